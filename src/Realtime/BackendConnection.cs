@@ -12,11 +12,11 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
-    // The slowest call waits a few seconds for the opponent. After this time, the connection has been lost.
+    // The slowest call waits a few seconds for the opponent. Without an answer after this time, the connection is lost.
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
 
     readonly string address = address.TrimEnd('/');
-    Task? renewal;
+    Task? sessionRenewal;
 
     public BackendConnection(string address) : this(new HttpClient { Timeout = Timeout }, address) { }
 
@@ -26,7 +26,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     public Func<Task>? SignInAgain { get; set; }
 
     /// <summary>Returns a connection to the same server on which nobody is signed in yet.</summary>
-    public BackendConnection ForAnotherPlayer() => new(http, address);
+    public BackendConnection CreateForAnotherPlayer() => new(http, address);
 
     /// <summary>
     /// Throws a <see cref="CallFailedException"/> if the server refuses the call or cannot be reached.
@@ -44,13 +44,13 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     /// </summary>
     public Task<string> CallFunctionAsync(string name, object? parameter = null)
     {
-        // Serialised immediately, because the caller may change the object during the call.
+        // Serialise the parameter immediately, because the caller may change it during the call.
         var body = RecordJson.WriteRequest(parameter ?? "");
         return Task.Run(() => PostAsync($"function/{name}", body));
     }
 
     /// <summary>Runs a cloud function, or returns null if that fails.</summary>
-    public async Task<string?> RunFunctionAsync(string name, object? parameter = null)
+    public async Task<string?> TryCallFunctionAsync(string name, object? parameter = null)
     {
         try
         {
@@ -77,12 +77,12 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         {
             // If several calls fail at the same time, they share one new session.
             if (Session == session)
-                await (renewal ??= RenewAsync(SignInAgain));
+                await (sessionRenewal ??= RenewSessionAsync(SignInAgain));
         }
         return await SendAsync(path, body);
     }
 
-    async Task RenewAsync(Func<Task> signIn)
+    async Task RenewSessionAsync(Func<Task> signIn)
     {
         try
         {
@@ -90,7 +90,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
         finally
         {
-            renewal = null;
+            sessionRenewal = null;
         }
     }
 
@@ -108,7 +108,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
         {
-            throw new CallFailedException(Unreachable);
+            throw new CallFailedException(ServerUnreachable);
         }
     }
 
@@ -116,28 +116,28 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     {
         try
         {
-            return JsonConvert.DeserializeObject<TReply>(text) ?? throw new CallFailedException(Unreadable);
+            return JsonConvert.DeserializeObject<TReply>(text) ?? throw new CallFailedException(UnreadableAnswer);
         }
         catch (JsonException)
         {
-            throw new CallFailedException(Unreadable);
+            throw new CallFailedException(UnreadableAnswer);
         }
     }
 
-    static CallFailure Unreadable => new(CallError.ServerError, "The server's answer cannot be read.");
+    static CallFailure UnreadableAnswer => new(CallError.ServerError, "The server's answer cannot be read.");
 
-    static CallFailure Unreachable => new(CallError.ServerError, "The server cannot be reached.");
+    static CallFailure ServerUnreachable => new(CallError.ServerError, "The server cannot be reached.");
 
-    // The answer may come from a proxy between the game and the server.
+    // A proxy between the game and the server may have answered in its own format.
     static CallFailure ReadFailure(string text)
     {
         try
         {
-            return JsonConvert.DeserializeObject<CallFailure>(text) ?? Unreachable;
+            return JsonConvert.DeserializeObject<CallFailure>(text) ?? ServerUnreachable;
         }
         catch (JsonException)
         {
-            return Unreachable;
+            return ServerUnreachable;
         }
     }
 }

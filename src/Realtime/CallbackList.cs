@@ -15,18 +15,18 @@ internal sealed class CallbackList(SynchronizationContext thread)
     /// <summary>
     /// If a callback throws, the others are still called. The exception is thrown again later on the client's thread.
     /// </summary>
-    public void Raise(Action<IRealtimeCallbacks> tell)
+    public void Raise(Action<IRealtimeCallbacks> callback)
     {
         foreach (var target in targets)
         {
             try
             {
-                tell(target);
+                callback(target);
             }
             catch (Exception error)
             {
-                var fault = ExceptionDispatchInfo.Capture(error);
-                thread.Post(_ => fault.Throw(), null);
+                var captured = ExceptionDispatchInfo.Capture(error);
+                thread.Post(_ => captured.Throw(), null);
             }
         }
     }

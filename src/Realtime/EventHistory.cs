@@ -9,7 +9,7 @@ internal sealed class EventHistory
     readonly Dictionary<int, List<(byte Code, Packed Content)>> sent = [];
     readonly Dictionary<int, int> received = [];
     readonly Dictionary<int, int> confirmed = [];
-    readonly HashSet<(int Sender, int Place)> missed = [];
+    readonly HashSet<(int Sender, int Place)> reportedGaps = [];
 
     /// <summary>Stores an event that is sent to a player and returns its number.</summary>
     public int AddSent(int receiver, byte code, Packed content)
@@ -21,7 +21,7 @@ internal sealed class EventHistory
     }
 
     /// <summary>All events that were sent to a player, from this number on.</summary>
-    public IEnumerable<(int Place, byte Code, Packed Content)> SentSince(int receiver, int place) =>
+    public IEnumerable<(int Place, byte Code, Packed Content)> GetSentEvents(int receiver, int place) =>
         sent.GetValueOrDefault(receiver)?.Index().Skip(place)
             .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
@@ -31,14 +31,15 @@ internal sealed class EventHistory
     /// <summary>
     /// The players who have not confirmed all of their events, with the number of events sent to them.
     /// </summary>
-    public Recipient[] FindUnconfirmed() =>
+    public Recipient[] FindUnconfirmedRecipients() =>
         [.. sent.Where(entry => confirmed.GetValueOrDefault(entry.Key) < entry.Value.Count)
             .Select(entry => new Recipient(entry.Key, entry.Value.Count))];
 
     public int CountReceived(int sender) => received.GetValueOrDefault(sender);
 
     /// <summary>
-    /// Whether an event is the next one of its sender. Others are repetitions, or earlier events are missing.
+    /// Returns true if this is the next event from its sender. Otherwise the event is a repetition, or earlier events
+    /// are missing.
     /// </summary>
     public bool TryReceive(int sender, int place)
     {
@@ -54,18 +55,19 @@ internal sealed class EventHistory
         sent.Remove(member);
         received.Remove(member);
         confirmed.Remove(member);
-        missed.RemoveWhere(gap => gap.Sender == member);
+        reportedGaps.RemoveWhere(gap => gap.Sender == member);
     }
 
     /// <summary>
-    /// Whether events before this one are missing. Returns true only once for each gap, until <see cref="ForgetGaps"/>
-    /// is called.
+    /// Returns true if events before this one are missing. Returns true only once for each gap, until
+    /// <see cref="ClearReportedGaps"/> is called.
     /// </summary>
-    public bool IsNewGap(int sender, int place) =>
-        place > CountReceived(sender) && missed.Add((sender, CountReceived(sender)));
+    public bool TryReportGap(int sender, int place) =>
+        place > CountReceived(sender) && reportedGaps.Add((sender, CountReceived(sender)));
 
     /// <summary>
-    /// Allows to report the same gaps again, because the request for the missing events may have been lost as well.
+    /// Lets <see cref="TryReportGap"/> report the same gaps again, because the request for the missing events may have
+    /// been lost.
     /// </summary>
-    public void ForgetGaps() => missed.Clear();
+    public void ClearReportedGaps() => reportedGaps.Clear();
 }

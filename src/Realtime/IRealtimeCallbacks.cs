@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The events of a client. Objects that are added with <see cref="RealtimeClient.AddCallbacks"/> receive them and only
-/// implement the ones they need.
+/// The events of a client. Objects that are added with <see cref="RealtimeClient.AddCallbacks"/> receive the events and
+/// only implement the methods that they need.
 /// </summary>
 public interface IRealtimeCallbacks
 {
@@ -11,8 +11,8 @@ public interface IRealtimeCallbacks
     void OnDisconnected(DisconnectCause cause) { }
 
     /// <summary>
-    /// The player's inbox on the server has a new message. Not raised while he is in a room, so the game also has to
-    /// check the inbox regularly.
+    /// The player's inbox on the server has a new message. Not raised while the player is in a room, so the game also
+    /// has to check the inbox regularly.
     /// </summary>
     void OnNews() { }
 
@@ -32,6 +32,6 @@ public interface IRealtimeCallbacks
     void OnObjectDestroyed(NetworkObject item) { }
     void OnEvent(EventData data) { }
 
-    /// <summary>The random numbers that the client has requested for the match.</summary>
+    /// <summary>The client has received the random seeds that it requested for the match.</summary>
     void OnRandomNumbersDrawn(int[] numbers) { }
 }

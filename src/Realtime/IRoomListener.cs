@@ -3,7 +3,7 @@ namespace Korvu.Realtime;
 /// <summary>The messages that a client receives from the server, or from itself in offline mode.</summary>
 public interface IRoomListener
 {
-    /// <summary>The player has entered the room and has this actor number.</summary>
+    /// <summary>The player has entered the room and got this actor number.</summary>
     void Entered(Room room, int actor);
 
     void NotEntered(string reason);
@@ -11,7 +11,7 @@ public interface IRoomListener
     void RoomChanged(Room room);
     void EventReceived(EventData data);
 
-    /// <summary>The first random numbers for the match in this room.</summary>
+    /// <summary>The random seeds that the client has requested for the match.</summary>
     void RandomNumbersDrawn(int[] numbers);
 
     /// <summary>The player's inbox has a new message.</summary>

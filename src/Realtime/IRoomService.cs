@@ -20,19 +20,18 @@ public interface IRoomService
     Task LeaveAsync();
     Task RaiseAsync(byte code, Packed content, Recipient[] recipients);
 
-    /// <summary>Changes the room. Place is the number of the change among all changes by this client.</summary>
+    /// <summary>Changes the room. Place is the number of the change, counting all changes by this client.</summary>
     Task ChangeAsync(int place, RoomChange change);
 
     Task AddObjectAsync(int place, string template, object?[] data);
     Task RemoveObjectAsync(int place, int viewId);
 
     /// <summary>
-    /// Requests the first random numbers for the match, which determine it together with the actions of the players.
-    /// Only the referee receives them, and only when he needs them: the first when both players are there, and the
-    /// others when both have chosen their first cards.
+    /// Requests the random seeds of the match. Only the referee receives them: the first seed when both players have
+    /// entered, and the others when both have chosen their starting hands.
     /// </summary>
     Task DrawRandomNumbersAsync(int count);
 
-    /// <summary>Requests the room if it is newer than this version.</summary>
+    /// <summary>Requests the current room if it is newer than this version.</summary>
     Task LookAsync(long version);
 }

@@ -52,13 +52,13 @@ public sealed partial class RealtimeClient
             if (link == mine && State == ClientState.Connecting)
                 OnConnected(mine);
             cause = await mine.Closed;
-            while (link == mine && IsInOrReturning
+            while (link == mine && IsInRoomOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
                 // The server has lost the connection, but the player is still in the room. Events that are raised in
                 // the meantime are sent after the return.
-                isAway = true;
-                DropLink();
+                isConnectionLost = true;
+                CloseLink();
                 service = link = mine = CreateLink();
                 _ = mine.ReturnAsync(Visitor, room!.Name);
                 cause = await mine.ReopenAsync();
@@ -75,7 +75,7 @@ public sealed partial class RealtimeClient
     }
 
     /// <summary>Whether the client is in a room or returning to one.</summary>
-    bool IsInOrReturning => State == ClientState.Joined || (State == ClientState.Joining && room != null);
+    bool IsInRoomOrReturning => State == ClientState.Joined || (State == ClientState.Joining && room != null);
 
     void OnConnected(ServerLink mine)
     {
@@ -92,7 +92,7 @@ public sealed partial class RealtimeClient
 
     void OnConnectionEnded(DisconnectCause cause)
     {
-        DropLink();
+        CloseLink();
         service = null;
         DisconnectedCause = cause;
         var isLeaving = State == ClientState.Leaving;
@@ -101,20 +101,20 @@ public sealed partial class RealtimeClient
             SetState(ClientState.Disconnecting);
 
         // After a timeout, the player may still be in the room. He only leaves it if the client does not reconnect.
-        var seat = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
-        if (seat == null)
+        var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
+        if (keptRoom == null)
             EndRoom(isLeaving);
         isReturning = false;
         SetState(ClientState.Disconnected);
-        // The server will not answer this request any more.
+        // The server will no longer answer the request to enter a room.
         if (isEntering)
             onRefused(cause.ToString());
         callbacks.Raise(target => target.OnDisconnected(cause));
-        if (seat != null && room == seat && !isReturning)
+        if (keptRoom != null && room == keptRoom && !isReturning)
             EndRoom();
     }
 
-    void DropLink()
+    void CloseLink()
     {
         if (link != null)
             _ = link.CloseAsync();

@@ -3,18 +3,18 @@ namespace Korvu.Realtime;
 // Handles the messages about rooms.
 public sealed partial class RealtimeClient
 {
-    void IRoomListener.Entered(Room entered, int asActor)
+    void IRoomListener.Entered(Room entered, int assignedActor)
     {
         if (State is not (ClientState.Joining or ClientState.Joined))
             return;
-        lastHeard = Environment.TickCount64;
-        answers = 0;
+        lastAnswerTime = Environment.TickCount64;
+        answerCount = 0;
         silentSinceReturn.Clear();
-        // If another player has entered at almost the same time, his change may have arrived first.
+        // If another player enters at almost the same time, a newer version of the room may arrive before this message.
         if (earlyRoom?.Name == entered.Name && earlyRoom.Version > entered.Version)
             entered = earlyRoom;
         earlyRoom = null;
-        actor = asActor;
+        actor = assignedActor;
         if (room?.Name != entered.Name)
             EndRoom();
         if (State != ClientState.Joined)
@@ -22,7 +22,7 @@ public sealed partial class RealtimeClient
         if (room != null)
         {
             // The client has returned to its room.
-            isAway = false;
+            isConnectionLost = false;
             silentSinceReturn.UnionWith(entered.Players.Select(player => player.ActorNumber));
             RequestFromSilentPlayers();
             ApplyRoom(entered);
@@ -31,11 +31,11 @@ public sealed partial class RealtimeClient
             return;
         }
         room = entered;
-        (history, isAway) = (new(), false);
+        (history, isConnectionLost) = (new(), false);
         if (entered.Find(actor) is { HasRejoined: true })
             foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
-                service!.RaiseAsync(Anew, Packed.Value(null), [new(player.ActorNumber, Place: 0)]);
-        // If another player has created the room at the same time, he was there first.
+                service!.RaiseAsync(HistoryLost, Packed.Value(null), [new(player.ActorNumber, Place: 0)]);
+        // If two players create the room at the same time, the second player joins the room of the first.
         if (isCreating && actor == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
         callbacks.Raise(target => target.OnJoinedRoom());
@@ -61,7 +61,7 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.Left()
     {
-        // Also happens without a request if the same player has entered on another device.
+        // The server also sends this if the same player enters a room on another device.
         SetState(ClientState.ConnectedToMaster);
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());
@@ -81,31 +81,31 @@ public sealed partial class RealtimeClient
         if (State != ClientState.Joined)
             return;
         silentSinceReturn.Remove(data.Sender);
-        if (data.Code == Anew)
+        if (data.Code == HistoryLost)
             history.Reset(data.Sender);
-        else if (data is { Code: Returned or RequestMissed, Content: int place })
+        else if (data is { Code: ReturnNotice or MissedEventsRequest, Content: int place })
         {
             // Some events from a player who was away may not have arrived.
-            if (data.Code == Returned && data.Sender != actor)
+            if (data.Code == ReturnNotice && data.Sender != actor)
                 RequestMissedEvents(data.Sender);
             ResendEvents(data.Sender, place);
         }
-        else if (data.Code == RequestConfirmation && data.Sender == actor)
+        else if (data.Code == ConfirmationRequest && data.Sender == actor)
             ResendEvents(actor, history.CountReceived(actor));
-        else if (data.Code == RequestConfirmation)
+        else if (data.Code == ConfirmationRequest)
             RequestMissedEvents(data.Sender);
         else if (history.TryReceive(data.Sender, data.Place))
             callbacks.Raise(target => target.OnEvent(data));
-        else if (history.IsNewGap(data.Sender, data.Place))
+        else if (history.TryReportGap(data.Sender, data.Place))
             RequestMissedEvents(data.Sender);
     }
 
     void IRoomListener.RandomNumbersDrawn(int[] numbers)
     {
         // If the client has repeated its request, it receives several answers.
-        if (State != ClientState.Joined || numbers.Length != awaitedNumbers)
+        if (State != ClientState.Joined || numbers.Length != requestedNumberCount)
             return;
-        awaitedNumbers = 0;
+        requestedNumberCount = 0;
         callbacks.Raise(target => target.OnRandomNumbersDrawn(numbers));
     }
 
@@ -113,44 +113,44 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.ServerAnswered()
     {
-        lastHeard = Environment.TickCount64;
-        // The player can sign in long after the client has connected, and another player after him.
+        lastAnswerTime = Environment.TickCount64;
+        // The player may sign in long after the client has connected, and another player may sign in later.
         if (State == ClientState.ConnectedToMaster && settings.Ticket() is { } ticket && ticket != introducedTicket)
             service!.IntroduceAsync(introducedTicket = ticket);
-        if (State != ClientState.Joined || isAway)
+        if (State != ClientState.Joined || isConnectionLost)
             return;
         RequestChanges();
         RequestFromSilentPlayers();
-        if (awaitedNumbers > 0)
-            DrawRandomNumbers(awaitedNumbers);
-        history.ForgetGaps();
-        // If the last event of a player is lost, nobody notices. So events that are not confirmed for some time are
-        // announced to the receivers.
-        var before = unconfirmed;
-        unconfirmed = [.. history.FindUnconfirmed().Where(recipient => room!.Find(recipient.Actor) != null)];
-        if (unconfirmed.Length > 0 && unconfirmed.SequenceEqual(before))
-            service!.RaiseAsync(RequestConfirmation, Packed.Value(null), unconfirmed);
-        if (++answers % LookEvery == 0)
+        if (requestedNumberCount > 0)
+            DrawRandomNumbers(requestedNumberCount);
+        history.ClearReportedGaps();
+        // Receivers cannot notice that the last event is missing. So they are asked to confirm events that have been
+        // unconfirmed for some time.
+        var previouslyUnconfirmed = unconfirmed;
+        unconfirmed = [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
+        if (unconfirmed.Length > 0 && unconfirmed.SequenceEqual(previouslyUnconfirmed))
+            service!.RaiseAsync(ConfirmationRequest, Packed.Value(null), unconfirmed);
+        if (++answerCount % AnswersPerRoomCheck == 0)
             service!.LookAsync(room!.Version);
     }
 
     void RequestFromSilentPlayers()
     {
         foreach (var member in silentSinceReturn.Where(member => room!.Find(member) != null))
-            RequestMissedEvents(member, Returned);
+            RequestMissedEvents(member, ReturnNotice);
     }
 
-    void RequestMissedEvents(int sender, byte question = RequestMissed) =>
-        service!.RaiseAsync(question, Packed.Value(history.CountReceived(sender)), [new(sender, Place: 0)]);
+    void RequestMissedEvents(int sender, byte requestCode = MissedEventsRequest) =>
+        service!.RaiseAsync(requestCode, Packed.Value(history.CountReceived(sender)), [new(sender, Place: 0)]);
 
     void ResendEvents(int receiver, int place)
     {
         history.Confirm(receiver, place);
-        foreach (var missed in history.SentSince(receiver, place))
+        foreach (var missed in history.GetSentEvents(receiver, place))
             service!.RaiseAsync(missed.Code, missed.Content, [new(receiver, missed.Place)]);
     }
 
-    /// Whether somebody waits for the event that the player has left, even if he had not entered yet.
+    /// <param name="isLeaving">Whether to raise the event even if the player has not entered the room yet.</param>
     void EndRoom(bool isLeaving = false)
     {
         if (room == null && !isLeaving)
@@ -163,8 +163,8 @@ public sealed partial class RealtimeClient
     {
         var objects = room?.Objects ?? [];
         room = null;
-        awaitedNumbers = 0;
-        changes.Clear();
+        requestedNumberCount = 0;
+        pendingChanges.Clear();
         foreach (var item in objects)
             callbacks.Raise(target => target.OnObjectDestroyed(item));
     }
@@ -173,8 +173,8 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } old || next.Version <= old.Version)
             return;
-        changes.RemoveRange(0,
-            Math.Min(changes.Count, (next.Find(actor)?.Changes ?? 0) - (old.Find(actor)?.Changes ?? 0)));
+        pendingChanges.RemoveRange(0,
+            Math.Min(pendingChanges.Count, (next.Find(actor)?.Changes ?? 0) - (old.Find(actor)?.Changes ?? 0)));
         room = next;
         callbacks.RaiseChanges(old, next);
     }

@@ -10,17 +10,17 @@ namespace Korvu.Realtime;
 public sealed partial class RealtimeClient : IRoomListener
 {
     /// <summary>
-    /// The sender does not know any earlier events, for example because he plays on another device now. Codes from here
-    /// on are only used between clients.
+    /// The code of an event whose sender does not know any earlier events, for example because he now plays on another
+    /// device. Codes from 252 on are only used between clients.
     /// </summary>
-    public const byte Anew = 252;
+    public const byte HistoryLost = 252;
 
-    // Asks to confirm the events so far, reports a return, or requests missing events.
-    const byte RequestConfirmation = 255, Returned = 254, RequestMissed = 253;
+    // The codes of events that request a confirmation, report a return, and request missed events.
+    const byte ConfirmationRequest = 255, ReturnNotice = 254, MissedEventsRequest = 253;
 
-    // The client checks for a newer room at every fourth answer of the server. A player who has not been heard of for
-    // three answers counts as silent.
-    const int LookEvery = 4, SilentAfter = 3;
+    // Both are counted in answers from the server: how often the client requests the current room, and when a player
+    // who has sent nothing since the client's return counts as silent.
+    const int AnswersPerRoomCheck = 4, AnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext thread;
@@ -33,17 +33,17 @@ public sealed partial class RealtimeClient : IRoomListener
     EventHistory history = new();
     Recipient[] unconfirmed = [];
     readonly HashSet<int> silentSinceReturn = [];
-    int answers;
-    long lastHeard;
-    readonly List<Func<IRoomService, int, Task>> changes = [];
-    int awaitedNumbers;
-    bool isAway;
+    int answerCount;
+    long lastAnswerTime;
+    readonly List<Func<IRoomService, int, Task>> pendingChanges = [];
+    int requestedNumberCount;
+    bool isConnectionLost;
     bool isCreating;
     bool isReturning;
     Action<string> onRefused = _ => { };
     string? introducedTicket;
 
-    /// <summary>Uses the thread whose synchronisation context is current.</summary>
+    /// <summary>Raises all events on the current thread, which must have a synchronisation context.</summary>
     public RealtimeClient(RealtimeSettings settings)
     {
         this.settings = settings;
@@ -81,20 +81,20 @@ public sealed partial class RealtimeClient : IRoomListener
     public int PlayersOnMaster => link?.PlayersOnMaster ?? 0;
 
     /// <summary>
-    /// The time of the server's last answer in <see cref="Environment.TickCount"/>. The client asks it all the time.
+    /// The time of the server's last answer in <see cref="Environment.TickCount"/>. The client sends a ping regularly.
     /// </summary>
     public int LastAnswer => link?.LastAnswer ?? 0;
 
-    /// <summary>How long the server has not answered, while the client is in a room.</summary>
+    /// <summary>The time since the server's last answer, or zero if the client is not in a room.</summary>
     public TimeSpan Silence =>
-        Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastHeard);
+        Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastAnswerTime);
 
     /// <summary>
-    /// Whether a player's device does not answer, according to the server or to this client since it has returned. A
-    /// server that was just restarted does not know who is missing.
+    /// Whether a player's device does not answer. The server reports this. After a restart the server does not know it
+    /// yet, so the client also checks who has sent nothing since the client's own return.
     /// </summary>
     public bool IsSilent(RoomPlayer player) =>
-        player.IsSilent || (answers >= SilentAfter && silentSinceReturn.Contains(player.ActorNumber));
+        player.IsSilent || (answerCount >= AnswersUntilSilent && silentSinceReturn.Contains(player.ActorNumber));
 
     /// <summary>The current room, or null.</summary>
     public Room? Room => State == ClientState.Joined ? room : null;
@@ -112,7 +112,7 @@ public sealed partial class RealtimeClient : IRoomListener
         {
             if (value == OfflineMode)
                 return;
-            DropLink();
+            CloseLink();
             EndRoom();
             service = value ? new OfflineRooms(this) : null;
             SetState(value ? ClientState.ConnectedToMaster : ClientState.Disconnected);
@@ -151,7 +151,9 @@ public sealed partial class RealtimeClient : IRoomListener
             _ => CreateRoom(request));
     }
 
-    /// <summary>Also cancels entering a room, or returning to the one in which the connection was lost.</summary>
+    /// <summary>
+    /// Leaves the room. Also cancels entering a room, or returning to a room after a lost connection.
+    /// </summary>
     public bool LeaveRoom()
     {
         if (State == ClientState.Disconnected && room != null)
@@ -167,8 +169,8 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     /// <summary>
-    /// Returns false if the client is not in a room or the change is too large for the server. This also applies to
-    /// objects.
+    /// Changes the room. Like the methods for objects, returns false if the client is not in a room or the change is
+    /// too large for the server.
     /// </summary>
     public bool ChangeRoom(RoomChange change) => Change(change, (rooms, place, wish) => rooms.ChangeAsync(place, wish));
 
@@ -182,14 +184,14 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State != ClientState.Joined)
             return false;
-        var said = Packed.Value(content);
-        if (said.Length > RoomEndpoint.LargestEvent)
+        var packedContent = Packed.Value(content);
+        if (packedContent.Length > RoomEndpoint.MaxEventSize)
             return false;
         Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsReceiver)
-            .Select(receiver => new Recipient(receiver, history.AddSent(receiver, code, said)))];
+            .Select(receiver => new Recipient(receiver, history.AddSent(receiver, code, packedContent)))];
         // Events that are raised while the client is away are sent later, when the others request them.
-        if (!isAway && recipients.Length > 0)
-            service!.RaiseAsync(code, said, recipients);
+        if (!isConnectionLost && recipients.Length > 0)
+            service!.RaiseAsync(code, packedContent, recipients);
         return true;
 
         // In offline mode there is nobody else.
@@ -202,11 +204,11 @@ public sealed partial class RealtimeClient : IRoomListener
             };
     }
 
-    /// <summary>Requests the first random numbers for the match, and repeats this until they arrive.</summary>
+    /// <summary>Requests the random seeds of the match, and repeats the request until they arrive.</summary>
     public void DrawRandomNumbers(int count)
     {
-        awaitedNumbers = count;
-        if (State == ClientState.Joined && !isAway)
+        requestedNumberCount = count;
+        if (State == ClientState.Joined && !isConnectionLost)
             service!.DrawRandomNumbersAsync(count);
     }
 
@@ -237,21 +239,21 @@ public sealed partial class RealtimeClient : IRoomListener
         if (State != ClientState.Joined)
             return false;
         var bytes = RealtimeFormat.Write(content);
-        if (bytes.Length > RoomEndpoint.LargestEvent)
+        if (bytes.Length > RoomEndpoint.MaxEventSize)
             return false;
         var wish = RealtimeFormat.Read<T>(bytes);
-        changes.Add((rooms, place) => ask(rooms, place, wish));
-        if (!isAway)
-            RequestChanges(changes.Count - 1);
+        pendingChanges.Add((rooms, place) => ask(rooms, place, wish));
+        if (!isConnectionLost)
+            RequestChanges(pendingChanges.Count - 1);
         return true;
     }
 
     void RequestChanges(int from = 0)
     {
-        var done = room!.Find(actor)?.Changes ?? 0;
+        var confirmedCount = room!.Find(actor)?.Changes ?? 0;
         // In offline mode, changes are applied immediately and removed from the list during the loop.
-        foreach (var (index, ask) in changes.Index().Skip(from).ToArray())
-            ask(service!, done + index);
+        foreach (var (index, ask) in pendingChanges.Index().Skip(from).ToArray())
+            ask(service!, confirmedCount + index);
     }
 
     void SetState(ClientState state)

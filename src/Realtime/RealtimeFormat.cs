@@ -11,7 +11,7 @@ namespace Korvu.Realtime;
 /// </summary>
 public static class RealtimeFormat
 {
-    // Only contains the resolvers that the records here need, because loading all of them would delay the start of the
+    // Only contains the resolvers that these records need, because loading all of them would delay the start of the
     // game.
     public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(
         CompositeResolver.Create(
@@ -82,8 +82,8 @@ public static class RealtimeFormat
                 case MessagePackType.Array:
                     options.Security.DepthStep(ref reader);
                     var count = reader.ReadArrayHeader();
-                    // The array grows as its items are read. Otherwise a few bytes that claim to be a long array could
-                    // use up the memory.
+                    // The array grows while its items are read. Otherwise a few bytes that claim to be a long array
+                    // could use up the memory.
                     var items = new object?[Math.Min(count, 16)];
                     for (var i = 0; i < count; i++)
                     {
@@ -116,7 +116,7 @@ public static class RealtimeFormat
             return new Packed(reader.Sequence.Slice(start, reader.Position).ToArray());
         }
 
-        // Ensures that the receiver will be able to read it.
+        // Throws if the receiver could not read the value.
         static void Check(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             switch (reader.NextMessagePackType)

@@ -9,7 +9,7 @@ public sealed class RealtimeSettings
     public string AppVersion { get; set; } = "";
 
     /// <summary>If the server does not answer for this time, the connection counts as lost.</summary>
-    public TimeSpan Patience { get; set; } = RoomEndpoint.Patience * 5 / 6;
+    public TimeSpan AnswerTimeout { get; set; } = RoomEndpoint.ReconnectTimeout * 5 / 6;
 
     /// <summary>
     /// Returns the ticket that identifies the player when he enters a room, or null if nobody is signed in.

@@ -19,7 +19,7 @@ public sealed record Room
     /// <summary>Whether other players may enter.</summary>
     public bool IsOpen { get; init; }
 
-    /// <summary>Whether a random search can find it.</summary>
+    /// <summary>Whether a random search can find the room.</summary>
     public bool IsVisible { get; init; }
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
@@ -69,7 +69,8 @@ public sealed record Room
     };
 
     /// <summary>
-    /// Removes a player and his objects. If he was the master, the player who has been here longest takes his place.
+    /// Removes a player and his objects. If he was the master client, the player who has been in the room longest
+    /// replaces him.
     /// </summary>
     public Room Leave(int actor)
     {
@@ -83,7 +84,8 @@ public sealed record Room
     }
 
     /// <summary>
-    /// Applies a change if it is the player's next one. Others are repetitions, or earlier changes are missing.
+    /// Applies a change if it is the player's next one. Otherwise the change is a repetition, or earlier changes are
+    /// missing.
     /// </summary>
     public Room Change(int actor, int place, Func<Room, Room> change) =>
         Find(actor) is { } player && player.Changes == place

@@ -12,11 +12,11 @@ public static class RoomEndpoint
     /// How long a player whose connection is lost stays in the room. Clients also wait this long for a server that
     /// restarts.
     /// </summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    public static readonly TimeSpan ReconnectTimeout = TimeSpan.FromSeconds(30);
 
     /// <summary>
-    /// The maximum size of an event in bytes, which is many times that of a match's events. Messages from the server
-    /// may be slightly longer.
+    /// The maximum size of an event in bytes. The events of a match are much smaller. Messages from the server may be
+    /// slightly longer.
     /// </summary>
-    public const int LargestEvent = 12 * 1024;
+    public const int MaxEventSize = 12 * 1024;
 }

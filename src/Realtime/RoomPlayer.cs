@@ -8,10 +8,14 @@ public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
     /// <summary>Whether the player has lost his connection and returned.</summary>
     public bool HasRejoined { get; init; }
 
-    /// <summary>Whether his device has not answered for some seconds. He stays in the room for the moment.</summary>
+    /// <summary>
+    /// Whether the player's device has not answered for some seconds. He stays in the room for the moment.
+    /// </summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>Whether he has let his opponent wait for so long that the opponent may leave the match.</summary>
+    /// <summary>
+    /// Whether the player has let his opponent wait for so long that the opponent may leave the match.
+    /// </summary>
     public bool KeepsWaiting { get; init; }
 
     /// <summary>

@@ -24,7 +24,7 @@ internal sealed class ServerLink : IRoomService
     readonly CancellationTokenSource stopped = new();
     Task sending = Task.CompletedTask;
     volatile bool isOpen;
-    bool hasOpened;
+    bool hasConnectedOnce;
     DisconnectCause? lossCause;
 
     /// <summary>Passes all messages from the server to <paramref name="tell"/> in order.</summary>
@@ -39,14 +39,14 @@ internal sealed class ServerLink : IRoomService
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options)
             .WithStatefulReconnect()
-            .WithServerTimeout(settings.Patience)
+            .WithServerTimeout(settings.AnswerTimeout)
             .Build();
         connection.Closed += error =>
         {
             // If the server closes the connection before it is complete, it can be opened again.
             if (isOpen)
             {
-                closed.TrySetResult(CauseOf(error));
+                closed.TrySetResult(GetDisconnectCause(error));
                 stopped.Cancel();
             }
             return Task.CompletedTask;
@@ -73,9 +73,7 @@ internal sealed class ServerLink : IRoomService
     /// <summary>Completes when the connection has ended, with the reason.</summary>
     public Task<DisconnectCause> Closed => closed.Task;
 
-    /// <summary>
-    /// Connects, and repeats this until the server's timeout, because the server may just be starting.
-    /// </summary>
+    /// <summary>Tries to connect until the timeout has passed, because the server may be restarting.</summary>
     public async Task<DisconnectCause> ReopenAsync()
     {
         var start = Environment.TickCount64;
@@ -84,20 +82,20 @@ internal sealed class ServerLink : IRoomService
             var cause = await OpenAsync().ConfigureAwait(false);
             if (cause is DisconnectCause.None or DisconnectCause.DisconnectByClientLogic)
                 return cause;
-            if (Environment.TickCount64 - start > settings.Patience.TotalMilliseconds)
+            if (Environment.TickCount64 - start > settings.AnswerTimeout.TotalMilliseconds)
                 return DisconnectCause.ClientTimeout;
         }
     }
 
     /// <summary>
-    /// Connects, or returns the reason for the failure. If there is no server, this takes some time, so that it is not
-    /// asked too often.
+    /// Connects, and returns <see cref="DisconnectCause.None"/> or the reason for the failure. A failed attempt takes
+    /// some time, so that repeated attempts do not flood the server.
     /// </summary>
     public async Task<DisconnectCause> OpenAsync()
     {
         // The server can stop during the handshake without closing the connection.
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopped.Token);
-        patience.CancelAfter(settings.Patience);
+        patience.CancelAfter(settings.AnswerTimeout);
         try
         {
             await connection.StartAsync(patience.Token).ConfigureAwait(false);
@@ -200,7 +198,7 @@ internal sealed class ServerLink : IRoomService
     {
         lossCause = DisconnectCause.ClientTimeout;
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        patience.CancelAfter(settings.Patience);
+        patience.CancelAfter(settings.AnswerTimeout);
         while (true)
         {
             var socket = new ClientWebSocket();
@@ -212,22 +210,22 @@ internal sealed class ServerLink : IRoomService
             {
                 await socket.ConnectAsync(request.Uri, patience.Token).ConfigureAwait(false);
                 lossCause = null;
-                hasOpened = true;
+                hasConnectedOnce = true;
                 return socket;
             }
             catch (WebSocketException)
             {
-                var isForgotten = socket.HttpStatusCode == HttpStatusCode.NotFound;
+                var isConnectionUnknown = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
-                if (isForgotten)
+                if (isConnectionUnknown)
                     lossCause = DisconnectCause.ServerTimeout;
-                if (isForgotten || !hasOpened)
+                if (isConnectionUnknown || !hasConnectedOnce)
                     throw;
                 await Task.Delay(PingInterval / 6, patience.Token).ConfigureAwait(false);
             }
         }
     }
 
-    DisconnectCause CauseOf(Exception? error) =>
+    DisconnectCause GetDisconnectCause(Exception? error) =>
         lossCause ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

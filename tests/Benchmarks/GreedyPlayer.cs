@@ -32,7 +32,7 @@ public sealed class GreedyPlayer : IBenchmark
         await MeasureAsync(http, server, () => Task.Delay(100));
         var alone = await MeasureAsync(http, server, () => Task.Delay(100));
         var decks = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
-        var requests = await MeasureAsync(http, server, () => greedy.RunFunctionAsync("UpdateDecksData", decks));
+        var requests = await MeasureAsync(http, server, () => greedy.TryCallFunctionAsync("UpdateDecksData", decks));
         var passwords = await MeasureAsync(http, server, async () =>
         {
             try
@@ -71,7 +71,7 @@ public sealed class GreedyPlayer : IBenchmark
             while (watch.Elapsed < Duration)
             {
                 var start = Stopwatch.GetTimestamp();
-                await player.RunFunctionAsync("SetGameStartTime");
+                await player.TryCallFunctionAsync("SetGameStartTime");
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 await Task.Delay(100);
             }

@@ -86,11 +86,11 @@ public sealed class RoomEvents : IBenchmark
                 var player = players[i * 7 % players.Length];
                 await ((i % 8) switch
                 {
-                    0 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InGame),
-                    1 => player.RunFunctionAsync("UpdateQuestData",
+                    0 => player.TryCallFunctionAsync("UpdateGameStatus", (int)FriendGameState.InGame),
+                    1 => player.TryCallFunctionAsync("UpdateQuestData",
                         new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
-                    2 => player.RunFunctionAsync("GetFriendsList"),
-                    _ => player.RunFunctionAsync("GetNotifications"),
+                    2 => player.TryCallFunctionAsync("GetFriendsList"),
+                    _ => player.TryCallFunctionAsync("GetNotifications"),
                 });
                 return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             })));

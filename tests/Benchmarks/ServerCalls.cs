@@ -22,7 +22,7 @@ public sealed class ServerCalls : IBenchmark
         {
             players[i] = new BackendConnection(http, server.Address);
             await players[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
-            await players[i].RunFunctionAsync("CreateKorvu", new { });
+            await players[i].TryCallFunctionAsync("CreateKorvu", new { });
         });
 
         // The first calls only warm the server up: until then it works with code that was compiled in haste.
@@ -54,13 +54,13 @@ public sealed class ServerCalls : IBenchmark
     // What the game asks for in the menus and after matches; every other call changes the player.
     static Task<string?> AskAsync(BackendConnection player, int turn) => (turn % 6) switch
     {
-        0 => player.RunFunctionAsync("UpdateQuestData",
+        0 => player.TryCallFunctionAsync("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
-        1 => player.RunFunctionAsync("GetNotifications"),
-        2 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InMenus),
-        3 => player.RunFunctionAsync("GetFriendsList"),
-        4 => player.RunFunctionAsync("SetGameStartTime"),
-        _ => player.RunFunctionAsync("EndMatchResults",
+        1 => player.TryCallFunctionAsync("GetNotifications"),
+        2 => player.TryCallFunctionAsync("UpdateGameStatus", (int)FriendGameState.InMenus),
+        3 => player.TryCallFunctionAsync("GetFriendsList"),
+        4 => player.TryCallFunctionAsync("SetGameStartTime"),
+        _ => player.TryCallFunctionAsync("EndMatchResults",
             new EndMatchRequestData { victory = true, opponentName = "Master" }),
     };
 }

@@ -88,7 +88,7 @@ sealed class ShippedGame : IDisposable
             "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
         var creature = await line.CreateFirstCreatureAsync();
         // The menu shows who fights with the deck.
-        await line.RunFunctionAsync("UpdateDecksData",
+        await line.TryCallFunctionAsync("UpdateDecksData",
             new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
     }
 }

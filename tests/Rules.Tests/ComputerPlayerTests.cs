@@ -108,7 +108,7 @@ public class ComputerPlayerTests
                 MatchAction.Attack strike => $"strike with {strike.Attacker}",
                 _ => $"{action}",
             });
-            action.Do(battle.State);
+            action.Execute(battle.State);
             battle.Settle();
         }
         return done;

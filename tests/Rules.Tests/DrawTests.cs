@@ -120,7 +120,7 @@ public class DrawTests
     public void A_device_starts_a_turn_after_all_draws_before_it_and_waits_for_none_that_never_came(bool isHeard)
     {
         var (device, fresh) = (new Battle(isReferee: false), new Battle(isReferee: false));
-        device.State.clock.After(1, () => device.Solver.DrawCards(device.Us.photonID, 1, null));
+        device.State.clock.Schedule(1, () => device.Solver.DrawCards(device.Us.photonID, 1, null));
         if (isHeard) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, false));
         foreach (var battle in new[] { device, fresh }) battle.Solver.OnTurnStarted(battle.Us.photonID);
         Assert.Equal(fresh.Solver.rng.State, device.Solver.rng.State);

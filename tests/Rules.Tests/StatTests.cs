@@ -46,8 +46,8 @@ public class StatTests
         stat.AddModifier(third, false);
 
         Assert.Equal((0, 3), (third.id, third.index));
-        Assert.True(stat.Holds(third));
-        Assert.False(stat.Holds(first));
+        Assert.True(stat.HasModifier(third));
+        Assert.False(stat.HasModifier(first));
     }
 
     [Fact]

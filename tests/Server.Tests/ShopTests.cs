@@ -84,7 +84,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         object Order(int amount) =>
             new { itemId = "sc_korvu_cardpack1", currencyCode = "KB", amount, catalogVersion = "Shop" };
 
-        Assert.Null(await player.Connection.RunFunctionAsync("PurchaseItem", Order(3)));
+        Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", Order(3)));
         Assert.Equal(250, await player.BalanceAsync(VirtualCurrencies.Zozove));
 
         var inventory = JsonConvert.DeserializeObject<Inventory>(await player.RunAsync("PurchaseItem", Order(2)))!;

@@ -1,13 +1,11 @@
 namespace Korvu;
 
 /// <summary>
-/// What an ability does. Each ability has its own instance, which may remember what it has applied and to whom.
+/// What an ability does. Each ability has its own instance, because some effects remember their targets.
 /// </summary>
 public abstract class Effect
 {
-    /// <summary>
-    /// Makes the effect for an ability by its trigger, target and kind. Null if that kind does nothing.
-    /// </summary>
+    /// <summary>Creates the effect of an ability. Returns null if abilities of this kind do nothing.</summary>
     public static Effect? GetEffect(RuntimeAbility data) => data.abilityEffectType switch
     {
         AbilityEffect.ChangeStats when IsSplitTarget(data.target) => new SplitChangeStats(),
@@ -32,7 +30,7 @@ public abstract class Effect
         _ => null,
     };
 
-    /// <summary>Whether a change of stats is dealt out point by point among the targets.</summary>
+    /// <summary>Whether a change of stats is distributed among the targets, point by point.</summary>
     public static bool IsSplitTarget(EffectTarget target) => target
         is EffectTarget.Card_Player_Random_Split or EffectTarget.All_Player_Random_Split
         or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
@@ -44,12 +42,10 @@ public abstract class Effect
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
-    /// <param name="actualTargets">
-    /// True when the ability fires now. False lists everybody whom the player could choose.
-    /// </param>
-    /// <param name="nonRandom">
-    /// Takes the first candidate where the ability picks one at random, and draws no random number of the match.
-    /// </param>
+    /// <param name="actualTargets">True to find the targets that the ability has when it fires now. False to find all
+    /// targets that the player could choose.</param>
+    /// <param name="nonRandom">True to take the first candidate instead of a random one, without using up a random
+    /// number of the match.</param>
     public virtual AvailableTargets AreTargetsAvailable(
         GameState state, PlayerInfo sourcePlayer, RuntimeCard? sourceCard,
         RuntimeAbility ability, TargetData? targetData, bool actualTargets, bool nonRandom) =>
@@ -66,6 +62,6 @@ public abstract class Effect
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     { }
 
-    /// <summary>Takes back whatever lasts only as long as the ability does.</summary>
+    /// <summary>Removes everything from the targets that lasts only as long as the ability.</summary>
     public virtual void ClearEffect() { }
 }

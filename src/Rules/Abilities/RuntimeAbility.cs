@@ -3,7 +3,7 @@ using Korvu.Rules.Match;
 namespace Korvu;
 
 /// <summary>
-/// One ability of a card or a creature power in a match: when it fires, whom it reaches, what it does.
+/// An ability of a card or of a creature's power in a match: when it fires, what it targets and what it does.
 /// </summary>
 public sealed class RuntimeAbility
 {
@@ -19,11 +19,14 @@ public sealed class RuntimeAbility
     public AbilityData data { get; private set; }
 
     /// <summary>
-    /// The kinds of values in <see cref="data"/>. Effects ask for many kinds, most of which are missing.
+    /// The kinds of values in <see cref="data"/>. This makes <see cref="Has"/> fast: effects ask for many kinds of
+    /// values, and most are missing.
     /// </summary>
     EnumSet<AbilityKeywords> kinds;
 
-    /// <summary>The last operation in which the ability fired, and how often it fired there.</summary>
+    /// <summary>
+    /// The number of the last operation in which the ability fired, and how often it fired during that operation.
+    /// </summary>
     internal int lastOperation;
     internal int timesFired;
 
@@ -40,8 +43,10 @@ public sealed class RuntimeAbility
         effect = Effect.GetEffect(this);
     }
 
-    /// <summary>The ability that Alpha and Beta give: +1 Attack and +1 Life for the targets.</summary>
-    public static RuntimeAbility Aura(EffectTarget target)
+    /// <summary>
+    /// Creates the ability that the keywords Alpha and Beta give: +1 Attack and +1 Life for the targets.
+    /// </summary>
+    public static RuntimeAbility CreateAura(EffectTarget target)
     {
         var aura = new RuntimeAbility
         {
@@ -61,7 +66,7 @@ public sealed class RuntimeAbility
         is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
         or EffectTarget.Card_Enemy_Random_2 or EffectTarget.Card_Enemy_Random_Split;
 
-    /// <summary>The first value of this kind.</summary>
+    /// <summary>The first value of this kind, or null.</summary>
     public int? Get(AbilityKeywords keyword)
     {
         if (!Has(keyword)) return null;
@@ -75,7 +80,7 @@ public sealed class RuntimeAbility
 
     public bool Has(AbilityKeywords keyword) => kinds.Contains(keyword);
 
-    /// <summary>The change of a card's Life. For a weapon, content calls it durability.</summary>
+    /// <summary>The change of a card's Life, which is called durability for weapons.</summary>
     public int? GetLifeOfCard()
     {
         foreach (var entry in data.data)
@@ -84,7 +89,7 @@ public sealed class RuntimeAbility
         return null;
     }
 
-    /// <summary>Adds a value. If there is one of this kind already, that one still counts.</summary>
+    /// <summary>Adds a value. It has no effect if the ability already has a value of this kind.</summary>
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);

@@ -8,7 +8,6 @@ public class RuntimePower(int powerID, FullKorvuPowerItem definition)
     public readonly FullKorvuPowerItem powerReference = definition;
     public int korvuPowerID = powerID;
 
-    /// <summary>In mana.</summary>
     public int korvuPowerCost = definition.playfabData.korvuPowerCost;
 
     public List<RuntimeAbility> abilities =

@@ -3,11 +3,11 @@ using static Korvu.EffectTarget;
 namespace Korvu;
 
 /// <summary>
-/// Finds the heroes and cards that a kind of target stands for, as seen by a player and by the card with the ability.
+/// Finds the heroes and cards that an <see cref="EffectTarget"/> stands for, from the view of the ability's owner.
 /// </summary>
-readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? source, bool nonRandom)
+readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? source, bool nonRandom)
 {
-    readonly PlayerInfo enemy = state.GetOppositePlayer(own.photonID)!;
+    readonly PlayerInfo enemy = state.GetOppositePlayer(owner.photonID)!;
     readonly AvailableTargets found = new();
 
     List<PlayerInfo> heroes => found.availablePlayers;
@@ -16,18 +16,18 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
 
     public AvailableTargets Find(EffectTarget kind, TargetData? chosen, bool actualTargets)
     {
-        if (!kind.IsChosen()) AddFixed(kind);
-        else if (chosen is { hasTarget: true }) AddChosen(kind, chosen);
+        if (!kind.IsChosen()) AddAutomaticTargets(kind);
+        else if (chosen is { hasTarget: true }) AddChosenTarget(kind, chosen);
         else if (!actualTargets) AddCandidates(kind);
         return found;
     }
 
-    void AddChosen(EffectTarget kind, TargetData chosen)
+    void AddChosenTarget(EffectTarget kind, TargetData chosen)
     {
         var side = kind switch
         {
             Card_Enemy or Any_Enemy or Card_Enemy_AdjacentOfTarget => enemy,
-            Card_Player or Any_Player or Card_Player_AdjacentOfTarget => own,
+            Card_Player or Any_Player or Card_Player_AdjacentOfTarget => owner,
             _ => state.GetPlayer(chosen.targetPhotonID),
         };
         if (side == null) return;
@@ -47,41 +47,41 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
         switch (kind)
         {
             case Card_Enemy or Card_Enemy_AdjacentOfTarget: AddFighters(enemy); break;
-            case Card_Player or Card_Player_AdjacentOfTarget: AddFighters(own); break;
-            case Card_Any: AddFighters(own, enemy); break;
-            case Card_Any_AdjacentOfTarget: AddFighters(enemy, own); break;
-            case Hero_Any: AddHeroes(enemy, own); break;
+            case Card_Player or Card_Player_AdjacentOfTarget: AddFighters(owner); break;
+            case Card_Any: AddFighters(owner, enemy); break;
+            case Card_Any_AdjacentOfTarget: AddFighters(enemy, owner); break;
+            case Hero_Any: AddHeroes(enemy, owner); break;
             case Any_Enemy: AddHeroes(enemy); AddFighters(enemy); break;
-            case Any_Player: AddHeroes(own); AddFighters(own); break;
-            case Anyone: AddHeroes(own, enemy); AddFighters(own, enemy); break;
+            case Any_Player: AddHeroes(owner); AddFighters(owner); break;
+            case Anyone: AddHeroes(owner, enemy); AddFighters(owner, enemy); break;
         }
     }
 
-    void AddFixed(EffectTarget kind)
+    void AddAutomaticTargets(EffectTarget kind)
     {
         switch (kind)
         {
             case Card_Self: AddCard(source); break;
             case Card_Enemy_All or Card_Enemy_Random_Split: AddFighters(enemy); break;
-            case Card_Player_All or Card_Player_Random_Split: AddFighters(own); break;
-            case Card_Everyone or Card_Everyone_Random_Split: AddFighters(own, enemy); break;
-            case Card_Player_Random: PickFighters(1, own); break;
-            case Card_Player_Random_2: PickFighters(2, own); break;
+            case Card_Player_All or Card_Player_Random_Split: AddFighters(owner); break;
+            case Card_Everyone or Card_Everyone_Random_Split: AddFighters(owner, enemy); break;
+            case Card_Player_Random: PickFighters(1, owner); break;
+            case Card_Player_Random_2: PickFighters(2, owner); break;
             case Card_Enemy_Random: PickFighters(1, enemy); break;
             case Card_Enemy_Random_2: PickFighters(2, enemy); break;
-            case Card_Everyone_Random: PickFighters(1, enemy, own); break;
+            case Card_Everyone_Random: PickFighters(1, enemy, owner); break;
             case Hero_Enemy: AddHeroes(enemy); break;
-            case Hero_Player: AddHeroes(own); break;
-            case Hero_Everyone: AddHeroes(enemy, own); break;
-            case Hero_Random: PickOne(state.GetPlayersById()); break;
+            case Hero_Player: AddHeroes(owner); break;
+            case Hero_Everyone: AddHeroes(enemy, owner); break;
+            case Hero_Random: PickHeroOrCard(state.GetPlayersById()); break;
             case All_Enemy or All_Enemy_Random_Split: AddHeroes(enemy); AddFighters(enemy); break;
-            case All_Player or All_Player_Random_Split: AddHeroes(own); AddFighters(own); break;
-            case All_Everyone or All_Everyone_Random_Split: AddHeroes(own, enemy); AddFighters(own, enemy); break;
-            case All_Enemy_Random: PickOne([enemy], enemy.board.cards); break;
-            case All_Everyone_Random: PickOne([own, enemy], own.board.cards, enemy.board.cards); break;
-            case All_Player_Random: PickOne([own], own.board.cards); break;
-            case Card_Player_SameType: AddSameSet(own); break;
-            case Card_Enemy_SameType: AddSameSet(enemy); break;
+            case All_Player or All_Player_Random_Split: AddHeroes(owner); AddFighters(owner); break;
+            case All_Everyone or All_Everyone_Random_Split: AddHeroes(owner, enemy); AddFighters(owner, enemy); break;
+            case All_Enemy_Random: PickHeroOrCard([enemy], enemy.board.cards); break;
+            case All_Everyone_Random: PickHeroOrCard([owner, enemy], owner.board.cards, enemy.board.cards); break;
+            case All_Player_Random: PickHeroOrCard([owner], owner.board.cards); break;
+            case Card_Player_SameType: AddCardsOfSameSet(owner); break;
+            case Card_Enemy_SameType: AddCardsOfSameSet(enemy); break;
             case Card_Self_AdjacentOfTarget: if (source != null) AddNeighbours(source.ownerPlayer!, source); break;
         }
     }
@@ -104,12 +104,12 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
     void AddNeighbours(PlayerInfo player, RuntimeCard? card)
     {
         if (card == null) return;
-        var (left, right) = player.Neighbours(card);
+        var (left, right) = player.GetNeighbours(card);
         AddCard(left);
         AddCard(right);
     }
 
-    void AddSameSet(PlayerInfo player)
+    void AddCardsOfSameSet(PlayerInfo player)
     {
         if (source == null) return;
         foreach (var card in player.board.cards)
@@ -120,7 +120,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
     void PickFighters(int count, params ReadOnlySpan<PlayerInfo> players)
     {
         AddFighters(players);
-        // Picked cards move to the front. The rest is cut off.
+        // Moves the picked cards to the front and then removes the others.
         for (var picked = 0; picked < count && picked < cards.Count; picked++)
         {
             var index = picked + RandomIndex(cards.Count - picked);
@@ -131,8 +131,8 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
         if (cards.Count > count) cards.RemoveRange(count, cards.Count - count);
     }
 
-    /// <summary>Picks one hero or card. All have the same chance.</summary>
-    void PickOne(ReadOnlySpan<PlayerInfo> players, params ReadOnlySpan<List<RuntimeCard>> boards)
+    /// <summary>Picks a random hero or card. All have the same chance.</summary>
+    void PickHeroOrCard(ReadOnlySpan<PlayerInfo> players, params ReadOnlySpan<List<RuntimeCard>> boards)
     {
         var count = players.Length;
         foreach (var board in boards) count += board.Count;

@@ -2,9 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// The definition of a card. It is built once with the catalogue, and every copy in a match refers to it.
-/// </summary>
+/// <summary>The definition of a card in the catalogue. All copies of the card in a match refer to it.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;
@@ -21,7 +19,7 @@ public class Card
     public List<RuntimePassive> keywords = [];
     public List<AbilityPlayfabData> abilityData = [];
 
-    /// <summary>The triggers of its abilities.</summary>
+    /// <summary>The triggers of the card's abilities.</summary>
     internal EnumSet<TriggerTypes> triggers;
 
     /// <summary>The key of the portrait.</summary>
@@ -29,7 +27,7 @@ public class Card
     public string cardBackGround = "";
     public CardVisuals visuals = new();
 
-    /// <summary>How many copies a deck may hold, standard and gold together.</summary>
+    /// <summary>How many copies a deck may contain, standard and gold together.</summary>
     public int maxCopies;
     public string bodyText = "";
     public bool baseDiscipline;
@@ -43,7 +41,7 @@ public class Card
         SetLocalData();
     }
 
-    /// <summary>The Mana that it costs. No card of the content costs anything else.</summary>
+    /// <summary>The Mana cost. No card has any other costs.</summary>
     public int manaCost => costs.Find(static cost => cost.statId == (int)PlayerStatsEnum.Mana)?.value ?? 0;
 
     /// <summary>A gold copy never counts as a discipline's base card.</summary>

@@ -7,35 +7,35 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 {
     public CardID cardId;
 
-    /// <summary>Tells this card from all others of the match. Every copy of the match uses the same number.</summary>
+    /// <summary>Identifies the card within the match. It is the same on every copy of the match.</summary>
     public int instanceId;
 
-    /// <summary>Its place on the board, from the left.</summary>
+    /// <summary>The position on the board, counted from the left.</summary>
     public int boardIndex;
 
-    /// <summary>The place where the screen shows it.</summary>
+    /// <summary>The position at which the screen shows the card.</summary>
     public int placementIndex;
 
-    public OrderedMap<int, Stat> stats { get { ReadDefinition(); return field ??= new(); } }
+    public OrderedMap<int, Stat> stats { get { EnsureSetUp(); return field ??= new(); } }
     public NamedStats namedStats => new(stats);
     public Stat attack => namedStats[CardStatsEnum.Attack];
     public Stat life => namedStats[CardStatsEnum.Life];
 
-    /// <summary>To add one, call <see cref="AddKeyword"/>.</summary>
-    public List<RuntimePassive> keywords { get { ReadDefinition(); return field ??= []; } }
+    /// <summary>To add a keyword, call <see cref="AddKeyword"/>.</summary>
+    public List<RuntimePassive> keywords { get { EnsureSetUp(); return field ??= []; } }
 
     public IReadOnlyList<RuntimeAbility> runtimeAbilities => abilities;
     public PlayerInfo? ownerPlayer;
 
-    /// <summary>The card was drawn into a full hand. The player sees it before it is discarded.</summary>
+    /// <summary>Whether the card was drawn into a full hand. The player sees it before it is discarded.</summary>
     public bool markForDeath;
 
-    /// <summary>Whether the screen animates changes of its numbers, and for how many seconds.</summary>
+    /// <summary>Whether the screen animates changes of the card's stats. The two times are in seconds.</summary>
     public bool displayStatChange = true;
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
-    /// <summary>An ability has given this weapon to a hero for one turn.</summary>
+    /// <summary>Whether an ability has given this weapon to a hero for one turn only.</summary>
     public bool weapon_isTurnBuff;
 
     /// <summary>The sounds of the card, once they are loaded.</summary>
@@ -48,14 +48,14 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>How often the fighter has attacked in this turn.</summary>
     public int attackCount;
 
-    /// <summary>The card has died. Later changes of its Life must not kill it again.</summary>
+    /// <summary>Whether the card has died. Later changes of its Life must not kill it again.</summary>
     internal bool isDead;
 
     /// <summary>
-    /// The stats, keywords and abilities have not been copied from the definition yet. That happens when they are first
-    /// asked for, since most cards of a deck are never drawn.
+    /// Whether the stats, keywords and abilities still have to be copied from the definition. This happens at the first
+    /// access, because most cards of a deck are never drawn.
     /// </summary>
-    internal bool isUnread;
+    internal bool needsSetUp;
 
     /// <summary>The engine that lets the card die when its Life is gone. Null before the card is in play.</summary>
     internal EffectSolver? deathSolver;
@@ -68,15 +68,15 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     EnumSet<TriggerTypes>? _triggers;
 
     /// <summary>
-    /// Every keyword that the card has ever had. It answers most questions for a keyword without a search.
+    /// All keywords that the card has ever had. Most searches for a keyword end here, because the card never had it.
     /// </summary>
     EnumSet<CardPassivesEnum> knownKeywords;
 
-    /// <summary>Whether a keyword has a delay or an end.</summary>
+    /// <summary>Whether any keyword is delayed or temporary.</summary>
     bool keywordsChangeWithTime;
 
-    const int SetNotRead = -1;
-    int _setid = SetNotRead;
+    const int UnknownSet = -1;
+    int _setid = UnknownSet;
 
     public event Action<RuntimeCard>? OnCardMovedToHand;
     public event Action<RuntimeCard>? OnCardMovedToBoard;
@@ -94,27 +94,28 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public int setId
     {
-        get => _setid == SetNotRead ? _setid = definition.cardSetID : _setid;
+        get => _setid == UnknownSet ? _setid = definition.cardSetID : _setid;
         set => _setid = value;
     }
 
-    /// <summary>To add one, call <see cref="AddAbility"/>.</summary>
-    internal List<RuntimeAbility> abilities { get { ReadDefinition(); return field ??= []; } }
+    /// <summary>To add an ability, call <see cref="AddAbility"/>.</summary>
+    internal List<RuntimeAbility> abilities { get { EnsureSetUp(); return field ??= []; } }
 
-    /// <summary>The triggers of its abilities, also of those that it has lost.</summary>
+    /// <summary>The triggers of all abilities that the card has or has lost.</summary>
     internal EnumSet<TriggerTypes> triggers => _triggers ??= definition.triggers;
 
     /// <summary>Whether the card is on the board, or a weapon that its owner's hero holds.</summary>
     public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.weapons.cards.Contains(this);
 
     /// <summary>
-    /// The key of its sounds. It uses the set from the definition, since a summoned card belongs to another set.
+    /// The key of the card's sounds. Uses the set from the definition, because <see cref="setId"/> differs for summoned
+    /// cards.
     /// </summary>
     public string AudioDataKey => $"{definition.cardSetID}_{cardId.id}";
 
     public void SetupRuntimeAbilities()
     {
-        // Most cards have one ability. A list would make room for four.
+        // Most cards have one ability, but a new list would allocate space for four.
         abilities.EnsureCapacity(abilities.Count + definition.abilityData.Count);
         var position = 0;
         foreach (var data in definition.abilityData)
@@ -124,7 +125,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         }
     }
 
-    /// <summary>Copies stats and keywords from a definition or another card, and makes the abilities.</summary>
+    /// <summary>Copies stats and keywords from a definition or another card, and creates the abilities.</summary>
     public void SetUp(List<Stat> fromStats, List<RuntimePassive> fromKeywords)
     {
         foreach (var stat in fromStats) AddStat(new Stat(stat));
@@ -150,8 +151,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// Prepares a fighter that joins the board. It sleeps until the end of the turn. An Eager one is awake, and loses
-    /// Eager then.
+    /// Prepares a fighter that joins the board: it sleeps until the end of the turn. An Eager fighter is awake instead,
+    /// and loses Eager at the end of the turn.
     /// </summary>
     public void SetDefaultPassives()
     {
@@ -275,7 +276,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // Not for Beta, whose aura stays after the keyword has ended.
+            // Beta is not included, because its aura stays after the keyword has expired.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
             keywords.Remove(keyword);
@@ -284,10 +285,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// Ends a stun at the end of its owner's turn if it would end before the owner's next turn. It can keep the fighter
-    /// from no further attack, and the player would think that it does.
+    /// Ends a stun at the end of the owner's turn if it would expire before his next turn anyway. Otherwise the player
+    /// would think that the fighter cannot attack in his next turn.
     /// </summary>
-    internal void EndSpentStun()
+    internal void EndExpiringStun()
     {
         if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } spent)
             RemoveKeyword(spent, manuelUpdate: false);
@@ -295,16 +296,16 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void LoadAudioCardData() => loadedAudioData ??= environment.LoadInGameAudioData(AudioDataKey);
 
-    /// <summary>
-    /// Gives back one use of the sounds, so that they can be unloaded. The card does not load them again.
-    /// </summary>
+    /// <summary>Releases the card's sounds, so that they can be unloaded. The card does not load them again.</summary>
     public void RemoveAudioCardReference()
     {
         if (loadedAudioData != null) environment.RemoveInGameAudioUse(loadedAudioData);
         else environment.LogWarning($"a ingame audio reference was tried to remove but was null, Key: {AudioDataKey}");
     }
 
-    /// <summary>The keywords that a card shows. Stun and Sleep, whose ids are negative, are not among them.</summary>
+    /// <summary>
+    /// The ids of the keywords that are shown on the card. Stun and Sleep have negative ids and are not included.
+    /// </summary>
     public List<int> GetPassivesIds() => [.. keywords.Select(keyword => keyword.passiveId).Where(id => id > 0)];
 
     public List<string> GetTriggersIds() => abilities.ConvertAll(ability => ability.triggerType.ToString());
@@ -326,7 +327,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
     {
-        ReadDefinition();
+        EnsureSetUp();
         if (!knownKeywords.Contains(keyword)) return null;
         foreach (var held in keywords)
             if (held.passiveId == (int)keyword)
@@ -334,7 +335,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         return null;
     }
 
-    /// <summary>Adds a keyword even if the card has the same one already.</summary>
+    /// <summary>Adds a keyword even if the card already has it.</summary>
     internal void AddToKeywords(RuntimePassive keyword)
     {
         keywords.Add(keyword);
@@ -345,10 +346,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     Card FindDefinition() =>
         cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
 
-    void ReadDefinition()
+    void EnsureSetUp()
     {
-        if (!isUnread) return;
-        isUnread = false;
+        if (!needsSetUp) return;
+        needsSetUp = false;
         SetUp(definition.stats, definition.keywords);
     }
 
@@ -357,7 +358,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         if (add)
         {
             if (aura != null) return;
-            aura = RuntimeAbility.Aura(target);
+            aura = RuntimeAbility.CreateAura(target);
             AddAbility(aura);
         }
         else if (aura != null)

@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// A keyword on a card. A delayed one has no effect yet, but the card cannot get the same keyword again meanwhile.
+/// A keyword of a card. While it is delayed, it has no effect, but the card cannot get the same keyword again.
 /// </summary>
 public sealed class RuntimePassive(int passiveId, int duration, int delay)
 {
@@ -10,10 +10,13 @@ public sealed class RuntimePassive(int passiveId, int duration, int delay)
     /// <summary>A <see cref="CardPassivesEnum"/>.</summary>
     public int passiveId = passiveId;
 
-    /// <summary>How many ends of turns it lasts after the delay. <see cref="PERMANENT"/> never ends.</summary>
+    /// <summary>
+    /// How many turns the keyword lasts after the delay, counting the turns of both players. <see cref="PERMANENT"/>
+    /// means for the rest of the match.
+    /// </summary>
     public int duration = duration;
 
-    /// <summary>How many ends of turns are left before it takes effect.</summary>
+    /// <summary>How many turns are left before the keyword takes effect, counting the turns of both players.</summary>
     public int delay = delay;
 
     internal bool ChangesWithTime => delay > 0 || !IsPermanent();

@@ -12,14 +12,14 @@ public sealed class Stat
     public int minValue;
     public int maxValue;
 
-    /// <summary>Whether the sum stays at 0 or above after each modifier that is added up.</summary>
+    /// <summary>Whether the sum is raised to 0 each time a modifier makes it negative.</summary>
     public bool baseZero;
 
-    /// <summary>The card that causes the next change of the base value. The change resets it.</summary>
+    /// <summary>The card that causes the next change of the base value. Reset to null by that change.</summary>
     public RuntimeCard? changedByCard;
     public int currentModifierIndex;
 
-    /// <summary>Which stat of a card it is.</summary>
+    /// <summary>The kind of stat, if the stat belongs to a card.</summary>
     internal CardStatsEnum name;
 
     internal IStatOwner? owner;
@@ -28,14 +28,14 @@ public sealed class Stat
     int lowestFreeId;
 
     /// <summary>
-    /// Whether the stat has ever had a modifier with a delay or an end. If not, the end of a turn changes nothing.
+    /// Whether the stat has ever had a delayed or temporary modifier. If not, the end of a turn changes nothing.
     /// </summary>
     bool changesWithTime;
     OrderedMap<int, StatModifier>? _modifiers;
 
     public Stat() { }
 
-    /// <summary>A copy without the modifiers.</summary>
+    /// <summary>Copies a stat without its modifiers.</summary>
     public Stat(Stat newStat)
         : this(
             newStat.statId, newStat.baseValue, newStat.originalValue,
@@ -75,7 +75,8 @@ public sealed class Stat
     public OrderedMap<int, StatModifier> modifiers => _modifiers ??= new();
 
     /// <summary>
-    /// Damage can take it below <see cref="minValue"/>. Healing then has to make up for the difference first.
+    /// Damage can reduce the base value below <see cref="minValue"/>. Healing must then make up for the difference
+    /// first.
     /// </summary>
     public int baseValue
     {
@@ -104,10 +105,12 @@ public sealed class Stat
         }
     }
 
-    /// <summary>What is missing to the maximum. Healing by more would absorb later damage without being seen.</summary>
+    /// <summary>
+    /// How much the value can still rise. Healing must not add more, because the invisible excess would absorb later
+    /// damage.
+    /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 
-    /// <summary>How many modifiers are still delayed.</summary>
     public int DelayedModifiers
     {
         get
@@ -120,8 +123,8 @@ public sealed class Stat
         }
     }
 
-    /// <summary>The sum of all present modifiers that were added after the one with this index.</summary>
-    public int AddedSince(int index)
+    /// <summary>The sum of the current modifiers that were added after the modifier with this index.</summary>
+    public int SumModifiersAfter(int index)
     {
         var sum = 0;
         if (_modifiers == null) return sum;
@@ -147,7 +150,7 @@ public sealed class Stat
     }
 
     /// <summary>
-    /// Pays a price with this stat. Whatever exceeds the maximum is lost, since the player never sees it.
+    /// Pays a price with this stat. Any excess over the maximum is lost as well, because the player never sees it.
     /// </summary>
     public void Pay(int price) => baseValue -= price + Math.Max(0, Sum - maxValue);
 
@@ -174,8 +177,8 @@ public sealed class Stat
         if (invokeUpdate) NotifyValueChanged(before, null);
     }
 
-    /// <summary>Whether the stat has this modifier. Another one with the same id does not count.</summary>
-    public bool Holds(StatModifier modifier) =>
+    /// <summary>Whether the stat has exactly this modifier, and not just another one with the same id.</summary>
+    public bool HasModifier(StatModifier modifier) =>
         _modifiers != null && _modifiers.TryGetValue(modifier.id, out var held) && held == modifier;
 
     public void NotifyValueChanged(int before, RuntimeCard? cause)
@@ -184,7 +187,7 @@ public sealed class Stat
         owner?.OnStatChanged(this, before, cause);
     }
 
-    /// <summary>Counts delays and durations down by one.</summary>
+    /// <summary>Reduces the remaining delays and durations of the modifiers by one turn.</summary>
     public void OnEndTurn()
     {
         if (changesWithTime && _modifiers != null) CountDown(_modifiers);

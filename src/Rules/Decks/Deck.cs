@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// A deck of a creature. It takes any cards, and <see cref="DeckValidation"/> says whether the player may use it.
+/// A deck of a creature. It can contain any cards, and <see cref="DeckValidation"/> checks whether it may be used.
 /// </summary>
 public class Deck
 {
@@ -33,12 +33,15 @@ public class Deck
         deleteDeck = deck.deleteDeck;
     }
 
-    /// <summary>A deck as a device sends it to the referee, who checks it: a list with each copy of a card.</summary>
+    /// <summary>
+    /// Creates a deck from a list that contains each copy of a card, as devices send it to the referee.
+    /// </summary>
     public Deck(int _korvuID, IEnumerable<CardID> _cards) : this(0, "", _korvuID) =>
         cards = [.. _cards.CountBy(card => card).Select(copies => new DeckEntry(copies.Key, copies.Value))];
 
     /// <summary>
-    /// A stored deck. If it names no power, it gets the first one that the traits of its creature grant.
+    /// Creates a deck from its stored record. A deck without a power gets the first power that its creature's traits
+    /// grant.
     /// </summary>
     public Deck(PlayfabDeck playfabDeck, IDeckOwner owner)
     {
@@ -49,7 +52,8 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // There is a power 0 as well. A creature that has it may have chosen it.
+        // 0 usually means that no power is chosen, but one power has this id. A creature with that power may have
+        // chosen it.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;

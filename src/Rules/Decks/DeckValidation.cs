@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Checks whether a deck may be played, and removes cards that it may not hold.</summary>
+/// <summary>Checks whether a deck may be played, and removes cards that are not allowed.</summary>
 public static class DeckValidation
 {
     public static bool IsDeckValid(Deck _deck, IDeckOwner owner) =>
@@ -17,14 +17,16 @@ public static class DeckValidation
     public static DeckValidationCheckResult AreAllDeckCardsOwned(Deck _deck, IDeckOwner owner) =>
         Check(_deck, entry => owner.OwnsCard(entry.id.id));
 
-    /// <summary>A creature plays cards of its six traits and of its discipline.</summary>
+    /// <summary>A creature can only use cards of its six traits and of its discipline.</summary>
     public static DeckValidationCheckResult AreAllCardsValidForOurKorvu(Deck _deck, IDeckOwner owner)
     {
         var cardSets = GetCardSets(_deck.kavomariID, owner);
         return Check(_deck, entry => owner.GetCard(entry.id) is { } card && cardSets.Contains(card.cardSetID));
     }
 
-    /// <summary>Removes cards that the deck may not hold. It may be too small then, and is not saved.</summary>
+    /// <summary>
+    /// Removes cards that are not allowed. Afterwards the deck may be too small. The change is not saved.
+    /// </summary>
     public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
     {
         var before = _deck.GetNumCards();

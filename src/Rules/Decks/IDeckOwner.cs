@@ -2,24 +2,24 @@ using Korvu.Records.Tables;
 
 namespace Varnkit;
 
-/// <summary>What the rules for decks need to know: the cards of the game, and what the player owns.</summary>
+/// <summary>Tells the rules for decks which cards exist and what the player owns.</summary>
 public interface IDeckOwner
 {
     int MaxNumCardsInDeck { get; }
 
-    /// <summary>The definition of a card. Null if the catalogue lacks it.</summary>
+    /// <summary>Returns null if the catalogue does not contain the card.</summary>
     Card? GetCard(CardID id);
 
     /// <summary>Whether the player owns any copy of the card, standard or gold.</summary>
     bool OwnsCard(int cardId);
 
-    /// <summary>A creature that the player owns.</summary>
+    /// <summary>Returns null if the player does not own the creature, or if it has not been loaded yet.</summary>
     KavomariCharacterPlayfabData? GetKorvu(int korvuID);
 
-    /// <summary>The look of a creature that the player owns, but that has not been loaded yet.</summary>
+    /// <summary>Returns the look of a creature that the player owns, but that has not been loaded yet.</summary>
     Korvu_LocalData? GetKorvuLook(int korvuID);
 
-    /// <summary>The card set that belongs to a trait, such as a hat. 0 if there is none.</summary>
+    /// <summary>Returns the card set that belongs to a trait, such as a hat, or 0 if there is none.</summary>
     int GetCardSetIDFromTrait(string _trait);
 
     /// <summary>The powers that traits grant, in the order of the traits.</summary>

@@ -1,8 +1,8 @@
 namespace Korvu;
 
 /// <summary>
-/// Puts new cards into a hand. With heroes as targets they get a certain card. With cards as targets, the owner of the
-/// ability gets copies.
+/// Adds new cards to a hand. Targeted heroes get the card that the ability names. If cards are the targets, the
+/// ability's owner gets copies of them.
 /// </summary>
 public class AddCardToHand : Effect
 {

@@ -1,8 +1,6 @@
 namespace Korvu;
 
-/// <summary>
-/// Copies Attack, Life or the keywords of another card to the card with the ability, as the values of the ability say.
-/// </summary>
+/// <summary>Copies Attack, Life or keywords from the target to the card with the ability.</summary>
 public class Copy : Effect
 {
     public override void ResolveCardTarget(
@@ -29,8 +27,8 @@ public class Copy : Effect
     }
 
     /// <summary>
-    /// Copied keywords last for good. Only those that hinder an attack last as long as the original. The card keeps its
-    /// own Sleep, so a fighter who has just arrived still has to rest.
+    /// Copied keywords are permanent, except for those that restrict attacks, which last as long as the original. The
+    /// card keeps its own Sleep, so a new fighter still has to wait for a turn.
     /// </summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
@@ -39,9 +37,9 @@ public class Copy : Effect
             if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
         foreach (var keyword in copied)
         {
-            var wearsOff = (CardPassivesEnum)keyword.passiveId
+            var isTemporary = (CardPassivesEnum)keyword.passiveId
                 is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
-            var duration = wearsOff ? keyword.duration : RuntimePassive.PERMANENT;
+            var duration = isTemporary ? keyword.duration : RuntimePassive.PERMANENT;
             to.AddKeyword(keyword.passiveId, duration, manuelUpdate: true, delay: 0);
         }
         to.NotifyKeywordUpdated();

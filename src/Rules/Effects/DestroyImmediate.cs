@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Destroys cards, at once or after some turns.</summary>
+/// <summary>Destroys cards, either immediately or after some turns.</summary>
 public class DestroyImmediate : Effect
 {
     const int DeadlyChange = -99;

@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Discards random cards of a hand.</summary>
+/// <summary>Discards random cards from a hand.</summary>
 public class DiscardCard : Effect
 {
     public override void ResolvePlayerTarget(

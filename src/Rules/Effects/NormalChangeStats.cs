@@ -5,8 +5,8 @@ namespace Korvu;
 /// <summary>Changes the stats of heroes and cards: damage, healing, armour, mana, strength and weapons.</summary>
 public class NormalChangeStats : Effect
 {
-    /// <summary>The delayed changes of Life that it has made, with the stats that hold them.</summary>
-    List<(OrderedMap<int, Stat> stats, StatModifier modifier)>? delayed;
+    /// <summary>The delayed changes of Life that this effect has made, with the stats that they belong to.</summary>
+    List<(OrderedMap<int, Stat> stats, StatModifier modifier)>? delayedLifeChanges;
 
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
@@ -19,12 +19,12 @@ public class NormalChangeStats : Effect
             if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeLife(state, hero, life, abilityData, card);
 
             if (abilityData.Get(AbilityKeywords.Mana) is { } mana)
-                hero.mana.AddModifier(Modifier(mana, abilityData), invokeUpdate: true);
+                hero.mana.AddModifier(CreateModifier(mana, abilityData), invokeUpdate: true);
 
             if (abilityData.Get(AbilityKeywords.Armor) is { } armor)
             {
                 if (!state.isMasterGameState) hero.Emit("FX_Armour_Gain");
-                hero.armor.AddModifier(Modifier(armor, abilityData), invokeUpdate: true);
+                hero.armor.AddModifier(CreateModifier(armor, abilityData), invokeUpdate: true);
             }
         }
     }
@@ -36,7 +36,7 @@ public class NormalChangeStats : Effect
         {
             if (abilityData.Get(AbilityKeywords.Attack) is { } attack)
             {
-                target.attack.AddModifier(Modifier(attack, abilityData), invokeUpdate: true);
+                target.attack.AddModifier(CreateModifier(attack, abilityData), invokeUpdate: true);
                 if (attack != 0) target.Emit(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
             }
             if (abilityData.GetLifeOfCard() is { } life) ChangeLife(state, target, life, abilityData, card);
@@ -46,8 +46,8 @@ public class NormalChangeStats : Effect
     /// <summary>Removes delayed changes that have not taken effect yet.</summary>
     public override void ClearEffect()
     {
-        var changes = delayed ?? [];
-        delayed = null;
+        var changes = delayedLifeChanges ?? [];
+        delayedLifeChanges = null;
         foreach (var (stats, modifier) in changes)
             if (modifier.delay != 0)
                 modifier.RemoveFrom(stats);
@@ -64,7 +64,7 @@ public class NormalChangeStats : Effect
             // The player has to see where the damage comes from.
             if (source is { cardType: CardTypesEnum.Fighter } or { definition.visuals.shootsAtHeroes: true })
                 source.ShootAt(hero);
-            EffectSolver.ProcessAttackingPlayer(hero, -amount + source.MasteryBonus());
+            EffectSolver.ProcessAttackingPlayer(hero, -amount + source.GetMasteryBonus());
         }
         else
         {
@@ -82,19 +82,19 @@ public class NormalChangeStats : Effect
             return;
         }
         if (!state.isMasterGameState && source != null) ShowHit(source, target);
-        EffectSolver.ProcessCardDamaged(target, -amount + source.MasteryBonus(), source);
+        EffectSolver.ProcessCardDamaged(target, -amount + source.GetMasteryBonus(), source);
     }
 
     void AddLife(OrderedMap<int, Stat> stats, Stat life, int amount, RuntimeAbility ability)
     {
-        var modifier = Modifier(amount, ability);
-        if (IsDelayed(ability)) (delayed ??= []).Add((stats, modifier));
+        var modifier = CreateModifier(amount, ability);
+        if (IsDelayed(ability)) (delayedLifeChanges ??= []).Add((stats, modifier));
         life.AddModifier(modifier, invokeUpdate: true);
     }
 
     static bool IsDelayed(RuntimeAbility ability) => ability.Get(AbilityKeywords.Delay, 0) >= 1;
 
-    static StatModifier Modifier(int value, RuntimeAbility ability) => new(
+    static StatModifier CreateModifier(int value, RuntimeAbility ability) => new(
         value, ability.Get(
             AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: false);
 

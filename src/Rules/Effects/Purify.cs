@@ -1,12 +1,10 @@
 namespace Korvu;
 
-/// <summary>
-/// Removes the abilities and keywords of cards, and all that has been added to their Attack and Life.
-/// </summary>
+/// <summary>Removes the abilities and keywords of cards, and all bonuses to their Attack and Life.</summary>
 public class Purify : Effect
 {
-    /// <summary>The largest loss of Life that a card keeps.</summary>
-    const int MostKept = 99;
+    /// <summary>The largest loss of Life that remains after the effect.</summary>
+    const int MaxKeptLoss = 99;
 
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCards, RuntimeAbility abilityData, RuntimeCard? card)
@@ -27,8 +25,8 @@ public class Purify : Effect
     }
 
     /// <summary>
-    /// Removes all modifiers but those of auras. It does so in one step, since a card could die between the loss of a
-    /// bonus and the loss of a penalty.
+    /// Removes all modifiers except those of auras. The change is only announced at the end, because a card could die
+    /// between the removal of a bonus and the removal of a penalty.
     /// </summary>
     static void PurifyStat(Stat stat, bool keepsLosses)
     {
@@ -42,11 +40,11 @@ public class Purify : Effect
         }
         if (keepsLosses)
             stat.AddModifier(new StatModifier(
-                Math.Clamp(sum, -MostKept, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
+                Math.Clamp(sum, -MaxKeptLoss, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
         stat.NotifyValueChanged(before, null);
     }
 
-    /// <summary>A fighter who was awake only because of Eager falls asleep. Whoever sleeps goes on sleeping.</summary>
+    /// <summary>A fighter that was only awake because of Eager falls asleep. Sleeping fighters stay asleep.</summary>
     static void PurifyKeywords(RuntimeCard card)
     {
         if (card.FindKeyword(CardPassivesEnum.Eager) != null)

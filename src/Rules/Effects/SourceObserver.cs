@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Tells a lasting effect when the card with the ability has left play.</summary>
+/// <summary>Informs a lasting effect when the card that causes it leaves play.</summary>
 class SourceObserver(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watched = [];
@@ -9,7 +9,7 @@ class SourceObserver(Action onSourceLeft)
     public void Watch(RuntimeCard source) =>
         Watch(source, source.cardType == CardTypesEnum.Weapon ? GameZonesEnum.Weapon : GameZonesEnum.Board);
 
-    /// <summary>Watches a zone until the card leaves it. Further calls change nothing.</summary>
+    /// <summary>Watches a zone until the card leaves it. Further calls for the same zone have no effect.</summary>
     public void Watch(RuntimeCard source, GameZonesEnum zoneType)
     {
         var zone = source.ownerPlayer!.namedZones[zoneType];

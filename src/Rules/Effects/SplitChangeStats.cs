@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Deals out a change of stats point by point, each to a random target.</summary>
+/// <summary>Distributes a change of stats point by point. Each point goes to a random target.</summary>
 public class SplitChangeStats : Effect
 {
     public override void ResolvePlayerTarget(
@@ -18,7 +18,7 @@ public class SplitChangeStats : Effect
         }
     }
 
-    /// <summary>Removes cards from the list when they die, so that they get no further point.</summary>
+    /// <summary>Cards that die are removed from the list, so that they get no further points.</summary>
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
@@ -27,7 +27,7 @@ public class SplitChangeStats : Effect
             AddPoint(Pick(state, targetCard).attack, Math.Sign(attack));
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
-        var bonus = life < 0 ? card.MasteryBonus() : 0;
+        var bonus = life < 0 ? card.GetMasteryBonus() : 0;
         for (var points = Math.Abs(life) + bonus; points > 0 && targetCard.Count > 0; points--)
         {
             var target = Pick(state, targetCard);

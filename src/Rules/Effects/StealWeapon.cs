@@ -12,7 +12,7 @@ public class StealWeapon : Effect
         {
             if (player.weapon is not { cardReference: not null } weapon) continue;
 
-            // The new owner needs a new card, since its id contains the number of its owner.
+            // The new owner needs a new card, because the instance id of a card contains the id of its owner.
             var stolen = thief.NewCard(weapon.cardId);
             stolen.SetUp([.. weapon.stats.Values], weapon.keywords);
             thief.board.AddCard(stolen);

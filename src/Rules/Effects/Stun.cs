@@ -11,7 +11,8 @@ public class Stun : Effect
 
     internal static void StunCards(GameState state, List<RuntimeCard> cards, int duration, RuntimeCard? source)
     {
-        // Without a card it is the player's power. An enemy who stuns his attacker does not count.
+        // Without a source card, the stun comes from the player's power. Stuns by the opponent's cards do not count for
+        // the quest.
         if (state.GetLocalPlayer() is { isActivePlayer: true } && source is null or { ownerPlayer.IsOurs: true })
             state.environment.UpdateQuestData(QuestTrackedStat.StunFighters, 1);
         foreach (var card in cards)

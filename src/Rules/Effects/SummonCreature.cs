@@ -1,6 +1,8 @@
 namespace Korvu;
 
-/// <summary>Makes new cards and puts them into play: fighters on the board, weapons into the hands of a hero.</summary>
+/// <summary>
+/// Creates new cards and puts them into play: fighters on the board, weapons in a hero's weapon zone.
+/// </summary>
 public class SummonCreature : Effect
 {
     public override void ResolvePlayerTarget(
@@ -17,7 +19,7 @@ public class SummonCreature : Effect
             for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
             {
                 var summoned = player.CreateRuntimeCard(cardId)!;
-                // It counts as a card of the same set as the card that summons it.
+                // A summoned card belongs to the same set as the card that summons it.
                 summoned.setId = card?.setId ?? 0;
                 Summon(state.effectSolver!, player, summoned, abilityData);
             }
@@ -29,26 +31,26 @@ public class SummonCreature : Effect
         switch (summoned.cardType)
         {
             case CardTypesEnum.Fighter:
-                if (player.board.AddCardCreatedByEffect(summoned)) Enter(solver, player, summoned, GameZonesEnum.Board);
+                if (player.board.AddCardCreatedByEffect(summoned)) EnterPlay(solver, player, summoned, GameZonesEnum.Board);
                 break;
 
             case CardTypesEnum.Weapon:
                 Buff(summoned, ability);
-                // The move removes the weapon that the hero had.
+                // <see cref="EnterPlay"/> removes the hero's previous weapon.
                 player.weapons.AddCardCreatedByEffect(summoned);
-                Enter(solver, player, summoned, GameZonesEnum.Weapon);
+                EnterPlay(solver, player, summoned, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summoned);
                 solver.SetTriggers(summoned);
                 break;
 
             default:
                 player.board.AddCard(summoned);
-                Enter(solver, player, summoned, GameZonesEnum.Board);
+                EnterPlay(solver, player, summoned, GameZonesEnum.Board);
                 break;
         }
     }
 
-    static void Enter(EffectSolver solver, PlayerInfo player, RuntimeCard summoned, GameZonesEnum zone) =>
+    static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summoned, GameZonesEnum zone) =>
         solver.MoveCard(player.photonID, summoned, zone, zone, null);
 
     static void Buff(RuntimeCard weapon, RuntimeAbility ability)

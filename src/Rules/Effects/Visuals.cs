@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Korvu;
 
-/// <summary>What the effects of abilities show where a device has the views for it.</summary>
+/// <summary>
+/// Shows the effects of abilities on the screen. Does nothing on copies of the match that are not shown.
+/// </summary>
 static class Visuals
 {
     public static void Emit(this RuntimeCard card, string name)
@@ -18,10 +20,10 @@ static class Visuals
     }
 
     public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
-        source.Shoot(source.ShotOrigin(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
+        source.Shoot(source.GetShotOrigin(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
 
     public static void ShootAt(this RuntimeCard source, PlayerInfo hero) =>
-        source.Shoot(source.ShotOrigin(), hero.avatar);
+        source.Shoot(source.GetShotOrigin(), hero.avatar);
 
     static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
     {
@@ -29,8 +31,8 @@ static class Visuals
             source.environment.ShootProjectileFromCard(from, target.position, source);
     }
 
-    /// <summary>A fighter shoots from its place, a spell from where it was cast.</summary>
-    static Vector3 ShotOrigin(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
+    /// <summary>A fighter shoots from its own position, and a spell from the position where it was played.</summary>
+    static Vector3 GetShotOrigin(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
         ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
         : source.ownerPlayer!.lastSpellCardPosition;
 }

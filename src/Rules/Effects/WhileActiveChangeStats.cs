@@ -2,33 +2,31 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>
-/// An aura. It changes the stats of its targets as long as its card is in play and they are its targets.
-/// </summary>
+/// <summary>An aura: changes the stats of its targets as long as its card is in play.</summary>
 public class WhileActiveChangeStats : Effect
 {
     const string GuardianGivingCard = "Dozivado Zovozidor";
     const int GuardDelay = 1500;
     const int GuardDuration = 100000;
 
-    /// <summary>The present targets, with the modifiers that they have from the aura.</summary>
+    /// <summary>The current targets, with the modifiers that the aura has given them.</summary>
     readonly OrderedMap<RuntimeCard, List<StatModifier>> currentlyEffectedCards = new();
     readonly OrderedMap<PlayerInfo, List<StatModifier>> currentlyEffectedPlayers = new();
-    readonly SourceObserver watcher;
+    readonly SourceObserver sourceObserver;
 
-    public WhileActiveChangeStats() => watcher = new SourceObserver(ClearEffect);
+    public WhileActiveChangeStats() => sourceObserver = new SourceObserver(ClearEffect);
 
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (!card!.IsInPlay) return;
         foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
-            if (!targetPlayer.Contains(hero)) Release(currentlyEffectedPlayers, hero, hero.stats);
+            if (!targetPlayer.Contains(hero)) RemoveModifiers(currentlyEffectedPlayers, hero, hero.stats);
 
         foreach (var hero in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(hero)) continue;
-            watcher.Watch(card, GameZonesEnum.Board);
+            sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[hero] = [];
 
             Add(PlayerStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
@@ -49,9 +47,9 @@ public class WhileActiveChangeStats : Effect
     {
         if (!card!.IsInPlay) return;
         foreach (var held in currentlyEffectedCards.Keys.ToArray())
-            if (!targetCard.Contains(held)) Release(currentlyEffectedCards, held, held.stats);
+            if (!targetCard.Contains(held)) RemoveModifiers(currentlyEffectedCards, held, held.stats);
 
-        watcher.Watch(card);
+        sourceObserver.Watch(card);
         CheckForDozivadoZovozidorGuardianCard(state, card);
 
         foreach (var target in targetCard)
@@ -68,19 +66,19 @@ public class WhileActiveChangeStats : Effect
 
     public override void ClearEffect()
     {
-        foreach (var card in currentlyEffectedCards.Keys.ToArray()) Release(currentlyEffectedCards, card, card.stats);
+        foreach (var card in currentlyEffectedCards.Keys.ToArray()) RemoveModifiers(currentlyEffectedCards, card, card.stats);
         foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
-            Release(currentlyEffectedPlayers, hero, hero.stats);
+            RemoveModifiers(currentlyEffectedPlayers, hero, hero.stats);
     }
 
     /// <summary>
-    /// One card makes its neighbours Guardians, a moment after it has arrived. They stay so for good.
+    /// One card makes its neighbours Guardians shortly after it arrives. They stay Guardians for the rest of the match.
     /// </summary>
     static void CheckForDozivadoZovozidorGuardianCard(GameState state, RuntimeCard card)
     {
         if (card.definition.name != GuardianGivingCard) return;
-        var (left, right) = card.ownerPlayer!.Neighbours(card);
-        state.clock.After(GuardDelay, () =>
+        var (left, right) = card.ownerPlayer!.GetNeighbours(card);
+        state.clock.Schedule(GuardDelay, () =>
         {
             left?.AddKeyword((int)CardPassivesEnum.Guardian, GuardDuration, manuelUpdate: false, delay: 0);
             right?.AddKeyword((int)CardPassivesEnum.Guardian, GuardDuration, manuelUpdate: false, delay: 0);
@@ -91,7 +89,7 @@ public class WhileActiveChangeStats : Effect
         OrderedMap<T, List<StatModifier>> held, T target, Stat stat, int? value, RuntimeAbility ability)
         where T : notnull
     {
-        // An earlier change of the same aura may have ended it already.
+        // An earlier change by the same aura may already have ended the aura.
         if (value == null || !held.TryGetValue(target, out var modifiers)) return;
         var duration = ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
         var modifier = new StatModifier(value.Value, duration, ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
@@ -99,7 +97,7 @@ public class WhileActiveChangeStats : Effect
         stat.AddModifier(modifier, invokeUpdate: true);
     }
 
-    static void Release<T>(
+    static void RemoveModifiers<T>(
         OrderedMap<T, List<StatModifier>> held, T target, OrderedMap<int, Stat> stats) where T : notnull
     {
         if (!held.TryGetValue(target, out var modifiers)) return;

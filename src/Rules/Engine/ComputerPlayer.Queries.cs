@@ -2,12 +2,12 @@ using static Varnkit.EffectSolver;
 
 namespace Varnkit;
 
-// What the computer looks at before it decides. The tutorial uses some of it, too.
+// Finds the cards among which the computer chooses. The tutorial uses some of these methods as well.
 public partial class ComputerPlayer
 {
     const int AnyCard = -1;
 
-    public RuntimeCard? GetWeaponCard() => own.weapon;
+    public RuntimeCard? GetWeaponCard() => computer.weapon;
 
     public List<RuntimeCard> GetCreatureCardsInHand() => GetHand(CardTypesEnum.Fighter);
 
@@ -15,7 +15,7 @@ public partial class ComputerPlayer
 
     public List<RuntimeCard> GetWeaponCardsInHand() => GetHand(CardTypesEnum.Weapon);
 
-    public List<RuntimeCard> GetBoardCreatures() => GetLiving(own);
+    public List<RuntimeCard> GetBoardCreatures() => GetLivingFighters(computer);
 
     public RuntimeCard? GetPlayableBoardCreatureWithCardID(CardID cardID) =>
         GetBoardCreatures().Find(card => card.cardId == cardID && AttackOf(card) > 0);
@@ -25,19 +25,19 @@ public partial class ComputerPlayer
     /// <param name="cardID">The id that the fighter's card must have, or -1 for any.</param>
     public RuntimeCard? GetOpponentCreature(bool checkForGuardian, int cardID)
     {
-        var found = GetEnemies(cardID).FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
+        var found = GetEnemyFighters(cardID).FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
         return checkForGuardian && found.Find(IsGuardian) is { } guardian ? guardian : Pick(found);
     }
 
-    // Nothing uses these.
+    // The following methods are currently unused.
 
     public RuntimeCard? GetTargetOpponentCreature(int cardID)
     {
-        var found = GetEnemies(cardID);
+        var found = GetEnemyFighters(cardID);
         return Pick(found.FindAll(IsGuardian)) ?? Pick(found);
     }
 
-    public bool OpponentHasProvokeCreatures() => GetLiving(enemy).Exists(IsGuardian);
+    public bool OpponentHasProvokeCreatures() => GetLivingFighters(enemy).Exists(IsGuardian);
 
     public RuntimeCard? GetRandomCreature() => Pick(GetBoardCreatures());
 
@@ -46,12 +46,12 @@ public partial class ComputerPlayer
 
     public int GetOpponentAttackingPower() => enemy.board.cards.Sum(AttackOf);
 
-    List<RuntimeCard> GetHand(CardTypesEnum type) => own.hand.cards.FindAll(card => card.cardType == type);
+    List<RuntimeCard> GetHand(CardTypesEnum type) => computer.hand.cards.FindAll(card => card.cardType == type);
 
-    List<RuntimeCard> GetEnemies(int cardID) =>
-        GetLiving(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
+    List<RuntimeCard> GetEnemyFighters(int cardID) =>
+        GetLivingFighters(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);
 
-    static List<RuntimeCard> GetLiving(PlayerInfo player) =>
+    static List<RuntimeCard> GetLivingFighters(PlayerInfo player) =>
         player.board.cards.FindAll(card => card.life.effectiveValue > 0);
 
     static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);

@@ -4,7 +4,7 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>The weapon of the attack in progress. If it is worn out, it breaks after the attack.</summary>
+    /// <summary>The weapon of the current attack. If it has no durability left, it breaks after the attack.</summary>
     RuntimeCard? weaponInUse;
 
     /// <summary>Damages a hero. Armour is lost before Life.</summary>
@@ -12,12 +12,12 @@ public partial class EffectSolver
     {
         var armor = attackedPlayer.armor;
         var absorbed = Math.Min(armor.effectiveValue, amount);
-        var pierced = amount - absorbed;
-        if (pierced > 0 && absorbed > 0)
+        var lifeDamage = amount - absorbed;
+        if (lifeDamage > 0 && absorbed > 0)
             attackedPlayer.Emit("FX_Armour_Lose");
 
         armor.baseValue -= absorbed;
-        if (pierced > 0) attackedPlayer.life.baseValue -= pierced;
+        if (lifeDamage > 0) attackedPlayer.life.baseValue -= lifeDamage;
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public partial class EffectSolver
             attacker.attackCount++;
             attack = AttackOf(weapon);
             ProcessAttackingPlayer(defender, attack);
-            WearWeapon(attacker, weapon, defender);
+            ReduceDurability(attacker, weapon, defender);
         }
         attacker.CountForQuests(QuestTrackedStat.DamageDealt, attack);
     }
@@ -86,8 +86,8 @@ public partial class EffectSolver
             environment.UpdateQuestData(QuestTrackedStat.HaveGuardianMinionsTakeDamageXTimes, 1);
     }
 
-    /// <summary>The hero attacks a fighter and takes the damage that the fighter does.</summary>
-    /// <returns>The damage that the hero has done.</returns>
+    /// <summary>The hero attacks a fighter, and the fighter damages the hero.</summary>
+    /// <returns>The damage that the hero deals.</returns>
     int FightWithWeapon(PlayerInfo attacker, PlayerInfo defender, RuntimeCard weapon, RuntimeCard attacked)
     {
         attacker.attackCount++;
@@ -113,17 +113,17 @@ public partial class EffectSolver
 
         ProcessAttackingPlayer(attacker, counter);
         FireOnAttacked(defender, attacked, weapon);
-        if (attacker.weapon is { } worn) WearWeapon(attacker, worn, null);
+        if (attacker.weapon is { } usedWeapon) ReduceDurability(attacker, usedWeapon, null);
         return damage;
     }
 
-    /// <summary>Two fighters fight. Both do the damage that they would have done before the fight.</summary>
-    /// <returns>The damage that the attacker has done.</returns>
+    /// <summary>A fighter attacks another. If one of them dies, it still deals its damage.</summary>
+    /// <returns>The damage that the attacker deals.</returns>
     int FightWithCreature(PlayerInfo attacker, PlayerInfo defender, RuntimeCard attacking, RuntimeCard attacked)
     {
         attacking.attackCount++;
-        var attacksFirst = !AttackTriggerWaits(attacking);
-        if (attacksFirst) FireOnAttack(attacker, attacking, defender, attacked);
+        var triggerFiresFirst = !IsAttackTriggerDelayed(attacking);
+        if (triggerFiresFirst) FireOnAttack(attacker, attacking, defender, attacked);
 
         var damage = AttackOf(attacking);
         var counter = AttackOf(attacked);
@@ -147,22 +147,24 @@ public partial class EffectSolver
                 ProcessCardDamaged(attacked, damage, attacking);
             }
 
-            // If the attacker has Stealth by now, an ability gave it back during the fight. The damage must not remove
-            // it.
-            var hidAgain = attacking.HasKeyword(CardPassivesEnum.Stealth);
+            // If the attacker has Stealth now, an ability has given it back during the fight. This damage must not
+            // remove it.
+            var hasRegainedStealth = attacking.HasKeyword(CardPassivesEnum.Stealth);
             ProcessCardDamaged(attacking, counter, attacked);
-            if (hidAgain && LifeOf(attacking) >= 1)
+            if (hasRegainedStealth && LifeOf(attacking) >= 1)
                 attacking.AddKeyword(
                     (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
 
         FireOnAttacked(defender, attacked, attacking);
-        if (!attacksFirst) FireOnAttack(attacker, attacking, defender, attacked);
+        if (!triggerFiresFirst) FireOnAttack(attacker, attacking, defender, attacked);
         return damage;
     }
 
-    /// <summary>Whether the attacker's OnAttack ability waits until both have done their damage.</summary>
-    static bool AttackTriggerWaits(RuntimeCard attacking) =>
+    /// <summary>
+    /// Whether the attacker's OnAttack ability only fires after both fighters have dealt their damage.
+    /// </summary>
+    static bool IsAttackTriggerDelayed(RuntimeCard attacking) =>
         attacking.abilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
         {
             effect: NormalChangeStats,
@@ -170,19 +172,20 @@ public partial class EffectSolver
                 or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
         };
 
-    /// <summary>Uses a weapon up by 1. If that was the last use, the weapon breaks.</summary>
-    /// <param name="struckHero">The hero whom the weapon has hit, if any. Its ability fires before it breaks.</param>
-    void WearWeapon(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? struckHero)
+    /// <summary>Reduces the durability of a weapon by 1. Without durability, the weapon breaks.</summary>
+    /// <param name="attackedHero">The hero that was attacked with the weapon, if any. The weapon's ability fires before
+    /// the weapon breaks.</param>
+    void ReduceDurability(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? attackedHero)
     {
         weaponInUse = weapon;
         weapon.life.baseValue -= 1;
         attacker.CountForQuests(QuestTrackedStat.WeaponAttacks);
-        if (struckHero != null) FireOnAttack(attacker, weapon, struckHero, null);
+        if (attackedHero != null) FireOnAttack(attacker, weapon, attackedHero, null);
         weaponInUse = null;
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
     }
 
-    /// <summary>Removes a weapon. Unlike a fighter, it does not go to the graveyard.</summary>
+    /// <summary>Removes a weapon. Unlike a fighter, a weapon does not go to the graveyard.</summary>
     void BreakWeapon(RuntimeCard weapon)
     {
         var owner = weapon.ownerPlayer!;
@@ -196,7 +199,7 @@ public partial class EffectSolver
         card.RemoveKeyword(CardPassivesEnum.Block);
     }
 
-    /// <param name="attacked">The fighter who is attacked. Null for the hero.</param>
+    /// <param name="attacked">The attacked fighter. Null if the hero is attacked.</param>
     void FireOnAttack(PlayerInfo player, RuntimeCard card, PlayerInfo defender, RuntimeCard? attacked)
     {
         if (!card.triggers.Contains(TriggerTypes.OnAttack)) return;
@@ -205,8 +208,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Fires abilities of a fighter who has been attacked. If it was by a weapon, they are aimed at the hero who holds
-    /// it.
+    /// Fires the abilities of a fighter that was attacked. After an attack with a weapon, they target the hero who uses
+    /// the weapon.
     /// </summary>
     void FireOnAttacked(PlayerInfo player, RuntimeCard card, RuntimeCard attacking)
     {

@@ -4,7 +4,7 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>From now on the card dies when its Life is gone, or breaks if it is a weapon.</summary>
+    /// <summary>From now on, the card dies when its Life is gone. A weapon breaks instead.</summary>
     public void SetDestroyConditions(RuntimeCard card) => card.deathSolver = this;
 
     internal void CheckDestroyConditions(RuntimeCard card, Stat changed)
@@ -17,7 +17,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Breaks a weapon without uses left, unless it is being used. <see cref="WearWeapon"/> breaks that one.
+    /// Breaks a weapon without durability, unless it is being used for an attack. <see cref="ReduceDurability"/> breaks
+    /// it after the attack.
     /// </summary>
     void BreakIfWornOut(RuntimeCard weapon)
     {
@@ -36,14 +37,14 @@ public partial class EffectSolver
 
         FireOnDeath(card);
         MoveCard(owner.photonID, card, GameZonesEnum.Board, GameZonesEnum.Graveyard, null);
-        EchoCombo(card);
+        FireOpponentCombos(card);
     }
 
     /// <summary>
     /// If the owner of a dead card has played another card in this turn, the Combo abilities of his opponent's fighters
-    /// fire as well.
+    /// fire.
     /// </summary>
-    void EchoCombo(RuntimeCard dead)
+    void FireOpponentCombos(RuntimeCard dead)
     {
         if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
         foreach (var card in FindAll(other.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))

@@ -11,24 +11,26 @@ namespace Varnkit;
 /// </remarks>
 public partial class EffectSolver
 {
-    /// <summary>The draws that the referee has told this device, and that its own rules have not come to yet.</summary>
+    /// <summary>
+    /// The draws that the referee has reported, but that the rules of this device have not reached yet.
+    /// </summary>
     readonly Queue<Action> reportedDraws = new();
 
-    /// <summary>The ids of cards that abilities have made for a hand.</summary>
+    /// <summary>The ids of cards that abilities have created in a hand.</summary>
     readonly HashSet<int> createdCards = [];
 
-    /// <summary>How often abilities have made cards for a hand in the present operation.</summary>
+    /// <summary>How often abilities have created cards in a hand during the current operation.</summary>
     int createdInOperation;
 
-    /// <summary>How many draws the referee has told this device since the match began.</summary>
-    public int ReportedDraws { get; private set; }
+    /// <summary>The number of draws that the referee has reported to this device since the match began.</summary>
+    public int ReportedDrawCount { get; private set; }
 
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
         if (environment.blocksDrawing) return;
-        // The first draw of a turn has to wait for everything that the last turn has set off.
-        if (operations == 0) FinishPending();
+        // Everything that the last turn has triggered must happen before the first draw of the next turn.
+        if (operationDepth == 0) FinishPending();
         using var operation = BeginOperation();
         if (!gameState.isMasterGameState)
         {
@@ -45,9 +47,9 @@ public partial class EffectSolver
     /// <summary>Gives a player new cards that do not come from his deck.</summary>
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
-        // Cards that give further cards when they are drawn would never end.
+        // Limits cards that create further cards when they are drawn. Otherwise they would never stop.
         if (createdInOperation++ >= environment.tables.handLimit) return;
-        if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => Receive(player, card)));
+        if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
             gameState.clock.DrawsAwaited += cards.Count;
@@ -55,37 +57,39 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>Whether an ability has made this card for a hand. It has never been in a deck.</summary>
+    /// <summary>Whether an ability has created this card in a hand, so that it has never been in a deck.</summary>
     public bool IsCreatedCard(int cardInstanceId) => createdCards.Contains(cardInstanceId);
 
     /// <summary>
-    /// Takes a draw that the referee tells a device, and makes it as soon as the device's own rules come to it.
+    /// Stores a draw that the referee has reported. It is carried out as soon as the rules of this device reach it.
     /// </summary>
     public void AddReportedDraw(Action draw)
     {
         reportedDraws.Enqueue(draw);
-        ReportedDraws++;
-        if (operations == 0) BeginOperation().Dispose();
+        ReportedDrawCount++;
+        if (operationDepth == 0) BeginOperation().Dispose();
     }
 
     /// <summary>
-    /// Makes the draws with numbers up to this one, even if the rules of the device have not come to them.
+    /// Carries out the reported draws up to this number, even if the rules of this device have not reached them yet.
     /// </summary>
     public void DrawUpTo(int number)
     {
-        while (FinishPending() && ReportedDraws - reportedDraws.Count < number)
+        while (FinishPending() && ReportedDrawCount - reportedDraws.Count < number)
         {
             using var operation = BeginOperation();
             gameState.clock.DrawsAwaited++;
         }
     }
 
-    /// <summary>Fires the abilities that wait for a draw, on a device that the referee has told of it.</summary>
+    /// <summary>
+    /// Fires the abilities that react to a draw. Called on a device when it carries out a reported draw.
+    /// </summary>
     public void ResolveDraw(PlayerInfo player, RuntimeCard card) =>
         FireDrawTriggers(player, card, PickDrawTarget(player, card));
 
     /// <summary>
-    /// Does the damage for a draw from an empty deck, which grows by 1 each time. Armour is lost before Life.
+    /// Deals the damage for a draw from an empty deck, which grows by 1 each time. Armour is lost before Life.
     /// </summary>
     public void FailToDraw(PlayerInfo player, int fatigueCount)
     {
@@ -96,7 +100,7 @@ public partial class EffectSolver
         if (absorbed < fatigueCount) player.life.baseValue -= fatigueCount - absorbed;
     }
 
-    /// <summary>Takes the next draw that the device has been told and that its own rules have come to.</summary>
+    /// <summary>Takes the next reported draw, if the rules of this device have reached it.</summary>
     bool TryGetReportedDraw([MaybeNullWhen(false)] out Action draw)
     {
         draw = null;
@@ -116,14 +120,14 @@ public partial class EffectSolver
         }
         var drawn = deck.cards[0];
         deck.RemoveCards(1);
-        Receive(player, drawn);
+        AddDrawnCard(player, drawn);
     }
 
     /// <summary>
-    /// Puts a drawn card into the hand, or discards it if the hand is full, and tells the devices before it has any
-    /// effect.
+    /// Puts a drawn card into the hand, or discards it if the hand is full. The devices are informed before the card's
+    /// abilities fire.
     /// </summary>
-    void Receive(PlayerInfo player, RuntimeCard card)
+    void AddDrawnCard(PlayerInfo player, RuntimeCard card)
     {
         var hand = player.hand;
         card.markForDeath = hand.cards.Count >= environment.tables.handLimit;
@@ -139,7 +143,7 @@ public partial class EffectSolver
         FireDrawTriggers(player, card, target);
     }
 
-    /// <summary>Picks an enemy fighter at random for a card that attacks as it is drawn.</summary>
+    /// <summary>Picks a random enemy fighter for a card that attacks when it is drawn.</summary>
     RuntimeCard? PickDrawTarget(PlayerInfo player, RuntimeCard card)
     {
         if (card.markForDeath || !card.triggers.Contains(TriggerTypes.OnDraw)) return null;
@@ -151,7 +155,7 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawn, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // Counts as an operation of its own even within another one, since on a device each draw is one.
+        // Each draw counts as a separate operation, because it is a separate operation on the devices.
         operationNumber++;
         foreach (var card in FindAll(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))

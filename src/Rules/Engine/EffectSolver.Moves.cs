@@ -5,21 +5,22 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// The limit for moves that other moves set off. Some cards would go on for ever. No normal turn reaches it.
+    /// The maximum number of moves per turn that other moves trigger. It stops cards that trigger each other endlessly.
+    /// Normal turns do not reach it.
     /// </summary>
-    const int MostTriggeredMoves = 100;
+    const int MaxTriggeredMoves = 100;
 
-    /// <summary>The triggers with which a card reacts to the move of another one.</summary>
-    static readonly EnumSet<TriggerTypes> MovesOfOthers = EnumSet<TriggerTypes>.Of(
+    /// <summary>The triggers of abilities that react to the move of another card.</summary>
+    static readonly EnumSet<TriggerTypes> OtherCardMovedTriggers = EnumSet<TriggerTypes>.Of(
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
-    /// <summary>How many moves other moves have set off in this turn.</summary>
+    /// <summary>The number of moves in this turn that were triggered by other moves.</summary>
     int triggeredMoves;
 
     /// <summary>
-    /// Moves a card, and fires the abilities that wait for the move a moment later. To play a card is to move it from
-    /// the hand to the board. An exception goes to the environment, not to the caller.
+    /// Moves a card. The abilities that react to the move fire a moment later. Playing a card means moving it from the
+    /// hand to the board. Exceptions are reported to the environment and not thrown.
     /// </summary>
     public void MoveCard(
         int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone,
@@ -29,8 +30,8 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!ChangeZones(player, card, originZone, destinationZone)) return;
-            if (operations > 0 && ++triggeredMoves > MostTriggeredMoves) return;
-            gameState.clock.After(environment.tables.moveTriggerDelay,
+            if (operationDepth > 0 && ++triggeredMoves > MaxTriggeredMoves) return;
+            gameState.clock.Schedule(environment.tables.moveTriggerDelay,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
         catch (Exception failure)
@@ -39,7 +40,7 @@ public partial class EffectSolver
         }
     }
 
-    /// <returns>False if the other zone is full. The card stays where it is then.</returns>
+    /// <returns>False if the destination is full. The card then stays where it is.</returns>
     bool ChangeZones(PlayerInfo player, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone)
     {
         var type = card.definition.cardType
@@ -78,7 +79,7 @@ public partial class EffectSolver
         var toBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = toBoard && card.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger, Move>(Unnamed, player, card, move,
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(UnnamedTrigger, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
         TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
@@ -88,7 +89,7 @@ public partial class EffectSolver
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(null, move.Card, move.State, move.Destination), target);
 
-        foreach (var other in FindAll(player.board, MovesOfOthers))
+        foreach (var other in FindAll(player.board, OtherCardMovedTriggers))
         {
             FireInspire(move, player, other, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, other);
@@ -105,7 +106,7 @@ public partial class EffectSolver
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
-        // At the end, since Combo counts only the cards that were played before.
+        // Counted at the end, because Combo only considers the cards that were played before this one.
         if (toBoard) player.cardsPlayedThisTurn++;
     }
 

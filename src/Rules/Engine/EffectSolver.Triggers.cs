@@ -5,19 +5,18 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// How often an ability may fire within one operation. Cards that react to each other would go on for ever.
+    /// How often an ability may fire within one operation. This stops cards that react to each other endlessly.
     /// </summary>
-    const int MostFiringsPerOperation = 10;
+    const int MaxFiringsPerOperation = 10;
 
     /// <summary>
-    /// The kind of all abilities whose condition has no name in <see cref="TriggerTypes"/>. No card of the content has
-    /// one.
+    /// The value of all triggers without a name in <see cref="TriggerTypes"/>. Currently, no card uses such a trigger.
     /// </summary>
-    const TriggerTypes Unnamed = 0;
+    const TriggerTypes UnnamedTrigger = 0;
 
-    static readonly EnumSet<TriggerTypes> ChangesOfPlayerStats = EnumSet<TriggerTypes>.Of(Unnamed);
-    static readonly EnumSet<TriggerTypes> ChangesOfStats = EnumSet<TriggerTypes>.Of(
-        Unnamed, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+    static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
+    static readonly EnumSet<TriggerTypes> CardStatTriggers = EnumSet<TriggerTypes>.Of(
+        UnnamedTrigger, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
     /// Fires the abilities of a card that have this kind of trigger, if the predicate is true for all their triggers.
@@ -28,7 +27,7 @@ public partial class EffectSolver
         TriggerEffect<T, Func<T, bool>>(
             player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
 
-    /// <summary>The same, but faster for the many cards without such an ability.</summary>
+    /// <summary>Does the same, but returns early for cards without this trigger.</summary>
     void TriggerEffect<T>(
         TriggerTypes trigger, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo)
         where T : Trigger
@@ -45,8 +44,7 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// The same for a predicate that needs the card and some facts. They are parameters, so that no closure is
-    /// allocated.
+    /// Does the same with a predicate that gets the card and some facts as parameters, so that no closure is allocated.
     /// </summary>
     void TriggerEffect<T, TFacts>(
         PlayerInfo player, RuntimeCard card,
@@ -61,8 +59,8 @@ public partial class EffectSolver
             if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
             waiting ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
             waiting[count++].ability = ability;
-            // Tests all triggers, even if one has failed. Those that fire only once have to note that their moment has
-            // come.
+            // Tests all triggers, even after one has failed, because triggers that fire only once remember that they
+            // have fired.
             holds &= predicate(trigger, card, facts);
         }
         if (count == 0 || !holds) return;
@@ -81,13 +79,13 @@ public partial class EffectSolver
         TriggerEffectPFX<T>(card);
     }
 
-    /// <summary>From now on abilities of cards fire when a stat of this player changes.</summary>
+    /// <summary>From now on, abilities of cards fire when a stat of this player changes.</summary>
     public void SetTriggers(PlayerInfo player) => player.abilitySolver = this;
 
-    /// <summary>From now on the card's abilities fire when its stats change.</summary>
+    /// <summary>From now on, the card's abilities fire when its stats change.</summary>
     public void SetTriggers(RuntimeCard card) => card.abilitySolver = this;
 
-    /// <summary>Counts abilities of the player at this device for his quests.</summary>
+    /// <summary>Counts fired abilities for the quests of the player at this device.</summary>
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
     {
         if (gameState.isMasterGameState || gameState.GetLocalPlayer()?.photonID != player.photonID) return;
@@ -98,7 +96,7 @@ public partial class EffectSolver
     }
 
     bool HasFiredTooOften(RuntimeAbility ability) =>
-        operations > 0 && ability.lastOperation == operationNumber && ability.timesFired >= MostFiringsPerOperation;
+        operationDepth > 0 && ability.lastOperation == operationNumber && ability.timesFired >= MaxFiringsPerOperation;
 
     void CountFiring(RuntimeAbility ability)
     {
@@ -124,10 +122,10 @@ public partial class EffectSolver
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
     {
-        if (!player.addedTriggers.Overlaps(ChangesOfPlayerStats)) return;
+        if (!player.addedTriggers.Overlaps(PlayerStatTriggers)) return;
         var value = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)
-            foreach (var card in FindAll(zone, ChangesOfPlayerStats))
+            foreach (var card in FindAll(zone, PlayerStatTriggers))
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
@@ -143,7 +141,7 @@ public partial class EffectSolver
         if (value == old || card.isDead && value > old) return;
 
         var owner = card.ownerPlayer!;
-        if (card.triggers.Overlaps(ChangesOfStats))
+        if (card.triggers.Overlaps(CardStatTriggers))
         {
             var target = cause == null ? null : TargetData.Card(cause);
             FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, value, old, target);

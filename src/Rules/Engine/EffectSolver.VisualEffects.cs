@@ -9,8 +9,8 @@ public partial class EffectSolver
     static readonly Vector3 InFrontOfCard = new(0, 0.1f, -0.88f);
 
     /// <summary>
-    /// Shows that abilities of a card fire. A spell has left the screen by then, but may have a visual effect of its
-    /// own.
+    /// Shows that abilities of a card fire. A played spell is no longer on the screen, but may have a visual effect of
+    /// its own.
     /// </summary>
     public void TriggerEffectPFX<T>(RuntimeCard card) where T : Trigger
     {
@@ -30,7 +30,7 @@ public partial class EffectSolver
                 "FX_Card_Trigger_Generic", view.position + InFrontOfCard, view, view.rotation, InFrontOfCard);
     }
 
-    /// <summary>Shows the visual effects that belong to this card, on both halves of the board.</summary>
+    /// <summary>Shows the card's own visual effects, which cover both halves of the board.</summary>
     void EmitOnBoard(RuntimeCard card)
     {
         var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated)

@@ -3,8 +3,8 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The rules engine of one copy of a match. It does whatever it is told. The <see cref="Rulebook"/> says before whether
-/// that is allowed.
+/// The rules engine of one copy of a match. It carries out actions without checking them. The <see cref="Rulebook"/>
+/// decides whether an action is allowed.
 /// </summary>
 public partial class EffectSolver
 {
@@ -14,14 +14,14 @@ public partial class EffectSolver
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
-    static readonly EnumSet<TriggerTypes> StartOfTurn = EnumSet<TriggerTypes>.Of(Unnamed);
-    static readonly EnumSet<TriggerTypes> EndOfTurn = EnumSet<TriggerTypes>.Of(Unnamed, TriggerTypes.InHandEndOfTurn);
+    static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
+    static readonly EnumSet<TriggerTypes> EndOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();
 
-    /// <summary>How many operations are in progress, one inside the other. See <see cref="BeginOperation"/>.</summary>
-    int operations;
+    /// <summary>The number of nested operations in progress. See <see cref="BeginOperation"/>.</summary>
+    int operationDepth;
 
     /// <summary>The number of the outermost operation.</summary>
     int operationNumber;
@@ -37,43 +37,44 @@ public partial class EffectSolver
     IMatchEnvironment environment => gameState.environment;
 
     /// <summary>
-    /// Runs everything that earlier actions have delayed. Every copy does so before the next action, and checks only
-    /// then whether that is still possible. So all copies do the same things in the same order, however long each of
-    /// them shows them.
+    /// Runs everything that earlier actions have delayed. Every copy must do this before it checks and carries out the
+    /// next action. Then all copies do the same in the same order, however long their animations take.
     /// </summary>
-    /// <returns>False if the copy still waits for a draw. Its player cannot act yet.</returns>
+    /// <returns>False if the copy is still waiting for a draw. Its player cannot act yet.</returns>
     public bool FinishPending()
     {
         while (gameState.clock.RunNext()) { }
         return gameState.clock.IsIdle && gameState.clock.DrawsAwaited == 0;
     }
 
-    /// <summary>A number from 0 up to, not including, <paramref name="max"/>.</summary>
-    /// <param name="nonRandom">Gives 0 and leaves the random numbers alone.</param>
+    /// <summary>Returns a random number from 0 to <paramref name="max"/> - 1.</summary>
+    /// <param name="nonRandom">True to return 0 without using up a random number.</param>
     public int GetRandomNumber(int max, bool nonRandom) => GetRandomNumber(0, max, nonRandom);
 
-    /// <summary>A number from <paramref name="min"/> up to, not including, <paramref name="max"/>.</summary>
+    /// <summary>Returns a random number from <paramref name="min"/> to <paramref name="max"/> - 1.</summary>
     public int GetRandomNumber(int min, int max, bool nonRandom) => nonRandom ? min : min + rng.Next(max - min);
 
     /// <summary>
-    /// Starts a turn, with new random numbers. So a copy that has drawn wrong ones is in step again from here on.
+    /// Starts a turn with a new random seed. So a copy that has drawn wrong random numbers is correct again from here
+    /// on.
     /// </summary>
     public void OnTurnStarted(int playerID)
     {
-        // The referee has told all draws by now. If the copy waits for another one, the referee has not made it.
+        // The referee has reported all draws of the last turn by now. If this copy still waits for a draw, the referee
+        // has not made it.
         while (!FinishPending()) gameState.clock.DrawsAwaited = 0;
         rng.Reseed(rngSeed, gameState.turn);
         triggeredMoves = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        // Cards that have joined his side in the opponent's turn do not count.
+        // Cards that the player got during the opponent's turn do not count.
         player.cardsPlayedThisTurn = 0;
         (player.attackCount, player.hasUsedPower) = (0, false);
         foreach (var fighter in player.board.cards) fighter.attackCount = 0;
-        if (!player.addedTriggers.Overlaps(StartOfTurn)) return;
+        if (!player.addedTriggers.Overlaps(StartOfTurnTriggers)) return;
         foreach (var zone in player.inPlayZones)
-            foreach (var card in FindAll(zone, StartOfTurn))
+            foreach (var card in FindAll(zone, StartOfTurnTriggers))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, static _ => true, null);
     }
 
@@ -83,9 +84,10 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.changingZones)
         {
-            // Only abilities that a card has got in the match, and those in a hand, wait for the end of a turn.
-            if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurn)) continue;
-            foreach (var card in FindAll(zone, EndOfTurn))
+            // Only abilities that were added during the match, and those of cards in a hand, react to the end of a
+            // turn.
+            if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurnTriggers)) continue;
+            foreach (var card in FindAll(zone, EndOfTurnTriggers))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, static _ => true, null);
                 if (zone.zoneType == GameZonesEnum.Hand)
@@ -96,7 +98,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// The cards of a zone that have an ability with one of these triggers. Mostly there are none, and no list is made.
+    /// Returns the cards of a zone that have an ability with one of these triggers. Usually there are none, and no list
+    /// is allocated.
     /// </summary>
     static List<RuntimeCard> FindAll(RuntimeZone zone, EnumSet<TriggerTypes> triggers)
     {
@@ -111,24 +114,24 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Begins an operation, which lasts until the result is disposed: an action with everything that it sets off at
-    /// once. Players draw the cards that it gives them when the outermost operation is over.
+    /// Begins an operation: an action with all its immediate consequences. It ends when the result is disposed. Players
+    /// only draw cards when the outermost operation ends.
     /// </summary>
     internal Operation BeginOperation()
     {
-        if (operations++ == 0) operationNumber++;
+        if (operationDepth++ == 0) operationNumber++;
         return new Operation(this);
     }
 
-    /// <summary>Runs an action when the present operation is over, or now if there is none.</summary>
+    /// <summary>Runs an action when the outermost operation ends, or immediately if there is none.</summary>
     void AfterOperation(Action action)
     {
         afterOperation.Enqueue(action);
-        if (operations == 0) BeginOperation().Dispose();
+        if (operationDepth == 0) BeginOperation().Dispose();
     }
 
-    /// <summary>Makes a draw, in such a way that an exception does not stop the draws after it.</summary>
-    void RunSafely(Action draw)
+    /// <summary>Carries out a draw. If it throws an exception, the draws after it still happen.</summary>
+    void RunDraw(Action draw)
     {
         operationNumber++;
         try
@@ -142,17 +145,17 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Makes the draws that have waited for the end of the outermost operation. They still belong to it.
+    /// Carries out the draws that were waiting for the end of the outermost operation. They still belong to it.
     /// </summary>
     void EndOutermostOperation()
     {
         try
         {
-            while (afterOperation.TryDequeue(out var next) || TryGetReportedDraw(out next)) RunSafely(next);
+            while (afterOperation.TryDequeue(out var next) || TryGetReportedDraw(out next)) RunDraw(next);
         }
         finally
         {
-            operations = 0;
+            operationDepth = 0;
             if (gameState.clock.DrawsAwaited == 0) createdInOperation = 0;
         }
     }
@@ -161,8 +164,8 @@ public partial class EffectSolver
     {
         public void Dispose()
         {
-            if (solver.operations == 1) solver.EndOutermostOperation();
-            else solver.operations--;
+            if (solver.operationDepth == 1) solver.EndOutermostOperation();
+            else solver.operationDepth--;
         }
     }
 }

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Varnkit;
 
 /// <summary>
-/// Something that a player does in his turn. It names cards by their ids, so that every copy of the match can do the
-/// same.
+/// An action of a player in his turn. It identifies cards by their ids, so that every copy of the match can carry it
+/// out.
 /// </summary>
 [JsonDerivedType(typeof(PlayCard), "play")]
 [JsonDerivedType(typeof(Attack), "strike")]
@@ -12,28 +12,29 @@ namespace Varnkit;
 [JsonDerivedType(typeof(EndTurn), "end")]
 public abstract record MatchAction(int Player)
 {
-    /// <summary>Why the player may not do it now, whoever's turn it is. Null if he may.</summary>
-    public abstract Hindrance? WhyNot(GameState state);
+    /// <summary>
+    /// Returns the reason why the player cannot carry out the action now, or null. Does not check whose turn it is.
+    /// </summary>
+    public abstract RefusalReason? Check(GameState state);
 
-    /// <summary>Does it on this copy of the match, even if it is not allowed.</summary>
-    public abstract void Do(GameState state);
+    /// <summary>Carries out the action on this copy of the match, even if it is not allowed.</summary>
+    public abstract void Execute(GameState state);
 
     /// <summary>
-    /// Plays a card of the hand. A fighter takes a place on the board, and those from there on move to the right.
+    /// Plays a card from the hand. A fighter is placed at BoardIndex, and the fighters from there on move to the right.
     /// </summary>
-    /// <param name="Row">
-    /// The places of all his fighters on the player's device. Null leaves them as they are on this copy.
-    /// </param>
+    /// <param name="Row">The positions of all the player's fighters, as his own device has them. If null, they are
+    /// taken from this copy.</param>
     public sealed record PlayCard(
         int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
         : MatchAction(Player)
     {
-        public override Hindrance? WhyNot(GameState state) =>
+        public override RefusalReason? Check(GameState state) =>
             state.players[Player].hand.Find(Card) is { } card
-                ? Rulebook.WhyNotPlay(state, card, Target)
-                : Hindrance.NotFound;
+                ? Rulebook.CheckPlay(state, card, Target)
+                : RefusalReason.NotFound;
 
-        public override void Do(GameState state)
+        public override void Execute(GameState state)
         {
             var player = state.players[Player];
             var card = player.hand.Find(Card)!;
@@ -53,12 +54,12 @@ public abstract record MatchAction(int Player)
     /// <param name="Fighter">The enemy fighter. Null for the enemy hero.</param>
     public sealed record Attack(int Player, int Attacker, int? Fighter) : MatchAction(Player)
     {
-        public override Hindrance? WhyNot(GameState state) =>
+        public override RefusalReason? Check(GameState state) =>
             FindAttacker(state) is not { } attacker || Fighter is not null && FindFighter(state) is null
-                ? Hindrance.NotFound
-                : Rulebook.WhyNotAttack(state, attacker, FindFighter(state));
+                ? RefusalReason.NotFound
+                : Rulebook.CheckAttack(state, attacker, FindFighter(state));
 
-        public override void Do(GameState state)
+        public override void Execute(GameState state)
         {
             if (Fighter is null) state.effectSolver!.FightPlayer(Player, Attacker);
             else state.effectSolver!.FightCreature(Player, FindAttacker(state)!, FindFighter(state)!);
@@ -74,10 +75,10 @@ public abstract record MatchAction(int Player)
     /// <summary>Uses the power of the player's creature.</summary>
     public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
     {
-        public override Hindrance? WhyNot(GameState state) =>
-            Rulebook.WhyNotUsePower(state, state.players[Player], Target);
+        public override RefusalReason? Check(GameState state) =>
+            Rulebook.CheckUsePower(state, state.players[Player], Target);
 
-        public override void Do(GameState state)
+        public override void Execute(GameState state)
         {
             var player = state.players[Player];
             player.mana.Pay(player.korvPower!.korvuPowerCost);
@@ -87,8 +88,8 @@ public abstract record MatchAction(int Player)
 
     public sealed record EndTurn(int Player) : MatchAction(Player)
     {
-        public override Hindrance? WhyNot(GameState state) => null;
+        public override RefusalReason? Check(GameState state) => null;
 
-        public override void Do(GameState state) => state.EndTurn(Player);
+        public override void Execute(GameState state) => state.EndTurn(Player);
     }
 }

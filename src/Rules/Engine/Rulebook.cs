@@ -1,70 +1,69 @@
 namespace Varnkit;
 
 /// <summary>
-/// Says what a player may do. A player's own game asks before it offers an action, and again before it does it. The
-/// computer and the referee ask as well. All copies of a match that have come to rest give the same answer. It does not
-/// say whose turn it is:
+/// Decides which actions are allowed. The player's own device, the computer and the referee all use it. Once all
+/// delayed actions have run, it gives the same answer on every copy of the match. It does not check whose turn it is:
 /// <see cref="GameState.IsActive"/> does.
 /// </summary>
 public static class Rulebook
 {
-    /// <summary>Why a card cannot be played, or not be aimed at this target. Null if it can.</summary>
-    public static Hindrance? WhyNotPlay(GameState state, RuntimeCard card, TargetData? target = null)
+    /// <summary>Returns why a card cannot be played, or not with this target. Returns null if it can.</summary>
+    public static RefusalReason? CheckPlay(GameState state, RuntimeCard card, TargetData? target = null)
     {
         var player = card.ownerPlayer!;
         if (card.definition.costs.Exists(cost => player.stats[cost.statId].effectiveValue < cost.value))
-            return Hindrance.TooExpensive;
-        if (card.cardType == CardTypesEnum.Fighter && !player.board.HasRoom) return Hindrance.BoardFull;
+            return RefusalReason.TooExpensive;
+        if (card.cardType == CardTypesEnum.Fighter && !player.board.HasRoom) return RefusalReason.BoardFull;
         return card.cardType == CardTypesEnum.Spell && HasNoTarget(state, player, card, card.runtimeAbilities)
-            ? Hindrance.NoTarget
-            : WhyNotTarget(state, player, card, card.runtimeAbilities, target);
+            ? RefusalReason.NoTarget
+            : CheckTarget(state, player, card, card.runtimeAbilities, target);
     }
 
     /// <summary>
-    /// Why a player cannot use the power of his creature, or not aim it at this target. Null if he can.
+    /// Returns why a player cannot use his creature's power, or not with this target. Returns null if he can.
     /// </summary>
-    public static Hindrance? WhyNotUsePower(GameState state, PlayerInfo player, TargetData? target = null) =>
-        player.korvPower is not { } power ? Hindrance.NotFound
-        : player.hasUsedPower ? Hindrance.CannotActYet
-        : player.mana.effectiveValue < power.korvuPowerCost ? Hindrance.TooExpensive
-        : HasNoTarget(state, player, null, power.abilities) ? Hindrance.NoTarget
-        : WhyNotTarget(state, player, null, power.abilities, target);
+    public static RefusalReason? CheckUsePower(GameState state, PlayerInfo player, TargetData? target = null) =>
+        player.korvPower is not { } power ? RefusalReason.NotFound
+        : player.hasUsedPower ? RefusalReason.CannotActYet
+        : player.mana.effectiveValue < power.korvuPowerCost ? RefusalReason.TooExpensive
+        : HasNoTarget(state, player, null, power.abilities) ? RefusalReason.NoTarget
+        : CheckTarget(state, player, null, power.abilities, target);
 
     /// <summary>
-    /// Why a fighter, or a hero with this weapon, cannot attack anybody now. Null if there may be somebody.
+    /// Returns why a fighter, or a hero with this weapon, cannot attack at all. Returns null if the attacker only needs
+    /// a target.
     /// </summary>
-    public static Hindrance? WhyNotAttack(RuntimeCard attacker) =>
-        !attacker.IsInPlay ? Hindrance.NotFound
-        : EffectSolver.AttackOf(attacker) <= 0 ? Hindrance.NoAttack
+    public static RefusalReason? CheckAttack(RuntimeCard attacker) =>
+        !attacker.IsInPlay ? RefusalReason.NotFound
+        : EffectSolver.AttackOf(attacker) <= 0 ? RefusalReason.NoAttack
         : attacker.HasKeyword(CardPassivesEnum.Stun)
-            || attacker.HasKeyword(CardPassivesEnum.Sleep) ? Hindrance.CannotActYet
-        : AttackCountOf(attacker) >= AttacksPerTurn(attacker) ? Hindrance.CannotActYet
+            || attacker.HasKeyword(CardPassivesEnum.Sleep) ? RefusalReason.CannotActYet
+        : GetAttackCount(attacker) >= AttacksPerTurn(attacker) ? RefusalReason.CannotActYet
         : null;
 
-    /// <summary>Why he cannot attack this enemy.</summary>
-    /// <param name="fighter">Null stands for the hero.</param>
-    public static Hindrance? WhyNotAttack(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
-        WhyNotAttack(attacker) ?? WhyNotAttackTarget(
+    /// <summary>Returns why the attacker cannot attack this enemy, or null if he can.</summary>
+    /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
+    public static RefusalReason? CheckAttack(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
+        CheckAttack(attacker) ?? CheckAttackTarget(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, fighter);
 
-    /// <summary>Why an enemy is safe from an attacker who could attack somebody else.</summary>
-    /// <param name="attacker">Null stands for one without keywords.</param>
-    /// <param name="fighter">Null stands for the hero.</param>
-    public static Hindrance? WhyNotAttackTarget(RuntimeCard? attacker, PlayerInfo enemy, RuntimeCard? fighter) =>
-        fighter != null && !enemy.board.cards.Contains(fighter) ? Hindrance.NotFound
-        : fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? Hindrance.Hidden
-        : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && enemy.board.cards.Exists(IsGuard)
-            ? Hindrance.GuardianFirst
-        : fighter == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? Hindrance.EagerCannotHitHero
+    /// <summary>Returns why this enemy cannot be attacked, even if the attacker could attack others.</summary>
+    /// <param name="attacker">Null stands for an attacker without keywords.</param>
+    /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
+    public static RefusalReason? CheckAttackTarget(RuntimeCard? attacker, PlayerInfo enemy, RuntimeCard? fighter) =>
+        fighter != null && !enemy.board.cards.Contains(fighter) ? RefusalReason.NotFound
+        : fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? RefusalReason.Hidden
+        : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && enemy.board.cards.Exists(IsGuarding)
+            ? RefusalReason.GuardianFirst
+        : fighter == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? RefusalReason.EagerCannotHitHero
         : null;
 
     public static int AttacksPerTurn(RuntimeCard? attacker) =>
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
     /// <summary>
-    /// Finds those whom an ability would reach, or may be aimed at. Enemies with Stealth count only if the ability is
-    /// meant for enemy fighters alone and finds them by itself. So a spell for the fighters of both sides needs one
-    /// that the player can see.
+    /// Returns the targets of an ability, or those among which the player can choose. Enemies with Stealth are only
+    /// included if the ability affects nobody but enemy fighters and the player does not choose among them.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
@@ -77,38 +76,38 @@ public static class Rulebook
         return found;
     }
 
-    /// <summary>Only the first ability counts.</summary>
+    /// <summary>Only checks the first ability.</summary>
     static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]
         && FindTargets(state, player, source, ability) is { availablePlayers.Count: 0, availableCards.Count: 0 };
 
-    /// <summary>A target that has left the board meanwhile is allowed. The ability then reaches nobody.</summary>
-    static Hindrance? WhyNotTarget(
+    /// <summary>A target that has left the board in the meantime is allowed. The ability then affects nobody.</summary>
+    static RefusalReason? CheckTarget(
         GameState state, PlayerInfo player, RuntimeCard? source,
         IReadOnlyList<RuntimeAbility> abilities, TargetData? target)
     {
         if (target is not { hasTarget: true }) return null;
-        if (abilities.FirstOrDefault(Effect.IsTargetingRequired) is not { } ability) return Hindrance.WrongTarget;
+        if (abilities.FirstOrDefault(Effect.IsTargetingRequired) is not { } ability) return RefusalReason.WrongTarget;
 
         var found = FindTargets(state, player, source, ability);
         if (target.targetPlayer)
             return found.availablePlayers.Exists(hero => hero.photonID == target.targetPhotonID)
                 ? null
-                : Hindrance.WrongTarget;
+                : RefusalReason.WrongTarget;
         foreach (var side in state.players.Values)
-            if (side.board.Find(target.cardInstance) is { } aimed && !found.availableCards.Contains(aimed))
-                return side != player && aimed.HasKeyword(CardPassivesEnum.Stealth)
-                    ? Hindrance.Hidden
-                    : Hindrance.WrongTarget;
+            if (side.board.Find(target.cardInstance) is { } targetCard && !found.availableCards.Contains(targetCard))
+                return side != player && targetCard.HasKeyword(CardPassivesEnum.Stealth)
+                    ? RefusalReason.Hidden
+                    : RefusalReason.WrongTarget;
         return null;
     }
 
     /// <summary>A Guardian with Stealth guards nobody.</summary>
-    static bool IsGuard(RuntimeCard card) =>
+    static bool IsGuarding(RuntimeCard card) =>
         card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
 
-    /// <summary>The attacks of a hero count together, even if he has changed his weapon.</summary>
-    static int AttackCountOf(RuntimeCard attacker) =>
+    /// <summary>A hero's attacks are counted together, even if he has changed his weapon.</summary>
+    static int GetAttackCount(RuntimeCard attacker) =>
         attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCount : attacker.attackCount;
 }

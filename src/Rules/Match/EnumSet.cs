@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// A set of values of an enumeration with fewer than 32 values, as one bit each. The rules ask thousands of times in a
-/// match for values that are mostly missing, which is much faster than to search a list.
+/// A set of enum values that is stored as one bit for each value. The enum must have fewer than 32 values. The rules
+/// search for triggers and keywords thousands of times per match, and this is much faster than searching a list.
 /// </summary>
 readonly struct EnumSet<T> where T : struct, Enum
 {

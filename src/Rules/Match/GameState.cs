@@ -3,16 +3,16 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// One copy of a match. Each device has one, and the referee has another. All copies stay equal, since each does the
-/// same things in the same order with the same random numbers. So every action starts with
-/// <see cref="EffectSolver.FinishPending"/>, and a device hands the draws that the referee tells it to
-/// <see cref="EffectSolver.AddReportedDraw"/>.
+/// One copy of a match. Each device has a copy, and the referee has another. All copies stay equal, because they carry
+/// out the same actions in the same order with the same random numbers. So call
+/// <see cref="EffectSolver.FinishPending"/> before each action, and <see cref="EffectSolver.AddReportedDraw"/> for each
+/// draw that the referee reports.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
     public readonly IMatchEnvironment environment = environment;
 
-    /// <summary>Runs the delayed actions of this copy. The owner of the copy has to move it on.</summary>
+    /// <summary>Runs the delayed actions of this copy. The owner of the copy must advance it regularly.</summary>
     public readonly MatchClock clock = new(environment.ReportFailure);
 
     readonly List<RuntimeCard> cardsInOrder = [];
@@ -31,15 +31,15 @@ public class GameState(IMatchEnvironment environment)
     public bool isMasterGameState;
 
     /// <summary>
-    /// The random numbers by which the referee shuffles the decks. The devices must not know their seed, unlike that of
-    /// all other random numbers.
+    /// The random numbers for shuffling the decks. The devices must not know their seed, but they know the seed of all
+    /// other random numbers.
     /// </summary>
     public MatchRandom deckOrder = new(Random.Shared.Next());
 
-    /// <summary>By network id.</summary>
+    /// <summary>The players by network id.</summary>
     public readonly OrderedMap<int, PlayerInfo> players = new();
 
-    /// <summary>On a device its own player. On the referee's copy the player whose turn it is.</summary>
+    /// <summary>On a device, the player of that device. On the referee's copy, the player whose turn it is.</summary>
     public PlayerInfo? currentPlayer;
     public PlayerInfo? currentOpponent;
 
@@ -49,7 +49,7 @@ public class GameState(IMatchEnvironment environment)
     public bool gameStarted;
     public bool gameEnded;
 
-    /// <summary>How long a turn takes, in seconds. 0 means without limit.</summary>
+    /// <summary>The duration of a turn in seconds. 0 means that there is no limit.</summary>
     public int turnDuration { get; set; }
 
     public PlayerInfo? GetPlayer(int playerID) => players.TryGetValue(playerID, out var player) ? player : null;
@@ -68,7 +68,8 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>
-    /// The players in an order that is the same on every copy. That of <see cref="players"/> may differ.
+    /// Returns the players sorted by network id. This order is the same on every copy, unlike that of
+    /// <see cref="players"/>.
     /// </summary>
     public ReadOnlySpan<PlayerInfo> GetPlayersById()
     {
@@ -81,7 +82,7 @@ public class GameState(IMatchEnvironment environment)
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
     /// <summary>
-    /// The player with this network id, if it is his turn and he plays on the device with this number.
+    /// Returns the player with this network id if it is his turn and he plays on the device with this number.
     /// </summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
@@ -112,8 +113,8 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>
-    /// Ends a player's turn. First the abilities fire that wait for it. Then everything that lasts for some turns
-    /// counts down, on both sides.
+    /// Ends a player's turn. First, the abilities that react to the end of a turn fire. Then all delays and durations
+    /// of both players are reduced by one turn.
     /// </summary>
     public void EndTurn(int playerID)
     {
@@ -128,13 +129,14 @@ public class GameState(IMatchEnvironment environment)
             player.OnTurnEndUpdateEffects();
         }
 
-        // Lists all cards first. A card that dies meanwhile moves to another zone, and would count down twice there.
+        // Collects all cards first. Otherwise, a card that dies meanwhile and moves to another zone would be updated
+        // twice.
         cardsInOrder.Clear();
         foreach (var player in sorted)
             foreach (var zone in player.changingZones)
                 foreach (var card in zone.cards)
-                    if (!card.isUnread) cardsInOrder.Add(card); // An unread card has nothing that could end.
+                    if (!card.needsSetUp) cardsInOrder.Add(card); // An unread card has nothing that could end.
         foreach (var card in cardsInOrder) card.EndTurn();
-        foreach (var fighter in players[playerID].board.cards) fighter.EndSpentStun();
+        foreach (var fighter in players[playerID].board.cards) fighter.EndExpiringStun();
     }
 }

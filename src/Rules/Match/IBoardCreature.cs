@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What the screen shows of a fighter on the board, or of a hero.</summary>
+/// <summary>The view of a fighter on the board, or of a hero.</summary>
 public interface IBoardCreature
 {
     /// <summary>The fighter, or the weapon of a hero.</summary>
@@ -11,6 +11,6 @@ public interface IBoardCreature
     Vector3 position { get; }
     Quaternion rotation { get; }
 
-    /// <summary>Shows a visual effect on it. If it shows the same one already, that starts again.</summary>
+    /// <summary>Shows a visual effect on this view. If the same effect is already playing, it starts again.</summary>
     void PlayFX(string name);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What the screen shows of a card in a hand.</summary>
+/// <summary>The view of a card in a hand.</summary>
 public interface ICardView
 {
     RuntimeCard card { get; }

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Stands for a player on every device in the room of the match.</summary>
+/// <summary>Represents a player on every device in the room of the match.</summary>
 public interface INetworkedPlayer
 {
     /// <summary>The player's network id, the same on every device.</summary>
@@ -9,6 +9,8 @@ public interface INetworkedPlayer
     /// <summary>False for the computer.</summary>
     bool isHuman { get; }
 
-    /// <summary>Whether this device controls the player. Without a server it controls the computer, too.</summary>
+    /// <summary>
+    /// Whether this device controls the player. In a match without a server, it also controls the computer.
+    /// </summary>
     bool isMine { get; }
 }

@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Runs delayed actions in one copy of a match. The game moves the clock on with each frame, a test as it likes.
-/// </summary>
+/// <summary>Runs the delayed actions of one copy of a match. The game advances the clock with each frame.</summary>
 public class MatchClock(Action<Exception> reportFailure)
 {
     readonly PriorityQueue<Action, (long due, long order)> waiting = new();
@@ -12,15 +10,15 @@ public class MatchClock(Action<Exception> reportFailure)
     public bool IsIdle => waiting.Count == 0;
 
     /// <summary>
-    /// How many cards this copy has to draw but does not know yet, since only the referee knows the decks. The clock
-    /// stands still until he has told them, so that nothing happens before the draw that comes after it.
+    /// The number of cards that this copy has to draw, but that the referee has not reported yet. Until then, the clock
+    /// stands still, so that nothing overtakes the draw.
     /// </summary>
     public int DrawsAwaited { get; internal set; }
 
     /// <summary>
     /// Runs an action after a delay. Actions that are due at the same time run in the order of the calls.
     /// </summary>
-    public void After(int milliseconds, Action action) => waiting.Enqueue(action, (now + milliseconds, order++));
+    public void Schedule(int milliseconds, Action action) => waiting.Enqueue(action, (now + milliseconds, order++));
 
     /// <summary>Runs all actions that become due, in order. Each may add further ones.</summary>
     public void Advance(int milliseconds)

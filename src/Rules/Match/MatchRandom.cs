@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// The random numbers of a match (PCG-XSH-RR). The algorithm is written here, since every copy must draw the same
+/// The random numbers of a match (PCG-XSH-RR). The algorithm is implemented here, because every copy must draw the same
 /// numbers on every machine and with every version of .NET.
 /// </summary>
 public class MatchRandom(int seed)
@@ -9,13 +9,13 @@ public class MatchRandom(int seed)
     const ulong Multiplier = 6364136223846793005;
     const ulong Increment = 1442695040888963407;
 
-    /// <summary>The state of the generator. Copies in step have the same one.</summary>
+    /// <summary>The state of the generator. It must be the same on all copies of a match.</summary>
     public ulong State { get; private set; } = Start((uint)seed);
 
-    /// <summary>Starts over with the numbers of a turn.</summary>
+    /// <summary>Restarts the generator with the random numbers of a turn.</summary>
     public void Reseed(int seed, int turn) => State = Start((uint)seed | (ulong)(uint)turn << 32);
 
-    /// <summary>A number from 0 up to, not including, <paramref name="max"/>.</summary>
+    /// <summary>Returns a number from 0 to <paramref name="max"/> - 1.</summary>
     public int Next(int max)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(max);

@@ -15,12 +15,12 @@ public class MatchTables(
         tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes)
     { }
 
-    /// <summary>How many cards a hand holds. Further cards are discarded as they are drawn.</summary>
+    /// <summary>The maximum number of cards in a hand. Further cards are discarded when they are drawn.</summary>
     public int handLimit = 10;
 
     /// <summary>
-    /// How long the abilities that a move of a card sets off wait, in milliseconds, so that the player sees the move
-    /// first.
+    /// The delay in milliseconds between the move of a card and the abilities that react to it, so that the player sees
+    /// the move first.
     /// </summary>
     public int moveTriggerDelay = 1017;
 

@@ -23,10 +23,10 @@ public sealed class PlayerInfo(
     public readonly OrderedMap<int, RuntimeZone> zones = new();
     public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
 
-    /// <summary>How many cards have been made for this player. Their ids are taken from it.</summary>
+    /// <summary>The number of cards that have been created for this player. The ids of his cards contain it.</summary>
     public int currentCardInstanceId;
 
-    /// <summary>How many turns the player has had, with the present one.</summary>
+    /// <summary>The number of turns that the player has had, including the current one.</summary>
     public int numTurn;
     public RuntimePower? korvPower;
     public int cardBackId;
@@ -44,10 +44,10 @@ public sealed class PlayerInfo(
     /// <summary>How often the player has had to draw from an empty deck.</summary>
     public int fatigueCount;
 
-    /// <summary>Whether the player has done anything in his last turn. If not, the next one is shorter.</summary>
+    /// <summary>Whether the player has done anything in his last turn. If not, his next turn is shorter.</summary>
     public bool hasTakenAnyAction = true;
 
-    // What the screen shows of the player. The referee's copy has none of it.
+    // The player's views on the screen. The referee's copy has none.
     public IBoardCreature? avatar;
     public IBoardCreature? powerHolder;
     public ICardView? currentSpellCard;
@@ -71,7 +71,7 @@ public sealed class PlayerInfo(
 
     internal readonly IMatchEnvironment environment = environment;
 
-    // The zones and stats that every player has. SetUp makes them.
+    // The zones and stats that every player has. <see cref="SetUp"/> creates them.
     public RuntimeZone deck = null!;
     public RuntimeZone hand = null!;
     public RuntimeZone board = null!;
@@ -84,15 +84,17 @@ public sealed class PlayerInfo(
     /// <summary>The zones in which cards are in play: the board and the weapon.</summary>
     internal readonly List<RuntimeZone> inPlayZones = [];
 
-    /// <summary>The zones in which the end of a turn matters to a card: all but the deck and the graveyard.</summary>
+    /// <summary>
+    /// The zones in which cards can change at the end of a turn: all except the deck and the graveyard.
+    /// </summary>
     internal readonly List<RuntimeZone> changingZones = [];
 
-    /// <summary>The triggers of abilities that his cards have got during the match.</summary>
+    /// <summary>The triggers of abilities that the player's cards have received during the match.</summary>
     internal EnumSet<TriggerTypes> addedTriggers;
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
-    /// <summary>How much damage knocks the hero out. Armour is lost before Life.</summary>
+    /// <summary>How much damage defeats the hero. Armour is lost before Life.</summary>
     public int damageToDefeat => life.effectiveValue + armor.effectiveValue;
 
     /// <summary>
@@ -100,7 +102,7 @@ public sealed class PlayerInfo(
     /// </summary>
     internal EffectSolver? abilitySolver;
 
-    /// <summary>Makes the stats and zones. The referee's copy has no shared zones.</summary>
+    /// <summary>Creates the stats and zones. The referee's copy has no shared zones.</summary>
     public void SetUp(bool withSharedZones)
     {
         if (zones.Count > 0) return;
@@ -158,14 +160,17 @@ public sealed class PlayerInfo(
         board.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery))
         || weapons.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
 
-    /// <summary>The fighters on both sides of a fighter.</summary>
-    public (RuntimeCard? left, RuntimeCard? right) Neighbours(RuntimeCard card)
+    /// <summary>Returns the fighters to the left and right of a fighter.</summary>
+    public (RuntimeCard? left, RuntimeCard? right) GetNeighbours(RuntimeCard card)
     {
         RuntimeCard? At(int boardIndex) => board.cards.Find(other => other.boardIndex == boardIndex);
         return (At(card.boardIndex - 1), At(card.boardIndex + 1));
     }
 
-    /// <summary>Makes a card for this player, without putting it anywhere. Null if the catalogue lacks it.</summary>
+    /// <summary>
+    /// Creates a card for this player without adding it to a zone. Returns null if the catalogue does not contain the
+    /// card.
+    /// </summary>
     public RuntimeCard? CreateRuntimeCard(CardID cardID)
     {
         var card = NewCard(cardID);
@@ -175,7 +180,7 @@ public sealed class PlayerInfo(
                 $"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
             return null;
         }
-        card.isUnread = true;
+        card.needsSetUp = true;
         return card;
     }
 
@@ -183,16 +188,16 @@ public sealed class PlayerInfo(
 
     public RuntimeCard? CreateCardAndAddToHand(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Hand);
 
-    /// <summary>An empty card with the next id. Every copy of the match gives out the same ids.</summary>
+    /// <summary>Creates an empty card with the next id. The ids are the same on every copy of the match.</summary>
     internal RuntimeCard NewCard(CardID cardID) => new(environment)
     {
         cardId = cardID,
-        instanceId = Join(photonID, currentCardInstanceId++),
+        instanceId = JoinDigits(photonID, currentCardInstanceId++),
         ownerPlayer = this,
     };
 
-    /// <summary>Writes two numbers one after the other: 15 and 3 make 153.</summary>
-    static int Join(int first, int second)
+    /// <summary>Joins the digits of two numbers: 15 and 3 make 153.</summary>
+    static int JoinDigits(int first, int second)
     {
         var shift = 10;
         while (shift <= second) shift *= 10;
@@ -215,7 +220,7 @@ public sealed class PlayerInfo(
 
     public void AddEffect(RuntimeEffect effect) => RuntimeEffects.Add(effect);
 
-    /// <summary>Counts delayed effects down and applies those that are due.</summary>
+    /// <summary>Reduces the delay of all delayed effects and applies those that are due.</summary>
     public void OnTurnEndUpdateEffects()
     {
         if (RuntimeEffects.Count == 0) return;

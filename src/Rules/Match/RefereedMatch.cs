@@ -3,8 +3,8 @@ using Korvu.Records.Tables;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// The referee's copy of a match, and everything that the referee does to it. One player's game is the referee and has
-/// such a copy. The server has another one for each match between players, and gets the same result.
+/// The referee's copy of a match, and everything that the referee does to it. One player's game is the referee. The
+/// server has another such copy of each match between players, and gets the same result.
 /// </summary>
 public sealed class RefereedMatch(
     IMatchEnvironment environment, GameProperties properties, GameInteractionSettings settings)
@@ -12,23 +12,25 @@ public sealed class RefereedMatch(
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
     /// <summary>The players who have chosen their starting hands.</summary>
-    readonly HashSet<int> ready = [];
+    readonly HashSet<int> readyPlayers = [];
 
     public GameState State { get; } = new(environment);
 
-    /// <summary>The network id of the player whose turn it is, or who will begin.</summary>
+    /// <summary>
+    /// The network id of the player whose turn it is. Before the first turn, the player who will begin.
+    /// </summary>
     public int CurrentPlayer { get; set; }
 
     /// <summary>The seed for the random numbers of all copies.</summary>
     public int Seed { get; private set; }
 
     /// <summary>Whether both players have chosen their starting hands.</summary>
-    public bool IsReady => ready.Count == 2;
+    public bool IsReady => readyPlayers.Count == 2;
 
     EffectSolver Solver => State.effectSolver!;
 
-    /// <summary>Raised before an action changes this copy, when everything before it is over.</summary>
-    public event Action? Settled;
+    /// <summary>Raised before each action changes this copy, after all earlier ones are complete.</summary>
+    public event Action? ActionStarting;
 
     /// <summary>Raised when a player fulfils a condition that ends the match.</summary>
     public event Action<PlayerInfo, EndGameType>? Ended;
@@ -37,14 +39,14 @@ public sealed class RefereedMatch(
     {
         player.SetUp(withSharedZones: false);
         foreach (var condition in properties.endGameConditions)
-            Watch(player, condition);
+            WatchCondition(player, condition);
         foreach (var card in deck)
             player.CreateCardAndAddToDeck(card);
         State.players[player.photonID] = player;
     }
 
-    /// <summary>Chooses who begins by a random number. The other player gets the mana coin.</summary>
-    public void DrawBeginner(int randomNumber)
+    /// <summary>Uses a random number to choose who begins. The other player gets the mana coin.</summary>
+    public void ChooseFirstPlayer(int randomNumber)
     {
         CurrentPlayer = State.GetPlayersById()[randomNumber & 1].photonID;
         var coin = new CardID(settings.ManaCoinCardID, false);
@@ -52,21 +54,21 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Gives a player his starting hand. False if he has one already, or if he may not have these cards.
+    /// Gives a player his starting hand. Returns false if he already has one, or if these cards are not allowed.
     /// </summary>
     public bool AcceptHand(int sender, StartingHandSelectionMessage choice)
     {
         if (State.players.Count < 2 || State.GetPlayer(choice.playerNetId) is not { } player
             || !player.BelongsTo(sender)
-            || ready.Contains(player.photonID) || !MayStartWith(player, choice.cardIds))
+            || readyPlayers.Contains(player.photonID) || !MayStartWith(player, choice.cardIds))
             return false;
-        ready.Add(player.photonID);
+        readyPlayers.Add(player.photonID);
         new MoveSpecificCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, choice.cardIds, _startingHand: true)
             .Resolve(State, player, null, null, 0);
         return true;
     }
 
-    public bool HasChosenHand(PlayerInfo player) => ready.Contains(player.photonID);
+    public bool HasChosenHand(PlayerInfo player) => readyPlayers.Contains(player.photonID);
 
     public void SetUp(int seed)
     {
@@ -78,10 +80,10 @@ public sealed class RefereedMatch(
             solver.SetTriggers(player);
     }
 
-    /// <param name="order">The seed for shuffling the decks. Only the referee may know it.</param>
-    public void Start(int order)
+    /// <param name="deckSeed">The seed for shuffling the decks. Only the referee may know it.</param>
+    public void Start(int deckSeed)
     {
-        State.deckOrder = new MatchRandom(order);
+        State.deckOrder = new MatchRandom(deckSeed);
         State.turn = 0;
         foreach (var action in properties.gameStartActions)
             action.Execute(State);
@@ -94,7 +96,7 @@ public sealed class RefereedMatch(
         State.currentOpponent = State.GetOppositePlayer(CurrentPlayer);
         player.hasTakenAnyAction = false;
         player.numTurn++;
-        Settled?.Invoke();
+        ActionStarting?.Invoke();
         foreach (var action in properties.turnStartActions)
             action.Execute(State);
         Solver.OnTurnStarted(CurrentPlayer);
@@ -115,18 +117,18 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Carries out an allowed action at once, without animations. So the devices hear about each drawn card before they
+    /// Carries out an allowed action immediately, without animations. So the devices know each drawn card before they
     /// need it.
     /// </summary>
-    public void Do(MatchAction action)
+    public void Execute(MatchAction action)
     {
-        Settled?.Invoke();
+        ActionStarting?.Invoke();
         if (action is MatchAction.EndTurn)
             foreach (var ending in properties.turnEndActions)
                 ending.Execute(State);
         else
             State.players[action.Player].hasTakenAnyAction = true;
-        action.Do(State);
+        action.Execute(State);
         Solver.FinishPending();
         if (action is MatchAction.EndTurn)
             CurrentPlayer = State.GetOppositePlayer(CurrentPlayer)!.photonID;
@@ -141,8 +143,8 @@ public sealed class RefereedMatch(
     {
         recipientNetId = player.photonID,
         turnDuration = State.turnDuration,
-        player = Show(player),
-        opponent = Show(State.GetOppositePlayer(player.photonID)!),
+        player = CreateSnapshot(player),
+        opponent = CreateSnapshot(State.GetOppositePlayer(player.photonID)!),
         rngSeed = Seed,
     };
 
@@ -151,18 +153,18 @@ public sealed class RefereedMatch(
         viewID = player.photonID,
         activePlayer = CurrentPlayer,
         turn = State.turn,
-        player = Show(player),
-        opponent = Show(State.GetOppositePlayer(player.photonID)!),
+        player = CreateSnapshot(player),
+        opponent = CreateSnapshot(State.GetOppositePlayer(player.photonID)!),
         turnDuration = State.turnDuration,
     };
 
-    /// <summary>Creates the message that ends a turn. The devices end the turn before the referee does.</summary>
+    /// <summary>Creates the message that ends a turn. Call it before the turn ends on this copy.</summary>
     public EndTurnMessage CreateEndTurn(PlayerInfo player) =>
         new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
-    NetPlayerInfo Show(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);
+    NetPlayerInfo CreateSnapshot(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);
 
-    /// <summary>If a deck is too small for a full hand, the player may begin with fewer cards.</summary>
+    /// <summary>If the deck is too small for a full hand, the player may begin with fewer cards.</summary>
     bool MayStartWith(PlayerInfo player, CardID[] cards)
     {
         var deck = player.deck.cards;
@@ -170,7 +172,7 @@ public sealed class RefereedMatch(
             || deck.Count <= settings.NumStartingHandCards + 2 && cards.Length <= deck.Count;
     }
 
-    void Watch(PlayerInfo player, EndGameCondition condition)
+    void WatchCondition(PlayerInfo player, EndGameCondition condition)
     {
         void Check()
         {

@@ -1,11 +1,11 @@
 namespace Korvu.Gameplay;
 
-/// <summary>An effect that a player gets after some turns.</summary>
+/// <summary>An effect that applies to a player after some turns.</summary>
 public class RuntimeEffect(int id, AbilityEffect effect, int delay, Action<PlayerInfo>? onResolve)
 {
     public int id = id;
 
-    /// <summary>How many ends of turns are left.</summary>
+    /// <summary>How many turns are left, counting the turns of both players.</summary>
     public int delay = delay;
 
     public AbilityEffect effect = effect;

@@ -35,7 +35,7 @@ public sealed class RuntimeZone
     int hiddenCards => Math.Max(0, _numCards - cards.Count);
 
     /// <summary>
-    /// Whether another card fits. A dying one does not count, since its last ability may summon another in its place.
+    /// Whether another card fits. Dead cards do not count, because their last ability may summon a card in their place.
     /// </summary>
     public bool HasRoom => cards.Count < maxCards || cards.Count(static card => !card.isDead) < maxCards;
 
@@ -80,7 +80,8 @@ public sealed class RuntimeZone
     }
 
     /// <summary>
-    /// Numbers the cards from 0 without gaps, in the order of their present places. The list itself is not sorted.
+    /// Sets the board indices to 0, 1, 2 and so on, keeping the present order on the board. The list itself is not
+    /// sorted.
     /// </summary>
     public void SortBoardIndicies()
     {

@@ -3,16 +3,14 @@ using Korvu.Records.Tables;
 namespace Korvu.Gameplay;
 
 /// <summary>Checks the cards that a player wants to begin with.</summary>
-/// <summary>Checks the cards that a player wants to begin with.</summary>
 public static class StartingHand
 {
     /// <summary>
-    /// Whether a player may begin with these cards: he has chosen none before, they are in his deck, and the number is
-    /// right.
+    /// Whether a player may begin with these cards: he has not chosen any before, they are in his deck, and their
+    /// number is correct.
     /// </summary>
-    /// <param name="begins">
-    /// Whether the player has the first turn. The other one gets one more card and the mana coin.
-    /// </param>
+    /// <param name="begins">Whether the player has the first turn. The player with the second turn gets one more card
+    /// and the mana coin.</param>
     public static bool MayStartWith(
         this PlayerInfo player, CardID[] cardIds, bool begins, GameInteractionSettings settings)
     {

@@ -1,12 +1,11 @@
 namespace Varnkit;
 
-/// <summary>Converts actions of players from and to match events.</summary>
+/// <summary>Converts actions of players to match events and back.</summary>
 public static class ActionEvents
 {
-    /// <summary>Reads the action that an event asks for. Null if it is another kind of event.</summary>
-    /// <param name="currentPlayer">
-    /// The player whose turn it is. The event for the end of a turn does not name him.
-    /// </param>
+    /// <summary>Reads the action that an event requests. Returns null for other kinds of events.</summary>
+    /// <param name="currentPlayer">The player whose turn it is. The event that ends a turn does not contain
+    /// him.</param>
     public static MatchAction? Read(byte code, object? content, int currentPlayer)
     {
         switch (code)
@@ -16,8 +15,8 @@ public static class ActionEvents
                     ? new MatchAction.PlayCard(
                         play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo, play.allIndexs)
                     : null;
-            case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var blow:
-                return new MatchAction.Attack(blow.attackingPlayerNetId, blow.cardInstanceId, null);
+            case NetworkProtocol.FightPlayer when WireRecord.Read<FightPlayerMessage>(content) is var attack:
+                return new MatchAction.Attack(attack.attackingPlayerNetId, attack.cardInstanceId, null);
             case NetworkProtocol.FightCreature when WireRecord.Read<FightCreatureMessage>(content) is var fight:
                 return new MatchAction.Attack(
                     fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
@@ -31,10 +30,10 @@ public static class ActionEvents
     }
 
     /// <summary>
-    /// Makes the event that tells the other player's device of an action. Call it before the action is done on this
+    /// Creates the event that informs the other player's device about an action. Call it before the action changes this
     /// copy.
     /// </summary>
-    public static (byte Code, SeralizedMessage Message) Relay(MatchAction action, GameState state)
+    public static (byte Code, SeralizedMessage Message) CreateEvent(MatchAction action, GameState state)
     {
         switch (action)
         {
@@ -56,11 +55,11 @@ public static class ActionEvents
                     attackingPlayerNetId = fight.Player, attackingCardInstanceId = fight.Attacker,
                     attackedCardInstanceId = fighter,
                 });
-            case MatchAction.Attack blow:
+            case MatchAction.Attack heroAttack:
                 return (NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
                 {
-                    attackingPlayerNetId = blow.Player,
-                    attackingCardInstanceId = blow.Attacker,
+                    attackingPlayerNetId = heroAttack.Player,
+                    attackingCardInstanceId = heroAttack.Attacker,
                 });
             case MatchAction.UsePower power:
                 return (NetworkProtocol.ActivateKorvuPower, new ActivateKorvuPowerMessage

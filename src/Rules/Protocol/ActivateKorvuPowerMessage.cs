@@ -6,7 +6,7 @@ public class ActivateKorvuPowerMessage : SeralizedMessage
     public int playerNetId;
     public TargetData targetInfo = new();
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(targetInfo);

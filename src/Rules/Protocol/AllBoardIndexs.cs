@@ -1,12 +1,12 @@
 namespace Varnkit;
 
-/// <summary>The place of a card on its board.</summary>
+/// <summary>The position of a card on the board.</summary>
 public class AllBoardIndexs : WireRecord
 {
     public int instanceID;
     public int boardIndex;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref instanceID);
         fields.Field(ref boardIndex);

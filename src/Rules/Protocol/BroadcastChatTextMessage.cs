@@ -5,7 +5,7 @@ public class BroadcastChatTextMessage : SeralizedMessage
     public int senderNetId;
     public string? text;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref senderNetId);
         fields.Field(ref text);

@@ -12,7 +12,7 @@ public class CardMovedMessage : SeralizedMessage
     public TargetData targetInfo = new();
     public AllBoardIndexs[] allIndexs = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(ref card);

@@ -7,7 +7,7 @@ public class CreatureAttackedMessage : SeralizedMessage
     public int attackingCardInstanceId;
     public int attackedCardInstanceId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref attackingPlayerNetId);
         fields.Field(ref attackingCardInstanceId);

@@ -6,7 +6,7 @@ public class EndGameMessage : SeralizedMessage
     /// <summary>The network id of the winner. 0 if there is none.</summary>
     public int winnerPlayerIndex;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref winnerPlayerIndex);
     }

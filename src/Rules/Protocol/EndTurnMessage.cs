@@ -9,10 +9,10 @@ public class EndTurnMessage : SeralizedMessage
     /// <summary>The network id of the player whose turn has ended.</summary>
     public int activePlayer;
 
-    /// <summary>Whether it was the turn of the player at this device. It is not sent. The receiver sets it.</summary>
+    /// <summary>Whether the turn of this device's player has ended. Set by the receiver, not sent.</summary>
     public bool currentPlayerActive;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref viewID);
         fields.Field(ref activePlayer);

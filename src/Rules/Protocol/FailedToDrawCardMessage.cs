@@ -6,7 +6,7 @@ public class FailedToDrawCardMessage : SeralizedMessage
     public int playerNetId;
     public int currentFatigueCount;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(ref currentFatigueCount);

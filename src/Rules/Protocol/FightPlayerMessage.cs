@@ -9,7 +9,7 @@ public class FightPlayerMessage : SeralizedMessage
     public int cardInstanceId;
     public TargetData target = new();
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref attackingPlayerNetId);
         fields.Field(ref cardInstanceId);

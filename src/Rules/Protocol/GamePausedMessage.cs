@@ -4,7 +4,7 @@ public class GamePausedMessage : SeralizedMessage
 {
     public int gamePaused;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref gamePaused);
     }

@@ -8,7 +8,7 @@ public class GameReadyMessage : SeralizedMessage
     /// <summary>The network id of the player who begins.</summary>
     public int activePlayerPhotonID;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref recipientNetId);
         fields.Field(ref activePlayerPhotonID);

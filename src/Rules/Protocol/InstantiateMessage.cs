@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>What the devices need to know of a player who joins the match.</summary>
+/// <summary>Tells the other devices about a player who joins the match.</summary>
 public class InstantiateMessage : SeralizedMessage
 {
     /// <summary>The creature of the player's deck.</summary>
@@ -11,7 +11,7 @@ public class InstantiateMessage : SeralizedMessage
     public int korvuPowerID;
     public int cardBackId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref korvuID);
         fields.Field(ref playFabID);

@@ -3,11 +3,11 @@ namespace Varnkit;
 /// <summary>How many matches a player has won in this room.</summary>
 public class MatchRecordData : WireRecord
 {
-    /// <summary>The number of the player's device in the room, in spite of the name.</summary>
+    /// <summary>Despite its name, this is the number of the player's device in the room.</summary>
     public int viewID;
     public int wins;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref viewID);
         fields.Field(ref wins);

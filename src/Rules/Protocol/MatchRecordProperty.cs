@@ -5,7 +5,7 @@ public class MatchRecordProperty : SeralizedMessage
 {
     public MatchRecordData[] allRecords = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref allRecords);
     }

@@ -10,12 +10,10 @@ public class MoveCardMessage : SeralizedMessage
     public int boardIndex;
     public TargetData targetInfo = new();
 
-    /// <summary>
-    /// The places of all fighters of the player, after a new one has joined them. Empty for other cards.
-    /// </summary>
+    /// <summary>The positions of all the player's fighters, including the new one. Empty for other cards.</summary>
     public AllBoardIndexs[] allIndexs = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(ref cardInstanceId);

@@ -8,7 +8,7 @@ public class MoveCardsMessage : SeralizedMessage
     public string? destinationZone;
     public int numCards;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref recipientNetId);
         fields.Field(ref originZone);

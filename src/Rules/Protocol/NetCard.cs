@@ -10,7 +10,7 @@ public class NetCard : WireRecord
     public bool markForDeath;
     public int setId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref cardId);
         fields.Field(ref instanceId);

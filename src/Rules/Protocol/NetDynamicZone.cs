@@ -6,7 +6,7 @@ public class NetDynamicZone : WireRecord
     public NetCard[] cards = [];
     public int numCards;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref zoneId);
         fields.Field(ref cards);

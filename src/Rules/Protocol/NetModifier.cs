@@ -7,7 +7,7 @@ public class NetModifier : WireRecord
     public int delay;
     public bool fromAura;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref value);
         fields.Field(ref duration);

@@ -10,7 +10,7 @@ public class NetPlayerInfo : WireRecord
     public NetStaticZone[] staticZones = [];
     public NetDynamicZone[] dynamicZones = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref viewID);
         fields.Field(ref currentCardInstanceId);

@@ -10,7 +10,7 @@ public class NetStat : WireRecord
     public bool baseZero;
     public NetModifier[] modifiers = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref statId);
         fields.Field(ref baseValue);

@@ -9,7 +9,7 @@ public class NetStaticZone : WireRecord
     public NetStaticCard[] cards = [];
     public int numCards;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref zoneId);
         fields.Field(ref cards);

@@ -36,7 +36,7 @@ public static class NetworkingUtils
             maxValue = netStat.maxValue,
             baseValue = netStat.baseValue, baseZero = netStat.baseZero,
         };
-        stat.TakeModifiers(netStat);
+        stat.ReplaceModifiers(netStat);
         return stat;
     }
 
@@ -62,7 +62,7 @@ public static class NetworkingUtils
         return card;
     }
 
-    internal static void TakeModifiers(this Stat stat, NetStat netStat)
+    internal static void ReplaceModifiers(this Stat stat, NetStat netStat)
     {
         stat.ClearModifiers();
         foreach (var modifier in netStat.modifiers)

@@ -9,15 +9,15 @@ public class OpponentDrewCardsMessage : SeralizedMessage
     /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>The fighter that the card attacks as it is drawn, or 0.</summary>
+    /// <summary>The id of the fighter that the card attacks when it is drawn, or 0.</summary>
     public int attackedCardId;
 
     /// <summary>
-    /// The card. The recipient sees only its back, but it may have an effect as it is drawn, or in the hand.
+    /// The drawn card. The recipient only sees its back, but it may have an effect when it is drawn, or in the hand.
     /// </summary>
     public NetCard attackingCard = new();
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(ref numCards);

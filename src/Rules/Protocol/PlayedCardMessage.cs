@@ -5,7 +5,7 @@ public class PlayedCardMessage : SeralizedMessage
 {
     public NetCard card = new();
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref card);
     }

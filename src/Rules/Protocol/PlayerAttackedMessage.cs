@@ -6,7 +6,7 @@ public class PlayerAttackedMessage : SeralizedMessage
     public int attackingPlayerNetId;
     public int attackingCardInstanceId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref attackingPlayerNetId);
         fields.Field(ref attackingCardInstanceId);

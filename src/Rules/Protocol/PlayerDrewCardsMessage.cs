@@ -10,7 +10,7 @@ public class PlayerDrewCardsMessage : SeralizedMessage
     /// </summary>
     public NetCard[] cards = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(ref cards);

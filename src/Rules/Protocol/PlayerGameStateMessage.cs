@@ -6,7 +6,7 @@ public class PlayerGameStateMessage : SeralizedMessage
     public int photonId;
     public NetPlayerInfo player = new();
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref photonId);
         fields.Field(ref player);

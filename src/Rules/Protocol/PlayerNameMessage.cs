@@ -1,11 +1,11 @@
 namespace Varnkit;
 
-/// <summary>The name of the sender, as players see it.</summary>
+/// <summary>The sender's name, as shown to players.</summary>
 public class PlayerNameMessage : SeralizedMessage
 {
     public string? adjustedName;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref adjustedName);
     }

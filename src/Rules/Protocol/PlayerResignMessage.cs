@@ -5,7 +5,7 @@ public class PlayerResignMessage : SeralizedMessage
 {
     public int photonId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref photonId);
     }

@@ -12,7 +12,7 @@ public class RegisterPlayerMessage : SeralizedMessage
     public int korvuPowerID;
     public int cardBackId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref viewID);
         fields.Field(ref isHuman);

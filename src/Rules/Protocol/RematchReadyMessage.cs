@@ -5,7 +5,7 @@ public class RematchReadyMessage : SeralizedMessage
 {
     public int playerActorId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerActorId);
     }

@@ -8,7 +8,7 @@ public class RequestEndTurnMessage : SeralizedMessage
     /// <summary>The network id of the player whose time is over.</summary>
     public int activePlayer;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref viewID);
         fields.Field(ref activePlayer);

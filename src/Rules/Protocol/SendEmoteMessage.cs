@@ -4,7 +4,7 @@ public class SendEmoteMessage : SeralizedMessage
 {
     public int emoteId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref emoteId);
     }

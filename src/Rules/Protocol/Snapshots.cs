@@ -39,8 +39,8 @@ public static class Snapshots
     }
 
     /// <summary>
-    /// Takes over the state of a player from the referee. Cards that this copy has already are left alone. They have
-    /// changed here as on the referee's copy, and their abilities remember what they have done.
+    /// Applies the state of a player that the referee has sent. Cards that this copy already has stay as they are: they
+    /// have changed in the same way here, and their abilities remember their targets.
     /// </summary>
     public static void LoadPlayerState(this PlayerInfo player, NetPlayerInfo netInfo)
     {
@@ -81,31 +81,31 @@ public static class Snapshots
 
     static void Load(this Stat stat, NetStat netStat)
     {
-        // Leaves equal stats alone, since abilities react to changes.
-        if (stat.IsLike(netStat))
+        // Does not touch equal stats, because abilities react to changes.
+        if (stat.HasSameValues(netStat))
             return;
         var before = stat.effectiveValue;
         stat.originalValue = netStat.originalValue;
         stat.baseValue = netStat.baseValue;
         (stat.minValue, stat.maxValue, stat.baseZero) = (netStat.minValue, netStat.maxValue, netStat.baseZero);
-        stat.TakeModifiers(netStat);
+        stat.ReplaceModifiers(netStat);
         stat.NotifyValueChanged(before, null);
     }
 
-    static bool IsLike(this Stat stat, NetStat netStat) =>
+    static bool HasSameValues(this Stat stat, NetStat netStat) =>
         stat.baseValue == netStat.baseValue && stat.originalValue == netStat.originalValue
             && stat.minValue == netStat.minValue
         && stat.maxValue == netStat.maxValue && stat.baseZero == netStat.baseZero
         && stat.modifiers.Select(entry => (entry.Value.value, entry.Value.duration, entry.Value.delay))
             .SequenceEqual(netStat.modifiers.Select(modifier => (modifier.value, modifier.duration, modifier.delay)));
 
-    static void Load<T>(this RuntimeZone zone, int numCards, T[] told, Func<T, int> idOf, Func<T, RuntimeCard> create)
+    static void Load<T>(this RuntimeZone zone, int numCards, T[] sentCards, Func<T, int> getId, Func<T, RuntimeCard> create)
     {
-        var places = told.Index().ToDictionary(card => idOf(card.Item), card => card.Index);
+        var places = sentCards.Index().ToDictionary(card => getId(card.Item), card => card.Index);
         foreach (var card in zone.cards.FindAll(card => !places.ContainsKey(card.instanceId)))
             zone.RemoveCard(card);
-        foreach (var card in told)
-            if (zone.Find(idOf(card)) == null)
+        foreach (var card in sentCards)
+            if (zone.Find(getId(card)) == null)
                 zone.AddCard(create(card));
         zone.cards.Sort((one, other) => places[one.instanceId].CompareTo(places[other.instanceId]));
         zone.numCards = numCards;

@@ -5,17 +5,17 @@ public class StartGameMessage : SeralizedMessage
 {
     public int recipientNetId;
 
-    /// <summary>How long a turn takes, in seconds. 0 or less means without limit.</summary>
+    /// <summary>The duration of a turn in seconds. 0 or less means that there is no limit.</summary>
     public int turnDuration;
 
     /// <summary>The player whose device gets the message.</summary>
     public NetPlayerInfo player = new();
     public NetPlayerInfo opponent = new();
 
-    /// <summary>The seed for the random numbers of all copies.</summary>
+    /// <summary>The seed for the random numbers of all copies of the match.</summary>
     public int rngSeed;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref recipientNetId);
         fields.Field(ref turnDuration);

@@ -13,16 +13,15 @@ public class StartTurnMessage : SeralizedMessage
     /// <summary>The player whose device gets the message.</summary>
     public NetPlayerInfo player = new();
 
-    /// <summary>His opponent.</summary>
     public NetPlayerInfo opponent = new();
 
-    /// <summary>How long the turn takes, in seconds. 0 means without limit.</summary>
+    /// <summary>The duration of the turn in seconds. 0 means that there is no limit.</summary>
     public int turnDuration;
 
-    /// <summary>Whether it is the turn of the player at this device. It is not sent. The receiver sets it.</summary>
+    /// <summary>Whether the turn of this device's player begins. Set by the receiver, not sent.</summary>
     public bool currentPlayerActive;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref viewID);
         fields.Field(ref activePlayer);

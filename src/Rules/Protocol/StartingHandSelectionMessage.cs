@@ -6,7 +6,7 @@ public class StartingHandSelectionMessage : SeralizedMessage
     public int playerNetId;
     public CardID[] cardIds = [];
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref playerNetId);
         fields.Field(ref cardIds);

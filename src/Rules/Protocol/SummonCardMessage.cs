@@ -5,7 +5,7 @@ public class SummonCardMessage : SeralizedMessage
 {
     public int cardInstanceId;
 
-    protected internal override void Exchange(WireFields fields)
+    protected internal override void ReadOrWrite(WireFields fields)
     {
         fields.Field(ref cardInstanceId);
     }

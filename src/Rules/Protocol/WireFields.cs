@@ -1,24 +1,24 @@
 namespace Varnkit;
 
-/// <summary>Reads or writes the fields of a record, one after the other.</summary>
+/// <summary>Either reads or writes the fields of a record, one after the other.</summary>
 public sealed class WireFields
 {
-    readonly List<object?>? written;
-    readonly object?[]? read;
+    readonly List<object?>? output;
+    readonly object?[]? input;
     int next;
 
-    internal WireFields(List<object?> written) => this.written = written;
+    internal WireFields(List<object?> written) => this.output = written;
 
-    internal WireFields(object? data) => read = data as object?[];
+    internal WireFields(object? data) => input = data as object?[];
 
-    public void Field(ref int value) => value = Exchange(value);
+    public void Field(ref int value) => value = ReadOrWrite(value);
 
-    public void Field(ref bool value) => value = Exchange(value);
+    public void Field(ref bool value) => value = ReadOrWrite(value);
 
     public void Field(ref string? value)
     {
-        if (written is not null)
-            written.Add(value);
+        if (output is not null)
+            output.Add(value);
         else
             value = Next() switch
             {
@@ -30,57 +30,57 @@ public sealed class WireFields
 
     public void Field(ref CardID value)
     {
-        if (written is not null)
-            written.Add(value.SeralizeData());
+        if (output is not null)
+            output.Add(value.SeralizeData());
         else
             value = ReadCard(Next());
     }
 
     public void Field(ref CardID[] values)
     {
-        if (written is not null)
-            written.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
+        if (output is not null)
+            output.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(Exchange<object?[]>([]), ReadCard);
+            values = Array.ConvertAll(ReadOrWrite<object?[]>([]), ReadCard);
     }
 
     public void Field(TargetData value)
     {
-        if (written is not null)
-            written.Add(value.SeralizeData());
+        if (output is not null)
+            output.Add(value.SeralizeData());
         else
-            value.DeseralizeData(Exchange<object?[]>([]));
+            value.DeseralizeData(ReadOrWrite<object?[]>([]));
     }
 
     public void Field<T>(ref T value) where T : WireRecord, new()
     {
-        if (written is not null)
-            written.Add(value.SeralizeData());
+        if (output is not null)
+            output.Add(value.SeralizeData());
         else
             value = WireRecord.Read<T>(Next());
     }
 
     public void Field<T>(ref T[] values) where T : WireRecord, new()
     {
-        if (written is not null)
-            written.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
+        if (output is not null)
+            output.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(Exchange<object?[]>([]), WireRecord.Read<T>);
+            values = Array.ConvertAll(ReadOrWrite<object?[]>([]), WireRecord.Read<T>);
     }
 
-    T Exchange<T>(T value)
+    T ReadOrWrite<T>(T value)
     {
-        if (written is not null)
+        if (output is not null)
         {
-            written.Add(value);
+            output.Add(value);
             return value;
         }
         var found = Next();
         return found is T typed ? typed : throw Unexpected(found, typeof(T));
     }
 
-    object? Next() => next < read?.Length
-        ? read[next++]
+    object? Next() => next < input?.Length
+        ? input[next++]
         : throw new FormatException($"A match event has no field {next + 1}.");
 
     static CardID ReadCard(object? data) => data is object?[] and [int id, bool isGold, ..]

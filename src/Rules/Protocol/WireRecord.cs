@@ -1,22 +1,20 @@
 namespace Varnkit;
 
 /// <summary>
-/// A record in a match event. It is sent as an array of its fields, and a record within it is an array within that.
-/// Each record lists its fields once, for reading and writing.
+/// A record in a match event. It is sent as an array of its fields, and nested records as nested arrays. Each record
+/// lists its fields once, for both reading and writing.
 /// </summary>
 public abstract class WireRecord
 {
     public virtual object?[]? SeralizeData()
     {
         var written = new List<object?>();
-        Exchange(new WireFields(written));
+        ReadOrWrite(new WireFields(written));
         return [.. written];
     }
 
-    /// <summary>
-    /// Reads the record from an array. Throws if the array lacks a value, or if one has the wrong type.
-    /// </summary>
-    public virtual void DeseralizeData(object? data) => Exchange(new WireFields(data));
+    /// <summary>Reads the record from an array. Throws if a value is missing or has the wrong type.</summary>
+    public virtual void DeseralizeData(object? data) => ReadOrWrite(new WireFields(data));
 
     public static T Read<T>(object? data) where T : WireRecord, new()
     {
@@ -25,5 +23,5 @@ public abstract class WireRecord
         return record;
     }
 
-    protected internal virtual void Exchange(WireFields fields) { }
+    protected internal virtual void ReadOrWrite(WireFields fields) { }
 }

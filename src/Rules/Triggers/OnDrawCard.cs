@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Its owner draws a card while this one is on the board, or draws this very card.</summary>
+/// <summary>The card's owner draws a card while this card is on the board, or draws this card itself.</summary>
 public sealed class OnDrawCard : Trigger
 {
     public bool IsTrue() => true;

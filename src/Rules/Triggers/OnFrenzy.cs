@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card is damaged and survives. It fires only once.</summary>
+/// <summary>The card is damaged and survives. The trigger fires only once.</summary>
 public sealed class OnFrenzy : Trigger
 {
     public bool triggered;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The owner plays a spell. It fires every time.</summary>
+/// <summary>The card's owner plays a spell. The trigger fires every time.</summary>
 public sealed class OnImbue : Trigger
 {
     public bool IsTrue(RuntimeCard card, GameZonesEnum zone) =>

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>The owner uses the power of his creature.</summary>
+/// <summary>The card's owner uses the power of his creature.</summary>
 public sealed class OnKorvuPowerActivated : Trigger;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The owner plays a spell. It fires only once.</summary>
+/// <summary>The card's owner plays a spell. The trigger fires only once.</summary>
 public sealed class OnSpellBurst : Trigger
 {
     public bool triggered;

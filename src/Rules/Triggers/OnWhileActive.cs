@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The owner's side of the board has changed, so an aura has to look for its targets again.</summary>
+/// <summary>The owner's side of the board has changed, so an aura must find its targets again.</summary>
 public sealed class OnWhileActive : Trigger
 {
     public bool IsTrue(

@@ -1,11 +1,11 @@
 namespace Varnkit;
 
 /// <summary>
-/// The condition for an ability to fire. Each ability has its own instance, since some fire only once.
+/// The condition for an ability to fire. Each ability has its own instance, because some triggers fire only once.
 /// </summary>
 public abstract class Trigger
 {
-    /// <summary>Makes the condition for a kind of trigger. Null if that kind never fires.</summary>
+    /// <summary>Creates the trigger of this type. Returns null for types that never fire.</summary>
     public static Trigger? GetTrigger(TriggerTypes trigger) => trigger switch
     {
         TriggerTypes.OnPlay => new OnCardEnteredZoneTrigger { zoneId = (int)GameZonesEnum.Board },

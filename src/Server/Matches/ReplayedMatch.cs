@@ -56,7 +56,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
         CanBeReplayed = true;
         registrations.ForEach(Register);
-        match.DrawBeginner(firstPlayer);
+        match.ChooseFirstPlayer(firstPlayer);
         ReachMessage(NetworkProtocol.GameReady, match.CreateGameReady, registrations[^1].Due);
         foreach (var hand in hands)
             Try(() => match.AcceptHand(hand.Sender, WireRecord.Read<StartingHandSelectionMessage>(hand.Open())));
@@ -153,7 +153,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(message.korvuPowerID) };
         var creature = PlayerOf(player).Creature;
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == creature);
-        match.Register(player, RegisteredDeck.Admit(message.deck, look, this, rules.Tables));
+        match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, look, this, rules.Tables));
     }
 
     void StartTurn(long now)
@@ -180,11 +180,11 @@ public sealed class ReplayedMatch : IMatchEnvironment
     void Do(ToldEvent request)
     {
         if (match.ReadRequest(request.Sender, request.Code, request.Open()) is not { } action
-            || LoserId != null || action.WhyNot(match.State) != null)
+            || LoserId != null || action.Check(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
             ReachMessage(NetworkProtocol.EndTurn, match.CreateEndTurn, request.Due);
-        match.Do(action);
+        match.Execute(action);
         if (action is MatchAction.EndTurn && LoserId == null)
             StartTurn(request.Due);
     }

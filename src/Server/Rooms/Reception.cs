@@ -186,7 +186,7 @@ public sealed class Reception(
         var known = await rooms.FindConnectionsAsync(node);
         foreach (var (_, mailbox) in present.Where(player => !known.Contains(player.Key)))
             mailbox.HangUp();
-        foreach (var connection in await rooms.FindOrphansAsync(RoomEndpoint.Patience))
+        foreach (var connection in await rooms.FindOrphansAsync(RoomEndpoint.ReconnectTimeout))
             await TellAsync(await rooms.DisconnectAsync(connection));
     }
 

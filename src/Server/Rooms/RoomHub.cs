@@ -116,14 +116,14 @@ public sealed class RoomHub(
     public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         ArgumentNullException.ThrowIfNull(recipients);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.LargestEvent);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventSize);
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender
             || Context.Items[Seat] is not string name)
             return;
         var playerId = (string)Context.Items[Caller]!;
         // Only a player who has returned to his seat may have lost the earlier events.
-        if (code == RealtimeClient.Anew)
+        if (code == RealtimeClient.HistoryLost)
         {
             if (!Context.Items.Remove(IsBack))
                 return;
@@ -133,7 +133,7 @@ public sealed class RoomHub(
         {
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
                 continue;
-            var heard = code < RealtimeClient.Anew
+            var heard = code < RealtimeClient.HistoryLost
                 ? await judge.CheckAsync(name, playerId, sender, member, recipient.Place, code, content)
                 : (code, content);
             if (heard == null)

@@ -8,7 +8,7 @@ namespace Korvu.Server.Rooms;
 /// <summary>The rooms in which players meet: everything that is said over a lasting connection.</summary>
 public static class RoomServices
 {
-    const int LargestMessage = RoomEndpoint.LargestEvent + 4 * 1024;
+    const int LargestMessage = RoomEndpoint.MaxEventSize + 4 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
     {
@@ -16,7 +16,7 @@ public static class RoomServices
             .AddSignalR(hub =>
             {
                 hub.MaximumReceiveMessageSize = LargestMessage;
-                hub.ClientTimeoutInterval = RoomEndpoint.Patience;
+                hub.ClientTimeoutInterval = RoomEndpoint.ReconnectTimeout;
                 hub.AddFilter<Turnstile>();
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
@@ -26,7 +26,7 @@ public static class RoomServices
             signalR.AddStackExchangeRedis(settings => settings.ConnectionFactory = backplane.ConnectAsync);
             services.AddHealthChecks().AddCheck("redis", backplane);
         }
-        services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.Patience);
+        services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.ReconnectTimeout);
 
         services.AddSingleton<RoomStore>();
         services.AddSingleton<Turnstile>();

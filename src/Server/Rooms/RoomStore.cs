@@ -167,7 +167,7 @@ public sealed partial class RoomStore
         {TimeStoodStill} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @lapse;
         {NodeLives};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
-        """, new { node, lapse = (long)RoomEndpoint.Patience.TotalMilliseconds / 2 }));
+        """, new { node, lapse = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
 
     /// <summary>The connections that the database knows of a node.</summary>
     public async Task<HashSet<string>> FindConnectionsAsync(string node) =>

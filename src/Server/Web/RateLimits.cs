@@ -100,7 +100,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     static int TrafficPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
 
     static int MaxTrafficAtOnce(ServerOptions options) =>
-        Math.Max(RoomEndpoint.LargestEvent, TrafficPerSecond(options));
+        Math.Max(RoomEndpoint.MaxEventSize, TrafficPerSecond(options));
 
     static CallException TooManyCalls => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 

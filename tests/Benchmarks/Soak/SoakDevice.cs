@@ -15,7 +15,7 @@ static class SoakDevice
 {
     // The server checks only every few seconds whether a player has been away for too long, and does not count the time
     // in which it was down itself.
-    static readonly TimeSpan TimeUntilForfeit = 2 * RoomEndpoint.Patience;
+    static readonly TimeSpan TimeUntilForfeit = 2 * RoomEndpoint.ReconnectTimeout;
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 

@@ -111,7 +111,7 @@ public sealed class AccountTests : IDisposable
     static void AddDeck(BackendConnection device, PlayfabDeck deck)
     {
         var decks = StoredDecks(device);
-        Task.Run(() => device.RunFunctionAsync(AzureFunctionKeys.UpdateDecksData, decks.Append(deck))).Wait();
+        Task.Run(() => device.TryCallFunctionAsync(AzureFunctionKeys.UpdateDecksData, decks.Append(deck))).Wait();
         Assert.Equal(decks.Count + 1, StoredDecks(device).Count);
     }
 

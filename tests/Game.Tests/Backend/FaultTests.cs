@@ -154,7 +154,7 @@ public sealed class FaultTests : IDisposable
         game.Play(line.CallAsync(new SignInWithDevice($"The device of {name}", CreateAccount: true)));
         game.Play(line.CallAsync(new SetDisplayName(name + "#7")));
         if (name != "Kiko")
-            game.Play(line.RunFunctionAsync(AzureFunctionKeys.SendFriendRequest,
+            game.Play(line.TryCallFunctionAsync(AzureFunctionKeys.SendFriendRequest,
                 new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         return line.Session!.PlayerId;
     }

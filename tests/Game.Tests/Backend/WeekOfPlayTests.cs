@@ -67,7 +67,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.Play(yuki.CallAsync(new SetDisplayName("Yuki#7")));
         socials.SendFriendRequestByName("Yuki#7");
         game.PlayUntil(() => socials.FriendsList.Count > 0);
-        game.Play(yuki.RunFunctionAsync("AcceptFriendRequest",
+        game.Play(yuki.TryCallFunctionAsync("AcceptFriendRequest",
             new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
     }

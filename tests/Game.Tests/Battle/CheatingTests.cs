@@ -43,7 +43,7 @@ public class CheatingTests
         Assert.Empty(Admit([.. Enumerable.Repeat(legal[0], 40)]));
 
         IEnumerable<CardID> Admit(CardID[] cards) =>
-            RegisteredDeck.Admit(cards, look, State.environment, GameTables.Shipped);
+            RegisteredDeckOwner.SelectAllowedCards(cards, look, State.environment, GameTables.Shipped);
     }
 
     /// <summary>
@@ -56,7 +56,7 @@ public class CheatingTests
         match.Begin();
         var (own, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
         var dearest = own.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
-        Assert.NotNull(Rulebook.WhyNotPlay(match.State, dearest));
+        Assert.NotNull(Rulebook.CheckPlay(match.State, dearest));
         var stamina = enemy.damageToDefeat;
         match.Ask(new MatchAction.PlayCard(own.photonID, dearest.instanceId, 0, null));
         for (var i = 0; i < 12; i++)

@@ -54,7 +54,7 @@ public class ProtocolTests
             dynamicZones = [new() { cards = Many(10, card) }, new() { cards = Many(7, card) }],
         };
         var turn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
-        Assert.InRange(turn.Length, 0, RoomEndpoint.LargestEvent);
+        Assert.InRange(turn.Length, 0, RoomEndpoint.MaxEventSize);
     }
 
     public static TheoryData<object?> Broken =>

@@ -55,7 +55,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         told.Add(new ToldEvent(0, 0, 1, 0, Packed.Value(drawn).Bytes, 0));
         foreach (var player in players)
             Register(player);
-        match.DrawBeginner(numbers[0]);
+        match.ChooseFirstPlayer(numbers[0]);
         Say(NetworkProtocol.GameReady, match.CreateGameReady);
         foreach (var player in match.State.players.Values.ToArray())
             ChooseHand(player);
@@ -86,7 +86,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.Creature);
         var seat = new Seat(player.ViewId, isMine: false);
         match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(1) },
-            RegisteredDeck.Admit(deck, look, this, rules.Tables));
+            RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
         Add(player.ViewId, NetworkProtocol.RegisterPlayer,
             new RegisterPlayerMessage { viewID = player.ViewId, isHuman = true, deck = deck, korvuPowerID = 1 });
     }
@@ -114,11 +114,11 @@ public sealed class RecordedMatch : IMatchEnvironment
         var (code, message) = Write(action);
         Add(player, code, message);
         if (match.ReadRequest(player, code, message?.SeralizeData()) is not { } heard
-            || heard.WhyNot(match.State) is not null)
+            || heard.Check(match.State) is not null)
             return;
         if (heard is MatchAction.EndTurn)
             Say(NetworkProtocol.EndTurn, match.CreateEndTurn);
-        match.Do(heard);
+        match.Execute(heard);
         if (heard is MatchAction.EndTurn && fallen is null)
             StartTurn();
     }

@@ -16,7 +16,7 @@ public class RandomPlayer(int id, MatchRandom random)
         options.Clear();
         AddPlays(state, own);
         AddAttacks(own, enemy);
-        if (Rulebook.WhyNotUsePower(state, own) is null)
+        if (Rulebook.CheckUsePower(state, own) is null)
             options.Add(new Option(null, null));
         if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
 
@@ -35,7 +35,7 @@ public class RandomPlayer(int id, MatchRandom random)
     void AddPlays(GameState state, PlayerInfo own)
     {
         foreach (var card in own.hand.cards)
-            if (Rulebook.WhyNotPlay(state, card) is null) options.Add(new Option(card, null));
+            if (Rulebook.CheckPlay(state, card) is null) options.Add(new Option(card, null));
     }
 
     void AddAttacks(PlayerInfo own, PlayerInfo enemy)
@@ -46,10 +46,10 @@ public class RandomPlayer(int id, MatchRandom random)
 
     void AddAttacksOf(RuntimeCard card, PlayerInfo enemy)
     {
-        if (Rulebook.WhyNotAttack(card) is not null) return;
+        if (Rulebook.CheckAttack(card) is not null) return;
         foreach (var defender in enemy.board.cards)
-            if (Rulebook.WhyNotAttackTarget(card, enemy, defender) is null) options.Add(new Option(card, defender));
-        if (Rulebook.WhyNotAttackTarget(card, enemy, null) is null) options.Add(new Option(card, null));
+            if (Rulebook.CheckAttackTarget(card, enemy, defender) is null) options.Add(new Option(card, defender));
+        if (Rulebook.CheckAttackTarget(card, enemy, null) is null) options.Add(new Option(card, null));
     }
 
     TargetData? ChooseTarget(

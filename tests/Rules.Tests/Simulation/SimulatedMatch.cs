@@ -106,7 +106,7 @@ public class SimulatedMatch
                 else Script.Actions.Add(player.Choose(view.state));
                 action = Script.Actions[Steps++];
                 // The player's own copy has allowed it, so the referee must allow it, too.
-                if (action.WhyNot(referee.state) is { } reason)
+                if (action.Check(referee.state) is { } reason)
                     throw Difference($"the referee's, which forbids it ({reason})", action);
                 Do(action, refereeLast);
                 yield return action;
@@ -189,7 +189,7 @@ public class SimulatedMatch
         {
             copy.HearAll();
             if (action is null) StartTurn(copy);
-            else action.Do(copy.state);
+            else action.Execute(copy.state);
         }
         for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--)
             refereeFirst[random.Next(refereeFirst.Length)].GoOn();

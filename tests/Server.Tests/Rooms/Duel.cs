@@ -97,7 +97,7 @@ public sealed class Duel
     /// <summary>Both learn who begins.</summary>
     public async Task GetReadyAsync()
     {
-        referee.Match.DrawBeginner((await DrawLotsAsync(1))[0]);
+        referee.Match.ChooseFirstPlayer((await DrawLotsAsync(1))[0]);
         await TellAsync(NetworkProtocol.GameReady, referee.Match.CreateGameReady);
     }
 
@@ -137,7 +137,7 @@ public sealed class Duel
     {
         await StopTurnAsync();
         await TellAsync(NetworkProtocol.EndTurn, referee.Match.CreateEndTurn);
-        referee.Match.Do(new MatchAction.EndTurn(referee.Match.CurrentPlayer));
+        referee.Match.Execute(new MatchAction.EndTurn(referee.Match.CurrentPlayer));
         await StartTurnAsync(isNextTold);
     }
 

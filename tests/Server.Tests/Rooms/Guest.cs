@@ -16,7 +16,7 @@ public sealed class Guest : IRealtimeCallbacks
         {
             Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket,
         };
-        patience = settings.Patience;
+        patience = settings.AnswerTimeout;
         Client = new RealtimeClient(settings) { NickName = "Momo" };
         Client.AddCallbacks(this);
     }
@@ -48,13 +48,13 @@ public sealed class Guest : IRealtimeCallbacks
     /// <summary>Pulls his cable out, and he loses his patience at once.</summary>
     public void GiveUp(Cable cable)
     {
-        settings.Patience = TimeSpan.Zero;
+        settings.AnswerTimeout = TimeSpan.Zero;
         cable.PullOut();
     }
 
     public void OnDisconnected(DisconnectCause cause)
     {
-        settings.Patience = patience;
+        settings.AnswerTimeout = patience;
         Diary.Add($"disconnected: {cause}");
         WhenDisconnected(cause);
     }

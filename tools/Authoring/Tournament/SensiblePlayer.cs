@@ -42,7 +42,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
         {
-            if (Rulebook.WhyNotPlay(state, card) is not null || kept.Contains(card))
+            if (Rulebook.CheckPlay(state, card) is not null || kept.Contains(card))
                 continue;
             var target = ChooseTarget(card.runtimeAbilities, card, out var isWorthIt);
             var isPlayable = card.cardType switch
@@ -103,14 +103,14 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             : new MatchAction.Attack(own.photonID, best.attacker.instanceId, best.target?.instanceId);
     }
 
-    static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotAttack(card) is null;
+    static bool CanAttack(RuntimeCard card) => Rulebook.CheckAttack(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability => Harm(ability) is not null || ability.Has(AbilityKeywords.Attack));
 
     MatchAction? UsePower()
     {
-        if (keepsPower || Rulebook.WhyNotUsePower(state, own) is not null)
+        if (keepsPower || Rulebook.CheckUsePower(state, own) is not null)
             return null;
         keepsPower = true;
         var target = ChooseTarget(own.korvPower!.abilities, null, out var isWorthIt);

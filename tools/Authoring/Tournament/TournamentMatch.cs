@@ -112,9 +112,9 @@ class TournamentMatch : IMatchEnvironment
 
     void Do(MatchAction action)
     {
-        if (action.WhyNot(state) is { } reason)
+        if (action.Check(state) is { } reason)
             throw new InvalidOperationException($"{action} is against the rules: {reason}.");
-        action.Do(state);
+        action.Execute(state);
         Settle();
     }
 

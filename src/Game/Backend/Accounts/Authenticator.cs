@@ -34,7 +34,7 @@ public abstract class Authenticator : IUserAuthenticator
         Status = AuthenticatorStatus.LoggingIn;
         try
         {
-            var line = PlayFabServerAdapter.ClientAPI.ForAnotherPlayer();
+            var line = PlayFabServerAdapter.ClientAPI.CreateForAnotherPlayer();
             var login = await Login(line);
             var account = await line.CallAsync(new GetAccount(PlayerId: login.PlayerId));
             (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, line, login.PlayerId);
@@ -58,7 +58,7 @@ public abstract class Authenticator : IUserAuthenticator
     /// </summary>
     static async Task RenewSession(BackendConnection line, string playerId, string device, MainThread mainThread)
     {
-        var login = await line.ForAnotherPlayer().CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        var login = await line.CreateForAnotherPlayer().CallAsync(new SignInWithDevice(device, CreateAccount: true));
         if (login.PlayerId == playerId)
             line.Session = login;
         else

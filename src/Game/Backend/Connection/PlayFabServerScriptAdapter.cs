@@ -9,12 +9,12 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
     /// <summary>Returns null if the function has no answer or the call has failed.</summary>
     public async Task<string?> ExecuteAzureFunctionAsync(string _functionName, object? _params,
         bool _generatePlayStreamEvent) =>
-        await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName,
+        await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName,
             _params) is { Length: > 0 } text ? text : null;
 
     /// <summary>For functions without a parameter. Returns an empty string if there is no answer.</summary>
     public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
-        await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName) ?? "";
+        await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName) ?? "";
 
     public async Task<T> ExecuteAzureFunction<T>(string _functionName, object? _params,
         bool _generatePlayStreamEvent) =>
@@ -38,7 +38,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
             throw new InvalidOperationException(
                 $"Invalid function name '{_functionName}', must be prefixed with execution type ('Standard' "
                 + "or 'Entity')");
-        return await PlayFabServerAdapter.ClientAPI.RunFunctionAsync(name[1], _arguments)
+        return await PlayFabServerAdapter.ClientAPI.TryCallFunctionAsync(name[1], _arguments)
             ?? throw new InvalidOperationException($"{name[1]} has not been answered.");
     }
 

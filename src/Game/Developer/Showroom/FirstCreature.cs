@@ -9,10 +9,10 @@ static class FirstCreature
     /// </summary>
     public static async Task<int> CreateFirstCreatureAsync(this BackendConnection player)
     {
-        var reply = await player.RunFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
+        var reply = await player.TryCallFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
         var creature =
             RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await player.RunFunctionAsync(AzureFunctionKeys.DisciplineSelection,
+        await player.TryCallFunctionAsync(AzureFunctionKeys.DisciplineSelection,
             new SelectDisciplineRequestData { korvuID = creature, disciplineID = (int)DisciplineEnum.Raderidaz });
         return creature;
     }

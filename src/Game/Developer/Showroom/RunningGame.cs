@@ -64,13 +64,13 @@ sealed class RunningGame : ExhibitPlace
         await Player.CallAsync(new SignInWithDevice(
             "Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
         await Player.CallAsync(new SetDisplayName("Nala#12"));
-        await Player.RunFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
+        await Player.TryCallFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
             [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.LastCheckpoint }]));
         var creature = await Player.CreateFirstCreatureAsync();
-        await Player.RunFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
+        await Player.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
-        await Player.RunFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);
+        await Player.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);
         // Reads the message of the day, which would otherwise cover the menu.
-        await Player.RunFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
+        await Player.TryCallFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
     }
 }

@@ -42,7 +42,7 @@ static class SocialExhibits
 
         BackendConnection Meet(string name)
         {
-            var line = game.Player.ForAnotherPlayer();
+            var line = game.Player.CreateForAnotherPlayer();
             Task.Run(async () =>
             {
                 await line.CallAsync(new SignInWithDevice("The device of " + name, CreateAccount: true));
@@ -77,5 +77,5 @@ static class SocialExhibits
         Run(one, AzureFunctionKeys.SendFriendRequest, other.Session!.PlayerId);
 
     static void Run(BackendConnection player, string function, object parameter) =>
-        player.RunFunctionAsync(function, parameter).Wait();
+        player.TryCallFunctionAsync(function, parameter).Wait();
 }

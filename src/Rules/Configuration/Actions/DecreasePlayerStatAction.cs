@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Takes from a stat of the player. Currently unused: a match begins and ends its turns without it.</summary>
+/// <summary>Decreases a stat of the player. Currently unused.</summary>
 public class DecreasePlayerStatAction : GameAction
 {
     public int statId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Something that the rules do to players at a fixed point of a match.</summary>
+/// <summary>An action that the rules carry out at a fixed point of a match, such as the start of a turn.</summary>
 public abstract class GameAction
 {
     public GameActionTarget target;
@@ -8,7 +8,7 @@ public abstract class GameAction
     public abstract void Resolve(
         GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID);
 
-    /// <summary>Does it once for each player that <see cref="target"/> stands for.</summary>
+    /// <summary>Carries out the action for each player that <see cref="target"/> stands for.</summary>
     public void Execute(GameState state)
     {
         if (target == GameActionTarget.AllPlayers)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Adds to a stat of the player. Currently unused: a match begins and ends its turns without it.</summary>
+/// <summary>Increases a stat of the player. Currently unused.</summary>
 public class IncreasePlayerStatAction : GameAction
 {
     public int statId;

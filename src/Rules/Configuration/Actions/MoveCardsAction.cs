@@ -1,7 +1,8 @@
 namespace Varnkit;
 
 /// <summary>
-/// Draws cards. Before the match has its rules engine, it moves them from one zone to another, which sets off nothing.
+/// Draws cards. Before the match has its rules engine, the cards only move from one zone to another, without triggering
+/// abilities.
 /// </summary>
 public class MoveCardsAction : GameAction
 {

@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Moves the given cards from one zone to another, as long as they are there and the other zone has room.
-/// </summary>
+/// <summary>Moves the given cards from one zone to another. Skips cards that are not there or do not fit.</summary>
 public class MoveSpecificCardsAction : GameAction
 {
     public int originZoneId;

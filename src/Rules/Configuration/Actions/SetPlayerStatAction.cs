@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>Sets a stat of the player.</summary>
 public class SetPlayerStatAction : GameAction
 {
     public int statId;

@@ -1,8 +1,8 @@
 namespace Varnkit;
 
 /// <summary>
-/// Shuffles a zone. Only the referee does so, and with random numbers of his own, since no device may foresee the
-/// order.
+/// Shuffles a zone. Only the referee does this, with random numbers that the devices do not know, so that no player can
+/// predict the order.
 /// </summary>
 public class ShuffleCardsAction : GameAction
 {

@@ -1,9 +1,9 @@
 namespace Varnkit;
 
-/// <summary>Currently unused: cards that ship ask for no condition.</summary>
+/// <summary>Currently unused, because no card has a condition.</summary>
 public class CardStatCondition : CardCondition
 {
-    /// <summary>A note for whoever writes the configuration. The condition ignores it.</summary>
+    /// <summary>Only informs the authors of the content. The condition ignores it.</summary>
     public int cardTypeId;
     public int statId;
     public ConditionOperator op;

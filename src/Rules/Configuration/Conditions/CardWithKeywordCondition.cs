@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused: cards that ship ask for no condition.</summary>
+/// <summary>Currently unused, because no card has a condition.</summary>
 public class CardWithKeywordCondition : CardCondition
 {
     public int keywordId;

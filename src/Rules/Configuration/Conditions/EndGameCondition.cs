@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>Ends the match when it is true of a player, who then wins or loses as <see cref="type"/> says.</summary>
+/// <summary>
+/// Ends the match when it becomes true for a player. <see cref="type"/> says whether he wins or loses.
+/// </summary>
 public class EndGameCondition
 {
     public EndGameType type;

@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>How many cards a zone of the player holds. Currently unused: cards that ship have fixed numbers.</summary>
+/// <summary>
+/// The number of cards in a zone of the player. Currently unused, because all cards have fixed numbers.
+/// </summary>
 public class CardsInZoneValue : Value
 {
     public int zoneId;

@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// A random number from <see cref="min"/> to <see cref="max"/>. Currently unused: cards that ship have fixed numbers.
+/// A random number from <see cref="min"/> to <see cref="max"/>. Currently unused, because all cards have fixed numbers.
 /// </summary>
 public class RandomValue : Value
 {

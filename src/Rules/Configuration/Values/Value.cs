@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A number for an action, worked out from the state of the match at that moment.</summary>
+/// <summary>A number that an action calculates from the current state of the match.</summary>
 public abstract class Value
 {
     public abstract int GetValue(

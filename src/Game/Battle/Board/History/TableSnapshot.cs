@@ -42,7 +42,7 @@ sealed class TableSnapshot
             fate = fate,
             armour = armour,
             // Spent Bark power returns in the next turn, so only real changes count.
-            mana = old.Card is null ? old.Owner.mana.AddedSince(old.LastManaModifier) : 0,
+            mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifier) : 0,
             IsDelayed = now.DelayedChanges > old.DelayedChanges,
             IsDue = now.DelayedChanges < old.DelayedChanges,
             IsPurified = now.IsPurified && !old.IsPurified,

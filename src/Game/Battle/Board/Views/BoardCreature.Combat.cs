@@ -26,10 +26,10 @@ public partial class BoardCreature
 
     /// <summary>The reason why it cannot attack at all, or null.</summary>
     protected virtual LocID? WhyNot =>
-        (card is null ? Hindrance.NoAttack : Rulebook.WhyNotAttack(card)
-            ?? (!CanStillAttack ? Hindrance.CannotActYet : GetTargets().Count == 0 ? Hindrance.EagerCannotHitHero
+        (card is null ? RefusalReason.NoAttack : Rulebook.CheckAttack(card)
+            ?? (!CanStillAttack ? RefusalReason.CannotActYet : GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero
                 : null)) is not { } reason ? null
-        : reason == Hindrance.CannotActYet && card!.IsPermanentlyStunned ? LocIDs.EffectDescID_24
+        : reason == RefusalReason.CannotActYet && card!.IsPermanentlyStunned ? LocIDs.EffectDescID_24
         : reason.ToText();
 
     /// <summary>The rules count an attack when it lands. The view counts it from the start.</summary>
@@ -125,7 +125,7 @@ public partial class BoardCreature
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
-        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.WhyNotAttack(card) is null)
+        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.CheckAttack(card) is null)
         && CanStillAttack
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
@@ -153,7 +153,7 @@ public partial class BoardCreature
             || !CardPlayable(checkEndTurnAction: false))
             yield break;
         // Earlier actions in the queue may have killed or hidden the target, or added a Guardian.
-        if (Rulebook.WhyNotAttack(State, card,
+        if (Rulebook.CheckAttack(State, card,
             target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
         if (target.selectedPlayer is { } hero)

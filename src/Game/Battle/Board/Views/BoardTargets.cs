@@ -47,20 +47,20 @@ static class BoardTargets
 
     /// <summary>The reason why an enemy cannot be attacked, or null.</summary>
     public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target) =>
-        Rulebook.WhyNotAttackTarget(attacker, target.ownerPlayer!,
+        Rulebook.CheckAttackTarget(attacker, target.ownerPlayer!,
             target is PlayerAvatar ? null : target.card)?.ToText();
 
     /// <summary>Converts a reason from the rules to a text for the player.</summary>
-    public static LocID ToText(this Hindrance hindrance) => hindrance switch
+    public static LocID ToText(this RefusalReason hindrance) => hindrance switch
     {
-        Hindrance.TooExpensive => LocIDs.Gameplay_TooDear,
-        Hindrance.BoardFull => LocIDs.Gameplay_MatFull,
-        Hindrance.NoAttack => LocIDs.Gameplay_NoAttack,
-        Hindrance.CannotActYet => LocIDs.Gameplay_MustRest,
-        Hindrance.Hidden => LocIDs.Gameplay_Hidden,
-        Hindrance.GuardianFirst => LocIDs.Gameplay_GuardianFirst,
-        Hindrance.EagerCannotHitHero => LocIDs.Gameplay_EagerSpares,
-        Hindrance.NoTarget => LocIDs.Gameplay_NoTarget,
+        RefusalReason.TooExpensive => LocIDs.Gameplay_TooDear,
+        RefusalReason.BoardFull => LocIDs.Gameplay_MatFull,
+        RefusalReason.NoAttack => LocIDs.Gameplay_NoAttack,
+        RefusalReason.CannotActYet => LocIDs.Gameplay_MustRest,
+        RefusalReason.Hidden => LocIDs.Gameplay_Hidden,
+        RefusalReason.GuardianFirst => LocIDs.Gameplay_GuardianFirst,
+        RefusalReason.EagerCannotHitHero => LocIDs.Gameplay_EagerSpares,
+        RefusalReason.NoTarget => LocIDs.Gameplay_NoTarget,
         _ => LocIDs.Gameplay_WrongTarget,
     };
 }

@@ -49,7 +49,7 @@ public abstract class CardView : Component, IHandCardView
         && card.ownerPlayer.HandCards.Contains(this);
 
     /// <summary>The reason why the player cannot play it, or null.</summary>
-    internal LocID? WhyNot => Rulebook.WhyNotPlay(State, card)?.ToText();
+    internal LocID? WhyNot => Rulebook.CheckPlay(State, card)?.ToText();
 
     /// <summary>Whether its target is selected while the card is in the hand.</summary>
     public bool RequireHandTargeting() =>

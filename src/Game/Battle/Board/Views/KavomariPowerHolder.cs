@@ -134,7 +134,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     {
         if (!CardPlayable(checkEndTurnAction: false)
             || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player }
-            || Rulebook.WhyNotUsePower(State, ownerPlayer, targetData) is not null)
+            || Rulebook.CheckUsePower(State, ownerPlayer, targetData) is not null)
             yield break;
         GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
         attacksTaken++;

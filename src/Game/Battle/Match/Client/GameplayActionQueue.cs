@@ -19,7 +19,7 @@ public sealed class GameplayActionQueue : Component
     /// How long to wait for the referee to report drawn cards. It must be longer than a referee can be disconnected
     /// without losing the seat. In real time, because connections do not become faster when the game does.
     /// </summary>
-    static readonly TimeSpan RefereePatience = 2 * RoomEndpoint.Patience;
+    static readonly TimeSpan RefereePatience = 2 * RoomEndpoint.ReconnectTimeout;
 
     /// <summary>The end of the turn, if it is waiting or being processed.</summary>
     public static ActionQueueItem? endTurnEnumerator;

@@ -52,7 +52,7 @@ public partial class GameplayController : Component
 
     public void OnStartTurn(StartTurnMessage msg)
     {
-        var step = StartTurn(msg, State.effectSolver!.ReportedDraws);
+        var step = StartTurn(msg, State.effectSolver!.ReportedDrawCount);
         if (opponentInfo.player.isHuman)
             GameplayService.ActionQueue.QueueRefereeAction(step);
         else
@@ -161,7 +161,7 @@ public partial class GameplayController : Component
         {
             var next = State.GetOppositePlayer(endedTurn.photonID)!;
             Steps.Apply(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 },
-                State.effectSolver!.ReportedDraws));
+                State.effectSolver!.ReportedDrawCount));
             yield return ShowLastAction();
         }
         foreach (var player in Players)

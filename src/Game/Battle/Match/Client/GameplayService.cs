@@ -59,7 +59,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>
     /// The maximum time to join, including lost connections. The server may be unavailable for half of it.
     /// </summary>
-    static readonly TimeSpan LongestJoinTime = 2 * RoomEndpoint.Patience;
+    static readonly TimeSpan LongestJoinTime = 2 * RoomEndpoint.ReconnectTimeout;
 
     /// <summary>The number of arenas.</summary>
     public int arenas = 8;

@@ -70,7 +70,7 @@ public sealed class UnseenBattle : Component, IBattleScreen
         public bool CardPlayable(bool checkEndTurnAction)
         {
             var owner = shown.ownerPlayer!;
-            return owner.isActivePlayer && Rulebook.WhyNotPlay(State, shown) is null
+            return owner.isActivePlayer && Rulebook.CheckPlay(State, shown) is null
                 && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
                 && owner.HandCards.Contains(this);
         }

@@ -55,7 +55,7 @@ public partial class MasterServerManager
         // The devices end the turn first, like every action; what it makes players draw comes after.
         SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurn);
         handlers.ForEach(handler => handler.OnEndTurn());
-        match.Do(new MatchAction.EndTurn(ended));
+        match.Execute(new MatchAction.EndTurn(ended));
     }
 
     public virtual void StopTurn()

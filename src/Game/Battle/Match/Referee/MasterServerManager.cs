@@ -106,7 +106,7 @@ public partial class MasterServerManager : Component
     /// <summary>Decides who begins, when both players have registered.</summary>
     public virtual void GameReady()
     {
-        match.DrawBeginner(RandomNumbers[0]);
+        match.ChooseFirstPlayer(RandomNumbers[0]);
         SendToHumans(NetworkProtocol.GameReady, match.CreateGameReady);
     }
 
@@ -115,7 +115,7 @@ public partial class MasterServerManager : Component
     public virtual void StartGame()
     {
         gameFinished = hasRefused = false;
-        match.Start(order: RandomNumbers[1]);
+        match.Start(deckSeed: RandomNumbers[1]);
         SendToHumans(NetworkProtocol.StartGame, match.CreateStartGame);
         BeginNextTurn();
     }
@@ -187,10 +187,10 @@ public partial class MasterServerManager : Component
     {
         if (action is null)
             return;
-        var (code, message) = ActionEvents.Relay(action, gameState);
+        var (code, message) = ActionEvents.CreateEvent(action, gameState);
         var other = gameState.GetOppositePlayer(action.Player)!.playerInfo!.ActorNumber;
         RaiseNetworkEvent([other], code, message.SeralizeData(), ReceiverGroup.Others);
-        match.Do(action);
+        match.Execute(action);
     }
 
     /// <summary>Starts with a new copy when the match is over.</summary>
@@ -199,7 +199,7 @@ public partial class MasterServerManager : Component
     {
         match = new RefereedMatch(new RefereeEnvironment(this), GetGameProperties, Settings);
         match.Ended += EndGame;
-        match.Settled += () => Settled?.Invoke();
+        match.ActionStarting += () => Settled?.Invoke();
     }
 
     /// <summary>Sends a message to each human player's device, in the order in which they registered.</summary>
@@ -217,12 +217,12 @@ public partial class MasterServerManager : Component
     /// </summary>
     bool Refuses(MatchAction action)
     {
-        if (action.WhyNot(gameState) is not { } reason)
+        if (action.Check(gameState) is not { } reason)
             return false;
         // Only the first refusal is logged, so that repeated requests cannot fill the log.
         if (!hasRefused)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasRefused = true;
-        return reason == Hindrance.NotFound || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
+        return reason == RefusalReason.NotFound || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }
 }

@@ -4,23 +4,23 @@ using Korvu.Records.Tables;
 namespace Varnkit;
 
 /// <summary>
-/// Checks the deck of another player for the referee. He knows the creature by its look. He takes the discipline from
-/// the first card that has one, and does not know what the player owns.
+/// The owner of a deck that is registered for a match. The referee only knows the look of the creature, so he takes the
+/// discipline from the first card that has one. He does not know which cards the player owns, so all count as owned.
 /// </summary>
-public sealed class RegisteredDeck(IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
+public sealed class RegisteredDeckOwner(IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
-    /// <summary>Stands for no card set. It is not 0, since that is the set of cards that belong in no deck.</summary>
+    /// <summary>Means that there is no card set. 0 is the set of the cards that no deck may contain.</summary>
     const int None = -1;
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
-    /// <summary>Finds the cards that the player may use. The others are left out, and the match goes on.</summary>
-    public static IEnumerable<CardID> Admit(
+    /// <summary>Returns the cards that the player may use. The others are left out, and the match goes on.</summary>
+    public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
         var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? None)
             .FirstOrDefault(static set => Enum.IsDefined((DisciplineEnum)set), None);
-        var owner = new RegisteredDeck(
+        var owner = new RegisteredDeckOwner(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))

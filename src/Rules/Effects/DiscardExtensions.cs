@@ -1,11 +1,11 @@
 namespace Korvu;
 
-/// <summary>Discards cards. Unlike other moves of a card, that sets off no ability.</summary>
-static class Discards
+/// <summary>Discards a card. Unlike other moves, this does not trigger any abilities.</summary>
+static class DiscardExtensions
 {
     public static void Discard(this PlayerInfo player, GameState state, RuntimeCard card)
     {
-        // The player sees only the backs of the opponent's cards, so any of them can go.
+        // The player only sees the backs of the opponent's cards, so any of them can be removed from the screen.
         if (!state.isMasterGameState
             && player.HandCards.Find(view => !player.IsOurs || view.card.instanceId == card.instanceId) is { } view)
         {

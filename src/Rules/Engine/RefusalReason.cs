@@ -1,9 +1,9 @@
 namespace Varnkit;
 
-/// <summary>Why a player cannot do something, though it is his turn.</summary>
-public enum Hindrance
+/// <summary>The reason why a player cannot carry out an action in his turn.</summary>
+public enum RefusalReason
 {
-    /// <summary>The card, the fighter or the power does not exist, or is somewhere else.</summary>
+    /// <summary>The card, the fighter or the power does not exist, or is in another zone.</summary>
     NotFound,
 
     TooExpensive,
@@ -11,16 +11,18 @@ public enum Hindrance
     /// <summary>There is no room for another fighter.</summary>
     BoardFull,
 
-    /// <summary>There is nobody whom it could reach.</summary>
+    /// <summary>The card or power would have no target.</summary>
     NoTarget,
 
-    /// <summary>It cannot be aimed at this target.</summary>
+    /// <summary>The card or power cannot have this target.</summary>
     WrongTarget,
 
     /// <summary>The attacker has an Attack of 0.</summary>
     NoAttack,
 
-    /// <summary>It has acted in this turn already, sleeps, or is stunned.</summary>
+    /// <summary>
+    /// The attacker or power has already been used in this turn, or the attacker sleeps or is stunned.
+    /// </summary>
     CannotActYet,
 
     /// <summary>The target has Stealth.</summary>
