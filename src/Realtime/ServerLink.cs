@@ -59,7 +59,8 @@ internal sealed class ServerLink : IRoomService
         connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
             data => tell(listener => listener.EventReceived(data)));
-        connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn), numbers => tell(listener => listener.RandomNumbersDrawn(numbers)));
+        connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
+            numbers => tell(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.NewsArrived), () => tell(listener => listener.NewsArrived()));
         connection.On(RoomEndpoint.IsThere, () => true);
     }

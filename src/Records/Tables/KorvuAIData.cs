@@ -23,12 +23,16 @@ public class KorvuAIData
     /// <summary>The creature of a master.</summary>
     public KorvuAIData(LocalAIMasterData master, SO_CardSets_GSImported cardSets)
     {
-        (Name, DisciplineId, PowerId, KorvuId) =
-            (master.displayName, master.discipline, master.korvuPowerId, master.id + 100000);
-        (Accessory, Clothes, Eyes) =
-            (Trait(master.korvuTrait_Accessory), Trait(master.korvuTrait_Clothes), Trait(master.korvuTrait_Eyes));
-        (Fur, Headwear, Mouth) =
-            (Trait(master.korvuTrait_Fur), Trait(master.korvuTrait_Headwear), Trait(master.korvuTrait_Mouth));
+        Name = master.displayName;
+        DisciplineId = master.discipline;
+        PowerId = master.korvuPowerId;
+        KorvuId = master.id + 100000;
+        Accessory = Trait(master.korvuTrait_Accessory);
+        Clothes = Trait(master.korvuTrait_Clothes);
+        Eyes = Trait(master.korvuTrait_Eyes);
+        Fur = Trait(master.korvuTrait_Fur);
+        Headwear = Trait(master.korvuTrait_Headwear);
+        Mouth = Trait(master.korvuTrait_Mouth);
 
         string Trait(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
     }

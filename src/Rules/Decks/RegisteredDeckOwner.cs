@@ -7,7 +7,8 @@ namespace Varnkit;
 /// The owner of a deck that is registered for a match. The referee only knows the look of the creature, so he takes the
 /// discipline from the first card that has one. He does not know which cards the player owns, so all count as owned.
 /// </summary>
-public sealed class RegisteredDeckOwner(IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
+public sealed class RegisteredDeckOwner(
+    IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
     /// <summary>Means that there is no card set. 0 is the set of the cards that no deck may contain.</summary>
     const int None = -1;

@@ -13,8 +13,8 @@ public class DestroyImmediate : Effect
             var life = target.life;
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
-                life.AddModifier(new StatModifier(
-                    DeadlyChange, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
+                life.AddModifier(
+                    new StatModifier(DeadlyChange, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
                 state.environment.LogError($"Added Mod: ID={target.instanceId}, Delay={delay}, Value={DeadlyChange}");
             }
             else

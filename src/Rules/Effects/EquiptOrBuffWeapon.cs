@@ -25,8 +25,8 @@ public class EquiptOrBuffWeapon : Effect
             if (attack != null)
                 weapon.attack.AddModifier(new StatModifier(attack.Value, duration, 0, false), invokeUpdate: true);
             if (durability != null)
-                weapon.life.AddModifier(new StatModifier(
-                    durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
+                weapon.life.AddModifier(
+                    new StatModifier(durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
         }
     }
 }

@@ -95,8 +95,10 @@ public class NormalChangeStats : Effect
     static bool IsDelayed(RuntimeAbility ability) => ability.Get(AbilityKeywords.Delay, 0) >= 1;
 
     static StatModifier CreateModifier(int value, RuntimeAbility ability) => new(
-        value, ability.Get(
-            AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: false);
+        value,
+        ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT),
+        ability.Get(AbilityKeywords.Delay, 0),
+        fromAura: false);
 
     static void ShowHit(RuntimeCard source, RuntimeCard target)
     {

@@ -39,8 +39,8 @@ public class Purify : Effect
             stat.RemoveModifier(modifier.id, invokeUpdate: false);
         }
         if (keepsLosses)
-            stat.AddModifier(new StatModifier(
-                Math.Clamp(sum, -MaxKeptLoss, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
+            stat.AddModifier(
+                new StatModifier(Math.Clamp(sum, -MaxKeptLoss, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
         stat.NotifyValueChanged(before, null);
     }
 

@@ -48,6 +48,6 @@ public class SplitChangeStats : Effect
         targets[state.effectSolver!.GetRandomNumber(targets.Count, false)];
 
     static void AddPoint(Stat stat, int value) =>
-        stat.AddModifier(new StatModifier(
-            value, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+        stat.AddModifier(
+            new StatModifier(value, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
 }

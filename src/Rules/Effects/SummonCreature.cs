@@ -31,7 +31,8 @@ public class SummonCreature : Effect
         switch (summoned.cardType)
         {
             case CardTypesEnum.Fighter:
-                if (player.board.AddCardCreatedByEffect(summoned)) EnterPlay(solver, player, summoned, GameZonesEnum.Board);
+                if (player.board.AddCardCreatedByEffect(summoned))
+                    EnterPlay(solver, player, summoned, GameZonesEnum.Board);
                 break;
 
             case CardTypesEnum.Weapon:
@@ -63,8 +64,8 @@ public class SummonCreature : Effect
         void Add(CardStatsEnum stat, int? value)
         {
             if (value != null)
-                weapon.namedStats[stat].AddModifier(new StatModifier(
-                    value.Value, duration, 0, false), invokeUpdate: true);
+                weapon.namedStats[stat].AddModifier(
+                    new StatModifier(value.Value, duration, 0, false), invokeUpdate: true);
         }
     }
 }

@@ -66,7 +66,8 @@ public class WhileActiveChangeStats : Effect
 
     public override void ClearEffect()
     {
-        foreach (var card in currentlyEffectedCards.Keys.ToArray()) RemoveModifiers(currentlyEffectedCards, card, card.stats);
+        foreach (var card in currentlyEffectedCards.Keys.ToArray())
+            RemoveModifiers(currentlyEffectedCards, card, card.stats);
         foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
             RemoveModifiers(currentlyEffectedPlayers, hero, hero.stats);
     }

@@ -15,7 +15,8 @@ public partial class EffectSolver
 
     static readonly List<RuntimeCard> NoCards = [];
     static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
-    static readonly EnumSet<TriggerTypes> EndOfTurnTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger, TriggerTypes.InHandEndOfTurn);
+    static readonly EnumSet<TriggerTypes> EndOfTurnTriggers =
+        EnumSet<TriggerTypes>.Of(UnnamedTrigger, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();

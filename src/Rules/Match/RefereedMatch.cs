@@ -162,7 +162,8 @@ public sealed class RefereedMatch(
     public EndTurnMessage CreateEndTurn(PlayerInfo player) =>
         new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
-    NetPlayerInfo CreateSnapshot(PlayerInfo player) => Snapshots.Take(player, environment.tables, ignoreVisability: false);
+    NetPlayerInfo CreateSnapshot(PlayerInfo player) =>
+        Snapshots.Take(player, environment.tables, ignoreVisability: false);
 
     /// <summary>If the deck is too small for a full hand, the player may begin with fewer cards.</summary>
     bool MayStartWith(PlayerInfo player, CardID[] cards)

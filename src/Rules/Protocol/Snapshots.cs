@@ -94,12 +94,12 @@ public static class Snapshots
 
     static bool HasSameValues(this Stat stat, NetStat netStat) =>
         stat.baseValue == netStat.baseValue && stat.originalValue == netStat.originalValue
-            && stat.minValue == netStat.minValue
-        && stat.maxValue == netStat.maxValue && stat.baseZero == netStat.baseZero
+        && stat.minValue == netStat.minValue && stat.maxValue == netStat.maxValue && stat.baseZero == netStat.baseZero
         && stat.modifiers.Select(entry => (entry.Value.value, entry.Value.duration, entry.Value.delay))
             .SequenceEqual(netStat.modifiers.Select(modifier => (modifier.value, modifier.duration, modifier.delay)));
 
-    static void Load<T>(this RuntimeZone zone, int numCards, T[] sentCards, Func<T, int> getId, Func<T, RuntimeCard> create)
+    static void Load<T>(
+        this RuntimeZone zone, int numCards, T[] sentCards, Func<T, int> getId, Func<T, RuntimeCard> create)
     {
         var places = sentCards.Index().ToDictionary(card => getId(card.Item), card => card.Index);
         foreach (var card in zone.cards.FindAll(card => !places.ContainsKey(card.instanceId)))
@@ -107,7 +107,7 @@ public static class Snapshots
         foreach (var card in sentCards)
             if (zone.Find(getId(card)) == null)
                 zone.AddCard(create(card));
-        zone.cards.Sort((one, other) => places[one.instanceId].CompareTo(places[other.instanceId]));
+        zone.cards.Sort((left, right) => places[left.instanceId].CompareTo(places[right.instanceId]));
         zone.numCards = numCards;
     }
 }

@@ -26,7 +26,8 @@ public static class RoomServices
             signalR.AddStackExchangeRedis(settings => settings.ConnectionFactory = backplane.ConnectAsync);
             services.AddHealthChecks().AddCheck("redis", backplane);
         }
-        services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.ReconnectTimeout);
+        services.Configure<ConnectionOptions>(connection =>
+            connection.DisconnectTimeout = RoomEndpoint.ReconnectTimeout);
 
         services.AddSingleton<RoomStore>();
         services.AddSingleton<Turnstile>();

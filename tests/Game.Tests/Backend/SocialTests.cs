@@ -38,7 +38,8 @@ public sealed class SocialTests : IDisposable
 
     T Yuki<T>(ICall<T> call) => game.Play(yuki.CallAsync(call));
 
-    string? Yuki(string function, object? parameter = null) => game.Play(yuki.TryCallFunctionAsync(function, parameter));
+    string? Yuki(string function, object? parameter = null) =>
+        game.Play(yuki.TryCallFunctionAsync(function, parameter));
 
     void AcceptMe()
     {

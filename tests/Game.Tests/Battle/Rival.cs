@@ -57,7 +57,8 @@ public sealed class Rival : IRealtimeCallbacks
     /// <summary>The server's word on his match.</summary>
     public async Task<UserCoreData> ReportAsync()
     {
-        var reply = await line.TryCallFunctionAsync("EndMatchResults", new EndMatchRequestData { opponentName = "Nala" });
+        var reply =
+            await line.TryCallFunctionAsync("EndMatchResults", new EndMatchRequestData { opponentName = "Nala" });
         return RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!;
     }
 

@@ -27,7 +27,10 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     {
         using var cable = new Cable(server.Game.Address);
         cable.Clog();
-        var client = new RealtimeClient(new() { Address = () => cable.Address, AnswerTimeout = TimeSpan.FromSeconds(1) });
+        var client = new RealtimeClient(new()
+        {
+            Address = () => cable.Address, AnswerTimeout = TimeSpan.FromSeconds(1),
+        });
         client.Connect();
         await thread.UntilAsync(() => client.State == ClientState.Disconnected);
         Assert.Equal(DisconnectCause.ExceptionOnConnect, client.DisconnectedCause);

@@ -27,7 +27,8 @@ public partial class BoardCreature
     /// <summary>The reason why it cannot attack at all, or null.</summary>
     protected virtual LocID? WhyNot =>
         (card is null ? RefusalReason.NoAttack : Rulebook.CheckAttack(card)
-            ?? (!CanStillAttack ? RefusalReason.CannotActYet : GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero
+            ?? (!CanStillAttack ? RefusalReason.CannotActYet
+                : GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero
                 : null)) is not { } reason ? null
         : reason == RefusalReason.CannotActYet && card!.IsPermanentlyStunned ? LocIDs.EffectDescID_24
         : reason.ToText();

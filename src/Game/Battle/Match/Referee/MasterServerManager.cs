@@ -223,6 +223,7 @@ public partial class MasterServerManager : Component
         if (!hasRefused)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasRefused = true;
-        return reason == RefusalReason.NotFound || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
+        return reason == RefusalReason.NotFound
+            || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }
 }

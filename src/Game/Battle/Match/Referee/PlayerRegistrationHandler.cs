@@ -54,7 +54,8 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         // The tutorial's and the computer's decks follow no rules.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
-            : RegisteredDeckOwner.SelectAllowedCards(message.deck, known.korvuData, State.environment, GameTables.Shipped));
+            : RegisteredDeckOwner.SelectAllowedCards(
+                message.deck, known.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
             NetworkingService.Client.DrawRandomNumbers(FirstNumber);
     }
