@@ -54,8 +54,8 @@ public static partial class LocManager
     /// </summary>
     public static string GetCorrectedHindiText(string unicode_substring)
     {
-        var text = Alternate(unicode_substring, '\'', '^', '*');
-        text = Alternate(text, '"', 'ß', 'Þ');
+        var text = ReplaceQuotes(unicode_substring, '\'', '^', '*');
+        text = ReplaceQuotes(text, '"', 'ß', 'Þ');
         text = MoveShortI(text);
         text = MoveReph(text);
         foreach (var (letters, signs) in KrutiDev)
@@ -64,7 +64,7 @@ public static partial class LocManager
     }
 
     /// <summary>Replaces straight quotes by opening and closing ones in turn.</summary>
-    static string Alternate(string text, char quote, char opening, char closing)
+    static string ReplaceQuotes(string text, char quote, char opening, char closing)
     {
         var opens = false;
         return string.Concat(text.Select(sign => sign != quote ? sign : (opens = !opens) ? opening : closing));

@@ -23,7 +23,7 @@ public sealed class MatchSound : IBenchmark
         world.Audio.HasOutput = true;
         Exhibits.Open("battle", world);
         var tapes = new[] { "Music", "Ambience", "Sfx", "UI",
-            "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))
+            "Voice" }.Select(category => (Name: category, Tape: world.Audio.GetOrAddCategory(category).Add(new Tape())))
             .ToList();
         // The final mix, after the limiter.
         var all = new Tape();

@@ -18,11 +18,13 @@ public sealed class AnimatorTests : IDisposable
         var moves = controller.AddLayer("Moves");
         var idle = moves.AddState("Idle",
             new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
-        var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4)))).With<RecordingBehaviour>();
-        moves.AnyState.To(hit, blend: 0.5f).OnTrigger("Hit").When("Armed", true);
-        hit.To(idle, blend: 0).After();
+        var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4))))
+            .AddBehaviour<RecordingBehaviour>();
+        moves.AnyState.AddTransition(hit, blend: 0.5f).OnTrigger("Hit").When("Armed", true);
+        hit.AddTransition(idle, blend: 0).AfterClip();
         var extra = controller.AddLayer("Extra", additive: true);
-        extra.AddState("Off").To(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blend: 0)
+        extra.AddState("Off")
+            .AddTransition(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blend: 0)
             .When("Mode", 2);
         animator = body.Add<Animator>(a => a.Controller = controller);
     }

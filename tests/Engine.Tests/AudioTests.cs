@@ -92,9 +92,9 @@ public sealed class AudioTests : IDisposable
     public void An_echo_is_audible_and_its_volume_can_be_set_by_name()
     {
         AddBank(Item("Hit", 0.5f));
-        var group = world.Audio.Category("Sfx");
+        var group = world.Audio.GetOrAddCategory("Sfx");
         var echo = group.Add(new Echo(0.2f));
-        group.Mixer.Expose("WetMix", value => echo.Wet = value);
+        group.Mixer.Expose("WetMix", value => echo.Volume = value);
         Assert.True(group.Mixer.SetFloat("WetMix", 1));
         Assert.False(group.Mixer.SetFloat("Unknown", 1));
         world.Audio.Play("Hit");

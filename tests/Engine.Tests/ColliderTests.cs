@@ -86,12 +86,12 @@ public sealed class ColliderTests : IDisposable
     {
         public string Calls { get; private set; } = "";
 
-        public void PointerEntered(in PointerEvent pointer) => Calls += "enter ";
+        public void OnPointerEnter(in PointerEvent pointer) => Calls += "enter ";
 
-        public void PointerLeft(in PointerEvent pointer) => Calls += "leave ";
+        public void OnPointerLeave(in PointerEvent pointer) => Calls += "leave ";
 
-        public void Pressed(in PointerEvent pointer) => Calls += "press ";
+        public void OnPointerPress(in PointerEvent pointer) => Calls += "press ";
 
-        public void Released(in PointerEvent pointer) => Calls += "release ";
+        public void OnPointerRelease(in PointerEvent pointer) => Calls += "release ";
     }
 }

@@ -143,7 +143,7 @@ public sealed class DrawingTests : IDisposable
     {
         const int side = 1500, half = side / 2;
         var texture = Texture.Paint("large", side, side, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
-        var upload = texture.WhenUploaded();
+        var upload = texture.WaitUntilUploaded();
         window.Step(0);
         Assert.False(upload.IsCompleted);
         // Changes during the upload must not be lost, in the part that was sent already and in the rest.

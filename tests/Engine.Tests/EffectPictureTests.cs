@@ -128,12 +128,12 @@ public sealed class EffectPictureTests : IDisposable
                 line[i] = new(-4 + i * 0.8f, 0.3f + MathF.Sin(i * MathF.PI / 9) * 1.6f, 1.5f);
             (line.Width, line.TextureLength, line.TextureSpeed, line.SegmentsPerPoint) = (0.6f, 0.5f, 2, 3);
             (line.Material.MainTexture, line.Color) = (chevrons, Color.Parse("#FFB432"));
-            line.ColorAlong = new((0, Color.Clear), (0.2f, Color.White), (1, Color.White));
+            line.ColorGradient = new((0, Color.Clear), (0.2f, Color.White), (1, Color.White));
         });
         new SceneObject("flat").Add<LineRenderer>(line =>
         {
             line.Set([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
-            (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthAlong, line.Color) =
+            (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthCurve, line.Color) =
                 (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
         new FilmStrip(window, 2).Capture(4, 0.1f).Save("lines", 640);

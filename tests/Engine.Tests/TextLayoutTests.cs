@@ -99,12 +99,12 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData(36, "Dampf|schiff!")]
     public void A_word_that_would_be_too_small_is_divided_between_syllables(float smallest, string lines)
     {
-        var known = TextLayout.SyllablesOf;
-        TextLayout.SyllablesOf = static word => word == "Dampfschiff" ? [5] : [];
+        var known = TextLayout.FindSyllables;
+        TextLayout.FindSyllables = static word => word == "Dampfschiff" ? [5] : [];
         text.RectTransform.Resize(new(150, 200));
         (text.Text, text.Size, text.SmallestSize) = ("Dampfschiff!", 40, smallest);
         var layout = text.Layout;
-        TextLayout.SyllablesOf = known;
+        TextLayout.FindSyllables = known;
         Assert.True(layout.Fits);
         Assert.Equal(lines, string.Join('|', layout.Characters.ToArray().GroupBy(character => character.Line)
             .Select(line => string.Concat(line.Select(character => character.Character)))));

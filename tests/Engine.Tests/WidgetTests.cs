@@ -39,14 +39,14 @@ public sealed class WidgetTests : IDisposable
         Arrange();
         Assert.Equal(3, cells.Columns);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
-        Assert.NotNull(cells.CellOf(600));
-        var offset = window.Object.WorldMatrix.Translation.Y - cells.CellOf(600)!.Position.Y;
+        Assert.NotNull(cells.FindCell(600));
+        var offset = window.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
         Assert.InRange(offset, -50, 50);
 
         view.NormalizedPosition = new(0, 1);
         Arrange();
-        Assert.NotNull(cells.CellOf(1099));
-        Assert.Null(cells.CellOf(600));
+        Assert.NotNull(cells.FindCell(1099));
+        Assert.Null(cells.FindCell(600));
         Assert.InRange(made, 12, 33);
 
         filled.Clear();
@@ -70,7 +70,7 @@ public sealed class WidgetTests : IDisposable
         var content = Box(window.Object).At(new(0, 1), default, new(280, 2000));
         var view = list.Object.Add<ScrollView>(view => view.Content = content);
         Arrange();
-        view.WheelTurned(-30);
+        view.OnWheel(-30);
         WaitForScrolling();
         Assert.Equal(1600, content.AnchoredPosition.Y, 0.5f);
 

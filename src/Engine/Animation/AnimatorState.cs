@@ -33,7 +33,7 @@ public sealed class AnimatorState
     /// <summary>
     /// Adds a transition that blends for this many seconds. If several are possible, the first one is taken.
     /// </summary>
-    public AnimatorTransition To(AnimatorState target, float blend = 0.15f)
+    public AnimatorTransition AddTransition(AnimatorState target, float blend = 0.15f)
     {
         var transition = new AnimatorTransition(controller, target, blend);
         transitions.Add(transition);
@@ -41,7 +41,7 @@ public sealed class AnimatorState
     }
 
     /// <summary>Adds a behaviour. Each animator gets its own copy.</summary>
-    public AnimatorState With<T>(Action<T>? setUp = null) where T : StateBehaviour, new()
+    public AnimatorState AddBehaviour<T>(Action<T>? setUp = null) where T : StateBehaviour, new()
     {
         behaviours.Add(() =>
         {

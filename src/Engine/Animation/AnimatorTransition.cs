@@ -16,16 +16,16 @@ public sealed class AnimatorTransition
     internal float Blend { get; }
 
     /// <summary>Requires a trigger. Taking the transition resets the trigger.</summary>
-    public AnimatorTransition OnTrigger(string name) => Add(name, null);
+    public AnimatorTransition OnTrigger(string name) => AddCondition(name, null);
 
-    public AnimatorTransition When(string name, bool value) => Add(name, value ? 1 : 0);
+    public AnimatorTransition When(string name, bool value) => AddCondition(name, value ? 1 : 0);
 
-    public AnimatorTransition When(string name, int value) => Add(name, value);
+    public AnimatorTransition When(string name, int value) => AddCondition(name, value);
 
     /// <summary>
     /// Requires that the clip has reached this position: 1 is its end, and 2 the end of the second repetition.
     /// </summary>
-    public AnimatorTransition After(float normalizedTime = 1)
+    public AnimatorTransition AfterClip(float normalizedTime = 1)
     {
         exitTime = normalizedTime;
         return this;
@@ -48,7 +48,7 @@ public sealed class AnimatorTransition
                 parameters[parameter] = 0;
     }
 
-    AnimatorTransition Add(string name, int? value)
+    AnimatorTransition AddCondition(string name, int? value)
     {
         conditions.Add((controller.IndexOfParameter(name), value));
         return this;

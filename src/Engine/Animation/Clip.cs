@@ -20,17 +20,17 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     /// <summary>Rotates a bone by Euler angles in degrees. The times are in seconds.</summary>
     public Clip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
-        Add(bone, Channel.Rotation, keys);
+        AddTrack(bone, Channel.Rotation, keys);
 
     /// <summary>Moves a bone relative to its parent.</summary>
     public Clip Move(string bone, params ReadOnlySpan<(float Time, Vector3 Offset)> keys) =>
-        Add(bone, Channel.Position, keys);
+        AddTrack(bone, Channel.Position, keys);
 
     /// <summary>Scales a bone and its children relative to their normal size.</summary>
     public Clip Scale(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
-        Add(bone, Channel.Scale, keys);
+        AddTrack(bone, Channel.Scale, keys);
 
-    Clip Add(string bone, Channel channel, ReadOnlySpan<(float Time, Vector3 Value)> keys)
+    Clip AddTrack(string bone, Channel channel, ReadOnlySpan<(float Time, Vector3 Value)> keys)
     {
         tracks.Add(new Track(bone, channel, AxisCurve(keys, 0), AxisCurve(keys, 1), AxisCurve(keys, 2)));
         return this;
@@ -53,6 +53,6 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     internal sealed record Track(string Bone, Channel Channel, Curve X, Curve Y, Curve Z)
     {
-        public Vector3 At(float time) => new(X[time], Y[time], Z[time]);
+        public Vector3 ValueAt(float time) => new(X[time], Y[time], Z[time]);
     }
 }

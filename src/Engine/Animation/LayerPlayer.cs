@@ -6,7 +6,7 @@ namespace Korvu.Engine.Animation;
 sealed class LayerPlayer
 {
     readonly Animator animator;
-    readonly int index;
+    readonly int layerIndex;
     readonly AnimatorLayer layer;
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours;
     readonly BoneOffset[] pose, previousPose;
@@ -17,7 +17,7 @@ sealed class LayerPlayer
     public LayerPlayer(Animator animator, int index, AnimatorController controller)
     {
         this.animator = animator;
-        this.index = index;
+        this.layerIndex = index;
         layer = controller.Layers[index];
         behaviours = layer.States.ToDictionary(
             state => state, state => state.Behaviours.Select(make => make()).ToArray());
@@ -50,9 +50,9 @@ sealed class LayerPlayer
         (State, Time) = (state, time);
         if (!isFirst)
             foreach (var behaviour in behaviours[exited])
-                behaviour.OnExit(animator, exited, index);
+                behaviour.OnExit(animator, exited, layerIndex);
         foreach (var behaviour in behaviours[state])
-            behaviour.OnEnter(animator, state, index);
+            behaviour.OnEnter(animator, state, layerIndex);
     }
 
     public void Advance(float seconds, Span<int> parameters)
@@ -61,7 +61,7 @@ sealed class LayerPlayer
         previousTime += previousState is null ? 0 : Repetitions(previousState, seconds);
         blendElapsed += seconds;
         foreach (var behaviour in behaviours[State])
-            behaviour.OnUpdate(animator, State, index);
+            behaviour.OnUpdate(animator, State, layerIndex);
         if (FindTransition(layer.AnyState, parameters) is { } transition
             || (transition = FindTransition(State, parameters)) is not null)
         {
@@ -80,7 +80,7 @@ sealed class LayerPlayer
                 below[i] = BoneOffset.Add(below[i], BoneOffset.Lerp(BoneOffset.None, pose[i], layer.Weight));
             return;
         }
-        if (index == 0)
+        if (layerIndex == 0)
         {
             pose.CopyTo(below);
             return;
@@ -135,7 +135,7 @@ sealed class LayerPlayer
         for (var i = 0; i < clip.Tracks.Count; i++)
         {
             ref var bone = ref pose[state.BoneIndices[i]];
-            var value = clip.Tracks[i].At(time);
+            var value = clip.Tracks[i].ValueAt(time);
             switch (clip.Tracks[i].Channel)
             {
                 case Clip.Channel.Position:

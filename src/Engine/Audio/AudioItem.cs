@@ -34,7 +34,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     /// <summary>Starts again with the first sub-item.</summary>
     public void ResetSequence() => lastIndex = -1;
 
-    internal AudioSubItem Next()
+    internal AudioSubItem ChooseSubItem()
     {
         // Random, but never the same one twice in a row.
         lastIndex = IsSequence || lastIndex < 0 || subItems.Count < 2

@@ -37,10 +37,11 @@ public sealed class AudioPlayer
     /// <summary>
     /// The mixer group for a category. It is created if it does not exist, optionally inside another group.
     /// </summary>
-    public MixerGroup Category(string name, string within = "Master") =>
-        categories.TryGetValue(name, out var group) ? group : categories[name] = Mixer.AddGroup(name, Category(within));
+    public MixerGroup GetOrAddCategory(string name, string parent = "Master") =>
+        categories.TryGetValue(name, out var group) ? group
+        : categories[name] = Mixer.AddGroup(name, GetOrAddCategory(parent));
 
-    public void SetCategoryVolume(string category, float volume) => Category(category).Volume = volume;
+    public void SetCategoryVolume(string category, float volume) => GetOrAddCategory(category).Volume = volume;
 
     public bool Has(string id) => items.ContainsKey(id);
 
@@ -56,11 +57,11 @@ public sealed class AudioPlayer
             return;
         item.LastStart = clock.RealNow;
         if (item.IsLoop)
-            Mixer.Start(new LoopVoice(item, Category(item.Category)));
+            Mixer.Start(new LoopVoice(item, GetOrAddCategory(item.Category)));
         else if (HasOutput)
         {
-            var next = item.Next();
-            Mixer.Start(new SoundVoice(item, Category(item.Category), next.Load(), next.PitchShift));
+            var next = item.ChooseSubItem();
+            Mixer.Start(new SoundVoice(item, GetOrAddCategory(item.Category), next.Load(), next.PitchShift));
         }
         Played?.Invoke(id, caller);
     }
@@ -71,7 +72,7 @@ public sealed class AudioPlayer
     {
         if (!items.TryGetValue(id, out var item) || (!restart && IsPlaying(id)))
             return;
-        var next = new LoopVoice(item, Category(item.Category));
+        var next = new LoopVoice(item, GetOrAddCategory(item.Category));
         if (music is { IsPlaying: true })
         {
             music.FadeOut(MusicFade);

@@ -7,7 +7,7 @@ struct Fade(float value)
 
     public readonly bool IsSilent => value == 0 && target == 0;
 
-    public void To(float loudness, float seconds)
+    public void FadeTo(float loudness, float seconds)
     {
         target = loudness;
         step = seconds <= 0 ? 1 : Math.Abs(loudness - value) / (seconds * Sound.Rate);
@@ -20,10 +20,10 @@ struct Fade(float value)
     public float Next()
     {
         if (value == target)
-            return value is 0 or 1 ? value : Shape();
+            return value is 0 or 1 ? value : EqualPowerVolume();
         value = value < target ? Math.Min(target, value + step) : Math.Max(target, value - step);
-        return Shape();
+        return EqualPowerVolume();
     }
 
-    readonly float Shape() => MathF.Sin(value * MathF.PI / 2);
+    readonly float EqualPowerVolume() => MathF.Sin(value * MathF.PI / 2);
 }

@@ -8,7 +8,7 @@ public sealed class Filter
     Filter(double b0, double b1, double b2, double a0, double a1, double a2) =>
         (this.b0, this.b1, this.b2, this.a1, this.a2) = (b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
 
-    static (double Cosine, double Alpha) Angle(double hertz, double q)
+    static (double Cosine, double Alpha) CosineAndAlpha(double hertz, double q)
     {
         var w = 2 * Math.PI * Math.Min(hertz, Sound.Rate * 0.49) / Sound.Rate;
         return (Math.Cos(w), Math.Sin(w) / (2 * q));
@@ -16,33 +16,34 @@ public sealed class Filter
 
     public static Filter HighPass(double hertz, double q = 0.707)
     {
-        var (c, a) = Angle(hertz, q);
+        var (c, a) = CosineAndAlpha(hertz, q);
         return new((1 + c) / 2, -1 - c, (1 + c) / 2, 1 + a, -2 * c, 1 - a);
     }
 
     public static Filter BandPass(double hertz, double q)
     {
-        var (c, a) = Angle(hertz, q);
+        var (c, a) = CosineAndAlpha(hertz, q);
         return new(a, 0, -a, 1 + a, -2 * c, 1 - a);
     }
 
     public static Filter Bell(double hertz, double decibels, double q = 1)
     {
-        var (c, a) = Angle(hertz, q);
+        var (c, a) = CosineAndAlpha(hertz, q);
         var g = Math.Pow(10, decibels / 40);
         return new(1 + a * g, -2 * c, 1 - a * g, 1 + a / g, -2 * c, 1 - a / g);
     }
 
     /// <summary>Raises or lowers all frequencies above this one.</summary>
-    public static Filter Treble(double hertz, double decibels)
+    public static Filter HighShelf(double hertz, double decibels)
     {
-        var (c, a) = Angle(hertz, 0.707);
+        var (c, a) = CosineAndAlpha(hertz, 0.707);
         double g = Math.Pow(10, decibels / 40), r = 2 * Math.Sqrt(g) * a;
         return new(g * (g + 1 + (g - 1) * c + r), -2 * g * (g - 1 + (g + 1) * c), g * (g + 1 + (g - 1) * c - r),
             g + 1 - (g - 1) * c + r, 2 * (g - 1 - (g + 1) * c), g + 1 - (g - 1) * c - r);
     }
 
-    public static Filter Of(double b0, double b1, double b2, double a1, double a2) => new(b0, b1, b2, 1, a1, a2);
+    public static Filter FromCoefficients(double b0, double b1, double b2, double a1, double a2) =>
+        new(b0, b1, b2, 1, a1, a2);
 
     /// <summary>Filters one channel in place. The filter starts with silence.</summary>
     public void Apply(Span<float> samples)

@@ -10,7 +10,7 @@ sealed class LoopVoice : Voice
 {
     readonly List<string> files;
     readonly Fade[] layers;
-    readonly float[] layerSamples = new float[Mixer.Block * 2];
+    readonly float[] layerSamples = new float[Mixer.BlockSize * 2];
     Task<VorbisReader[]>? opening;
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
@@ -23,7 +23,7 @@ sealed class LoopVoice : Voice
     public void SetLayer(int index, float loudness, float seconds)
     {
         if (index < layers.Length)
-            layers[index].To(loudness, seconds);
+            layers[index].FadeTo(loudness, seconds);
     }
 
     protected override bool Read(Span<float> block)

@@ -3,16 +3,16 @@ namespace Korvu.Engine.Audio;
 /// <summary>Removes high frequencies, as if the sound came through a wall.</summary>
 public sealed class LowPass : MixerEffect
 {
-    const float Open = 20000;
+    const float MaxCutoff = 20000;
 
     float left, right, left2, right2;
 
     /// <summary>Frequencies above this one get quieter, in Hz.</summary>
-    public float Cutoff { get; set; } = Open;
+    public float Cutoff { get; set; } = MaxCutoff;
 
     protected internal override void Apply(Span<float> block)
     {
-        if (Cutoff >= Open)
+        if (Cutoff >= MaxCutoff)
             return;
         var share = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.Rate);
         for (var i = 0; i < block.Length; i += 2)

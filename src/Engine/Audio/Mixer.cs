@@ -7,15 +7,15 @@ namespace Korvu.Engine.Audio;
 public sealed class Mixer
 {
     /// <summary>The number of samples per channel that are mixed at once.</summary>
-    internal const int Block = 256;
+    internal const int BlockSize = 256;
 
     readonly Lock mixLock = new();
     readonly List<MixerGroup> groups = [];
     readonly List<Voice> voices = [];
     readonly Dictionary<string, Action<float>> parameters = [];
     readonly Limiter limiter = new();
-    readonly float[] scratch = new float[Block * 2], mixed = new float[Block * 2];
-    int readCount = Block * 2;
+    readonly float[] scratch = new float[BlockSize * 2], mixed = new float[BlockSize * 2];
+    int readCount = BlockSize * 2;
 
     public Mixer() => Output = AddGroup("Output", null);
 

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Audio;
 /// <summary>A group of sounds with a common volume and common effects.</summary>
 public sealed class MixerGroup
 {
-    readonly float[] block = new float[Mixer.Block * 2];
+    readonly float[] block = new float[Mixer.BlockSize * 2];
     readonly List<MixerEffect> effects = [];
     float currentVolume = 1;
 
@@ -37,7 +37,7 @@ public sealed class MixerGroup
         foreach (var effect in effects)
             effect.Apply(block);
         // The volume changes gradually within a block, because a sudden change would click.
-        var step = (Volume - currentVolume) / Mixer.Block;
+        var step = (Volume - currentVolume) / Mixer.BlockSize;
         for (var i = 0; i < block.Length; i += 2)
         {
             currentVolume += step;

@@ -53,7 +53,7 @@ public sealed class Sound
     }
 
     /// <summary>The interpolated value between two samples.</summary>
-    internal (float Left, float Right) At(double position)
+    internal (float Left, float Right) SampleAt(double position)
     {
         var index = (int)position;
         var share = (float)(position - index);

@@ -13,7 +13,7 @@ sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, flo
         var played = sound.GetAwaiter().GetResult();
         var step = speed * Group.Pitch;
         for (var i = 0; i < block.Length && position < played.Length; i += 2, position += step)
-            (block[i], block[i + 1]) = played.At(position);
+            (block[i], block[i + 1]) = played.SampleAt(position);
         return position < played.Length;
     }
 }

@@ -16,13 +16,13 @@ abstract class Voice(AudioItem item, MixerGroup group)
     public void FadeIn(float seconds)
     {
         fade = new Fade(0);
-        fade.To(1, seconds);
+        fade.FadeTo(1, seconds);
     }
 
     public void FadeOut(float seconds)
     {
         isFadingOut = true;
-        fade.To(0, seconds);
+        fade.FadeTo(0, seconds);
     }
 
     /// <summary>Adds the next samples to its group. Returns false when the sound has ended.</summary>

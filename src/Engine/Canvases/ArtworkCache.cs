@@ -26,14 +26,14 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
     /// Higher for artworks that were hidden later. An artwork that was painted in advance counts as hidden at that
     /// time.
     /// </summary>
-    public long HiddenAt { get; private set; } = Interlocked.Increment(ref hideCount);
+    public long HideOrder { get; private set; } = Interlocked.Increment(ref hideCount);
 
     public void AddViewer() => viewers++;
 
     public void RemoveViewer()
     {
         viewers--;
-        HiddenAt = Interlocked.Increment(ref hideCount);
+        HideOrder = Interlocked.Increment(ref hideCount);
     }
 }
 
@@ -49,12 +49,12 @@ static class ArtworkCache
 
     static readonly ConcurrentDictionary<ArtworkKey, PaintedArtwork> Artworks = [];
 
-    static volatile bool hasNew;
+    static volatile bool hasNewArtworks;
 
     /// <summary>
     /// Rounds the resolution to a few steps, so that resizing the window does not repaint everything all the time.
     /// </summary>
-    public static float Density(float pixelsPerUnit)
+    public static float ChooseDensity(float pixelsPerUnit)
     {
         foreach (var density in Densities)
             if (pixelsPerUnit <= density * 1.02f)
@@ -76,7 +76,7 @@ static class ArtworkCache
                 isUploading = true;
             else
                 paintings[i].Show(painted);
-        if (hasNew)
+        if (hasNewArtworks)
             FreeUnused();
         if (missing.Count == 0)
             return isUploading;
@@ -120,7 +120,7 @@ static class ArtworkCache
             other?.Texture.Dispose();
             painted.Texture.Hold(Artworks);
             Artworks[painted.Key] = painted;
-            hasNew = true;
+            hasNewArtworks = true;
         }
     }
 
@@ -154,10 +154,10 @@ static class ArtworkCache
     /// <summary>If the cache is too large, frees the artworks that have been unused for the longest time.</summary>
     static void FreeUnused()
     {
-        hasNew = false;
+        hasNewArtworks = false;
         var unusedBytes = 0L;
         foreach (var painted in Artworks.Values.Where(static painted => !painted.IsShown)
-            .OrderByDescending(static painted => painted.HiddenAt))
+            .OrderByDescending(static painted => painted.HideOrder))
             if ((unusedBytes += painted.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(painted.Key, out _))
                 painted.Texture.Dispose();
     }

@@ -28,13 +28,13 @@ public sealed class Button : Selectable
         pointer.RaiseWidgetActivated(this);
     }
 
-    public override void Clicked(in PointerEvent pointer)
+    public override void OnPointerClick(in PointerEvent pointer)
     {
         if (IsSwitch && World.Pointer.IsDoubleClick)
             return;
         if (Interactable)
             Click();
-        else if (CanvasGroup.Allows(Object))
+        else if (CanvasGroup.AllowsInteraction(Object))
             OnDisabledClick?.Invoke();
     }
 }

@@ -18,7 +18,7 @@ public sealed class CanvasGroup : Component
     public bool BlocksRaycasts { get; set; } = true;
 
     /// <summary>Whether all groups around this object allow interaction. An invisible group does not.</summary>
-    public static bool Allows(SceneObject target)
+    public static bool AllowsInteraction(SceneObject target)
     {
         for (var node = target; node is not null; node = node.Parent)
             if (node.Get<CanvasGroup>() is { Enabled: true } group && (!group.Interactable || group.Alpha <= 0))

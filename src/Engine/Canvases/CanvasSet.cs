@@ -46,7 +46,7 @@ public sealed class CanvasSet
     public bool PaintsInBackground { get; set; }
 
     /// <summary>Completes when all pictures on the canvases are ready.</summary>
-    public async Task WhenPainted()
+    public async Task WaitUntilPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
@@ -72,7 +72,7 @@ public sealed class CanvasSet
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
-                sprite.Region(pixelsPerUnit);
+                sprite.GetRegion(pixelsPerUnit);
             ArtworkCache.PaintAhead(paintings);
         }).Forget();
     }

@@ -59,14 +59,14 @@ public sealed class CellLayout : LayoutComponent
     }
 
     /// <summary>The cell of an item, or null if it is not visible.</summary>
-    public SceneObject? CellOf(int index) => visibleCells.GetValueOrDefault(index);
+    public SceneObject? FindCell(int index) => visibleCells.GetValueOrDefault(index);
 
     /// <summary>Scrolls to an item, immediately or with an animation.</summary>
     public void ScrollTo(int index, bool atOnce = false) =>
         Object.GetInParents<ScrollView>()?.ScrollTo(() =>
             Padding + index / Columns * RowHeight + CellSize.Y / 2, atOnce);
 
-    protected override int Dependencies() => HashCode.Combine(VisibleRows, Columns, RectTransform.Size.X, version);
+    protected override int DependencyHash() => HashCode.Combine(VisibleRows, Columns, RectTransform.Size.X, version);
 
     protected override void Arrange()
     {

@@ -21,7 +21,7 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
-            var wanted = (graphic?.SizeFor((FitsWidth ? MaxWidth : size.X) - Margin.X) ?? Vector2.Zero) + Margin;
+            var wanted = (graphic?.PreferredSize((FitsWidth ? MaxWidth : size.X) - Margin.X) ?? Vector2.Zero) + Margin;
             return new Vector2(FitsWidth ? wanted.X : size.X, FitsHeight ? wanted.Y : size.Y);
         }
     }
@@ -32,5 +32,5 @@ public sealed class ContentFitter : LayoutComponent
             RectTransform.Resize(fittingSize);
     }
 
-    protected override int Dependencies() => FittingSize.GetHashCode();
+    protected override int DependencyHash() => FittingSize.GetHashCode();
 }

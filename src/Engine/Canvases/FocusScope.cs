@@ -7,7 +7,7 @@ namespace Korvu.Engine.Canvases;
 public sealed class FocusScope : Component
 {
     /// <summary>Whether an object may react to the keyboard at the moment.</summary>
-    public static bool Allows(SceneObject target)
+    public static bool AllowsKeyboard(SceneObject target)
     {
         var scopes = target.Scene.World.Pointer.Scopes;
         return scopes.Count == 0 || target.IsWithin(scopes[^1].Object);

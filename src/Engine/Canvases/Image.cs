@@ -15,7 +15,7 @@ public sealed class Image : Graphic
     /// <summary>How much of the image is visible, from 0 to 1, if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get; set; } = 1;
 
-    public override Vector2 SizeFor(float width) =>
+    public override Vector2 PreferredSize(float width) =>
         Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
 
     protected internal override void Draw(QuadBatcher quads)
@@ -23,26 +23,26 @@ public sealed class Image : Graphic
         // A transparent image only receives pointer events.
         if (Color.A <= 0)
             return;
-        var region = Sprite.Region(quads.PixelsPerUnit);
+        var region = Sprite.GetRegion(quads.PixelsPerUnit);
         var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y,
             -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)
-            rect = Fitted(rect);
+            rect = FitAspect(rect);
         if (Fill == ImageFill.Clockwise)
             DrawSector(quads, region, rect);
         else if (Fill != ImageFill.None || Sprite.Border == Vector4.Zero)
-            DrawBar(quads, region, rect);
+            DrawRectangle(quads, region, rect);
         else
             DrawSliced(quads, region, rect);
     }
 
-    Rect Fitted(Rect rect)
+    Rect FitAspect(Rect rect)
     {
         var half = Sprite.Size * MathF.Min(rect.Width / Sprite.Size.X, rect.Height / Sprite.Size.Y) / 2;
         return new Rect(rect.Center - half, rect.Center + half);
     }
 
-    void DrawBar(QuadBatcher quads, in AtlasRegion region, Rect rect)
+    void DrawRectangle(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var amount = Math.Clamp(FillAmount, 0, 1);
         var (from, to) = Fill switch
@@ -54,7 +54,7 @@ public sealed class Image : Graphic
         };
         if (from.X >= to.X || from.Y >= to.Y)
             return;
-        DrawPart(quads, region, new Rect(rect.At(from), rect.At(to)), from, to);
+        DrawPart(quads, region, new Rect(rect.PointAt(from), rect.PointAt(to)), from, to);
     }
 
     /// <summary>
@@ -100,9 +100,9 @@ public sealed class Image : Graphic
         for (var eighth = 0; eighth < end; eighth++)
             quads.Add(region.Page.Material,
             [
-                At(region, rect, new Vector2(0.5f)),
-                At(region, rect, Edge(eighth)),
-                At(region, rect, Edge(MathF.Min(eighth + 1, end))),
+                CornerAt(region, rect, new Vector2(0.5f)),
+                CornerAt(region, rect, Edge(eighth)),
+                CornerAt(region, rect, Edge(MathF.Min(eighth + 1, end))),
             ]);
 
         static Vector2 Edge(float eighths)
@@ -112,6 +112,6 @@ public sealed class Image : Graphic
         }
     }
 
-    Corner At(in AtlasRegion region, Rect rect, Vector2 point) => new(new Vector3(rect.At(point), 0),
+    Corner CornerAt(in AtlasRegion region, Rect rect, Vector2 point) => new(new Vector3(rect.PointAt(point), 0),
         region.UpperLeft + (region.LowerRight - region.UpperLeft) * new Vector2(point.X, 1 - point.Y), Color);
 }

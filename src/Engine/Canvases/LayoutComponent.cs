@@ -6,7 +6,7 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public abstract class LayoutComponent : Component
 {
-    int arrangedDependencies;
+    int arrangedHash;
     bool isRequested = true;
 
     public RectTransform RectTransform => RectTransform.Of(Object);
@@ -20,7 +20,7 @@ public abstract class LayoutComponent : Component
     /// <summary>Updates the layout if necessary. Returns whether it did.</summary>
     internal bool ArrangeIfNeeded()
     {
-        if (!isRequested && arrangedDependencies == Dependencies())
+        if (!isRequested && arrangedHash == DependencyHash())
             return false;
         ArrangeNow();
         return true;
@@ -37,7 +37,7 @@ public abstract class LayoutComponent : Component
     protected abstract void Arrange();
 
     /// <summary>A hash of everything that influences the layout.</summary>
-    protected abstract int Dependencies();
+    protected abstract int DependencyHash();
 
     static void Rebuild(SceneObject node)
     {
@@ -53,6 +53,6 @@ public abstract class LayoutComponent : Component
     {
         isRequested = false;
         Arrange();
-        arrangedDependencies = Dependencies();
+        arrangedHash = DependencyHash();
     }
 }

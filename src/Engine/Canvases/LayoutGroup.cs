@@ -42,7 +42,7 @@ public abstract class LayoutGroup : LayoutComponent
 
     protected abstract void Arrange(List<RectTransform> children);
 
-    protected override int Dependencies()
+    protected override int DependencyHash()
     {
         var sum = Object.ChildrenVersion + RectTransform.SizeVersion;
         foreach (var item in items)

@@ -30,7 +30,7 @@ public sealed class Painting : Graphic
     /// <summary>The picture that the painting needs at its current size, or null.</summary>
     internal ArtworkKey? KeyFor(float pixelsPerUnit) =>
         Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
-        ? new ArtworkKey(Artwork, size, ArtworkCache.Density(pixelsPerUnit)) : null;
+        ? new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit)) : null;
 
     /// <summary>The picture that still has to be painted, or null.</summary>
     internal ArtworkKey? MissingKey()

@@ -20,7 +20,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// </summary>
     const float DoubleClickSeconds = 0.4f, MaxFrameSeconds = 0.1f;
 
-    Component? hovered, previouslyHovered, pressed, dragged, focused, clicked;
+    Component? hovered, previouslyHovered, pressed, dragged, focused, lastClicked;
     Vector2 pressPosition, clickPosition;
     float secondsSinceClick = DoubleClickSeconds;
     bool isDragging;
@@ -54,8 +54,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             return;
         var before = focused;
         focused = target as Component;
-        Send(before, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusLost(), default);
-        Send(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusGained(), default);
+        Send(before, static (Component to, in PointerEvent _) => ((IFocusTarget)to).OnFocusLost(), default);
+        Send(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).OnFocusGained(), default);
     }
 
     /// <summary>The topmost object at a point on the screen.</summary>
@@ -80,7 +80,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         Hover(FindTarget<IPointerTarget>(), pointer);
         if (input.Wheel != 0)
             Send(FindTarget<IWheelTarget>(), static (Component to, in PointerEvent _) =>
-                ((IWheelTarget)to).WheelTurned(to.World.Input.Wheel), pointer);
+                ((IWheelTarget)to).OnWheel(to.World.Input.Wheel), pointer);
         if (input.TouchCount == 1)
             HandleTouch(input.GetTouch(0));
         if (focused is { IsActiveAndEnabled: false })
@@ -113,8 +113,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             return;
         var before = hovered;
         hovered = target;
-        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerLeft(at), pointer);
-        Send(target, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerEntered(at), pointer);
+        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerLeave(at), pointer);
+        Send(target, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerEnter(at), pointer);
     }
 
     void HandleTouch(in Touch touch)
@@ -133,12 +133,12 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         (pressPosition, isDragging) = (position, false);
         (pressed, dragged) = (FindTarget<IPointerTarget>(), FindTarget<IDragTarget>());
         IsDoubleClick = secondsSinceClick < DoubleClickSeconds && !HasMoved(position, clickPosition);
-        IsPressIgnored = IsDoubleClick && pressed != clicked;
+        IsPressIgnored = IsDoubleClick && pressed != lastClicked;
         if (IsPressIgnored)
             pressed = dragged = null;
         if (pressed != focused)
             Focus(null);
-        Send(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at),
+        Send(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerPress(at),
             new PointerEvent(position, default, position));
     }
 
@@ -147,7 +147,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (isDragging)
         {
             if (pointer.Delta != Vector2.Zero)
-                Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).Dragged(at), pointer);
+                Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).OnDrag(at), pointer);
             return;
         }
         if (!HasMoved(pointer.Position, pressPosition))
@@ -156,7 +156,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         // When a list starts to scroll, the button under the pointer is released. A slider keeps the press.
         if (pressed != target)
             EndPress(pointer);
-        Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragBegan(at), pointer);
+        Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).OnDragBegin(at), pointer);
     }
 
     void Release(in PointerEvent pointer, bool canClick)
@@ -167,12 +167,13 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         var (clickTarget, dragTarget) =
             (canClick && !isDragging && isOverPressed ? pressed : null, isDragging ? dragged : null);
         (dragged, isDragging) = (null, false);
-        Send(dragTarget, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
+        Send(dragTarget, static (Component to, in PointerEvent at) => ((IDragTarget)to).OnDragEnd(at), pointer);
         EndPress(pointer);
         // Clicks on an empty area are reported too, because they can skip an animation.
         if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
-            (clicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
-        Send(clickTarget, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
+            (lastClicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
+        Send(clickTarget, static (Component to, in PointerEvent at) =>
+            ((IPointerTarget)to).OnPointerClick(at), pointer);
     }
 
     bool HasMoved(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
@@ -181,7 +182,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         var before = pressed;
         pressed = null;
-        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Released(at), pointer);
+        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerRelease(at), pointer);
     }
 
     /// <summary>An exception in a listener is logged and does not interrupt the other events.</summary>

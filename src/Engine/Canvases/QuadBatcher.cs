@@ -58,7 +58,7 @@ public sealed class QuadBatcher
         // An opaque quad that fills the view makes all earlier quads unnecessary.
         if (material.Blend == Blend.Opaque && view is { } visibleArea && Covers(shape[..count], visibleArea))
             (batchCount, CoversEverything) = (0, true);
-        var mesh = MeshFor(material, count);
+        var mesh = GetMesh(material, count);
         var first = mesh.Vertices.Count;
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[first..];
@@ -91,7 +91,7 @@ public sealed class QuadBatcher
             painter.Draw(batches[i].Mesh, batches[i].Material, canvasPose);
     }
 
-    Mesh MeshFor(Material material, int vertices)
+    Mesh GetMesh(Material material, int vertices)
     {
         if (batchCount > 0 && batches[batchCount - 1] is var last && last.Material == material
             && last.Mesh.Vertices.Count + vertices <= Mesh.MaxVertices)

@@ -27,5 +27,5 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
     public Rect Shrink(float left, float bottom, float right, float top) =>
         new(Min + new Vector2(left, bottom), Max - new Vector2(right, top));
 
-    public Vector2 At(Vector2 fraction) => Min + Size * fraction;
+    public Vector2 PointAt(Vector2 fraction) => Min + Size * fraction;
 }

@@ -57,7 +57,7 @@ public sealed class RectTransform : Component
     {
         get
         {
-            FollowMoves();
+            UpdateAnchoredPosition();
             return anchoredPosition;
         }
         set => Change(ref anchoredPosition, value);
@@ -87,7 +87,7 @@ public sealed class RectTransform : Component
         set => SetOffsets(OffsetMin, value);
     }
 
-    Vector2 PlanePosition => new(Object.LocalPosition.X, Object.LocalPosition.Y);
+    Vector2 LocalPosition2D => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
@@ -96,7 +96,7 @@ public sealed class RectTransform : Component
     /// </summary>
     public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
-        FollowMoves();
+        UpdateAnchoredPosition();
         (anchorMin, anchorMax, this.pivot) = (anchor, anchor, pivot ?? anchor);
         (anchoredPosition, sizeDelta) = (position, size);
         Place();
@@ -152,7 +152,7 @@ public sealed class RectTransform : Component
 
     void Change(ref Vector2 field, Vector2 value)
     {
-        FollowMoves();
+        UpdateAnchoredPosition();
         if (field == value && isPlaced)
             return;
         field = value;
@@ -169,14 +169,14 @@ public sealed class RectTransform : Component
     /// <summary>
     /// Updates the anchored position after the object's position was changed directly, for example by a tween.
     /// </summary>
-    void FollowMoves()
+    void UpdateAnchoredPosition()
     {
         if (!isPlaced)
             return;
         if (lastParent != Object.Parent)
             Place();
-        anchoredPosition += PlanePosition - lastPosition;
-        lastPosition = PlanePosition;
+        anchoredPosition += LocalPosition2D - lastPosition;
+        lastPosition = LocalPosition2D;
     }
 
     void Place()
@@ -188,17 +188,17 @@ public sealed class RectTransform : Component
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
             if (!isPlaced && anchoredPosition == Vector2.Zero)
-                anchoredPosition = PlanePosition;
+                anchoredPosition = LocalPosition2D;
         }
         var parentArea = parent?.Rect ?? default;
-        var (low, high) = (parentArea.At(anchorMin), parentArea.At(anchorMax));
+        var (low, high) = (parentArea.PointAt(anchorMin), parentArea.PointAt(anchorMax));
         var anchor = low + (high - low) * pivot;
         // An object that has moved to another parent without changing its position keeps that position.
-        if (isPlaced && lastParent != Object.Parent && PlanePosition != lastPosition)
-            anchoredPosition = PlanePosition - anchor;
+        if (isPlaced && lastParent != Object.Parent && LocalPosition2D != lastPosition)
+            anchoredPosition = LocalPosition2D - anchor;
         (isPlaced, lastParent) = (true, Object.Parent);
         lastPosition = anchor + anchoredPosition;
-        if (PlanePosition != lastPosition)
+        if (LocalPosition2D != lastPosition)
             Object.LocalPosition = new Vector3(lastPosition, Object.LocalPosition.Z);
         SetSize(high - low + sizeDelta);
     }
@@ -215,7 +215,7 @@ public sealed class RectTransform : Component
 
     void Adjust()
     {
-        FollowMoves();
+        UpdateAnchoredPosition();
         Place();
     }
 }

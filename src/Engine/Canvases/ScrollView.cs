@@ -12,7 +12,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     /// <summary>The fraction of the speed that remains one second after the pointer has been released.</summary>
     const float RemainingSpeed = 0.135f;
 
-    const float Spring = 12, WheelStep = 90, SlowestSpeed = 4;
+    const float Spring = 12, WheelStep = 90, MinSpeed = 4;
 
     Vector2 velocity, grabOffset, target;
     bool isDragging, isScrollingToTarget;
@@ -88,7 +88,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public void Stop() => (velocity, isScrollingToTarget) = (Vector2.Zero, false);
 
-    public virtual void DragBegan(in PointerEvent pointer)
+    public virtual void OnDragBegin(in PointerEvent pointer)
     {
         if (!Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
             return;
@@ -97,7 +97,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         grabOffset = Position - point;
     }
 
-    public virtual void Dragged(in PointerEvent pointer)
+    public virtual void OnDrag(in PointerEvent pointer)
     {
         if (!isDragging || !Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
             return;
@@ -108,18 +108,18 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             velocity = Vector2.Lerp(velocity, (Position - before) / Time.RealDelta, 0.5f);
     }
 
-    public virtual void DragEnded(in PointerEvent pointer)
+    public virtual void OnDragEnd(in PointerEvent pointer)
     {
         isDragging = false;
         if (!Inertia)
             velocity = Vector2.Zero;
     }
 
-    public void WheelTurned(float notches)
+    public void OnWheel(float steps)
     {
         if (!Content.IsAlive())
             return;
-        ScrollSmoothlyBy(notches * WheelStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
+        ScrollSmoothlyBy(steps * WheelStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
     }
 
     /// <summary>Scrolls by this distance, starting from the target of the current movement.</summary>
@@ -150,7 +150,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             Position = isScrollingToTarget ? Vector2.Lerp(at, target, 1 - MathF.Exp(-seconds * Spring)) : target;
             return;
         }
-        velocity = velocity.Length() < SlowestSpeed ? Vector2.Zero : velocity * MathF.Pow(RemainingSpeed, seconds);
+        velocity = velocity.Length() < MinSpeed ? Vector2.Zero : velocity * MathF.Pow(RemainingSpeed, seconds);
         var next = at + velocity * seconds;
         var limited = Clamp(next);
         if (next != limited)

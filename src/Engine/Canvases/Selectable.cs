@@ -26,34 +26,34 @@ public abstract class Selectable : Component, IPointerTarget
     public bool IsSelected { get; set; }
 
     /// <summary>Whether the widget reacts to input: it and all groups around it must be enabled.</summary>
-    public bool CanInteract => interactable && IsActiveAndEnabled && CanvasGroup.Allows(Object);
+    public bool CanInteract => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Object);
 
     public SelectableState State => !CanInteract ? SelectableState.Disabled
         : isPressed ? SelectableState.Pressed
         : isHovered ? SelectableState.Hovered
         : SelectableState.Normal;
 
-    public virtual void Pressed(in PointerEvent pointer)
+    public virtual void OnPointerPress(in PointerEvent pointer)
     {
         isPressed = CanInteract;
         ShowState();
     }
 
-    public virtual void Released(in PointerEvent pointer)
+    public virtual void OnPointerRelease(in PointerEvent pointer)
     {
         isPressed = false;
         ShowState();
     }
 
-    public virtual void Clicked(in PointerEvent pointer) { }
+    public virtual void OnPointerClick(in PointerEvent pointer) { }
 
-    void IPointerTarget.PointerEntered(in PointerEvent pointer)
+    void IPointerTarget.OnPointerEnter(in PointerEvent pointer)
     {
         isHovered = true;
         ShowState();
     }
 
-    void IPointerTarget.PointerLeft(in PointerEvent pointer)
+    void IPointerTarget.OnPointerLeave(in PointerEvent pointer)
     {
         isHovered = false;
         ShowState();

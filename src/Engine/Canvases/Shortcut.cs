@@ -34,12 +34,13 @@ public sealed class Shortcut : Component
     protected internal override void Update()
     {
         visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxFrameSeconds);
-        if (visibleSeconds < Delay || Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object)
+        if (visibleSeconds < Delay || Get<Button>() is not { Interactable: true } button
+            || !FocusScope.AllowsKeyboard(Object)
             || World.Pointer.Focused is TextField { CapturesKeys: true })
             waitLeft = 0;
         else if (!button.CanInteract)
             waitLeft = WasPressed(World.Input) ? MaxWait : waitLeft - World.Clock.RealDelta;
-        else if (TakePress(World.Input) || waitLeft > 0)
+        else if (ConsumePress(World.Input) || waitLeft > 0)
         {
             waitLeft = 0;
             button.Click();
@@ -50,5 +51,6 @@ public sealed class Shortcut : Component
 
     bool WasPressed(Input input) => input.WasPressed(Key) || (Key == Key.Enter && input.WasPressed(Key.KeypadEnter));
 
-    bool TakePress(Input input) => input.TakePress(Key) || (Key == Key.Enter && input.TakePress(Key.KeypadEnter));
+    bool ConsumePress(Input input) =>
+        input.ConsumePress(Key) || (Key == Key.Enter && input.ConsumePress(Key.KeypadEnter));
 }

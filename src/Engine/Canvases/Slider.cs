@@ -64,17 +64,17 @@ public sealed class Slider : Selectable, IDragTarget
                 (new Vector2(part, Handle.AnchorMin.Y), new Vector2(part, Handle.AnchorMax.Y));
     }
 
-    public override void Pressed(in PointerEvent pointer)
+    public override void OnPointerPress(in PointerEvent pointer)
     {
-        base.Pressed(pointer);
+        base.OnPointerPress(pointer);
         SetFromPointer(pointer);
     }
 
-    public void DragBegan(in PointerEvent pointer) => SetFromPointer(pointer);
+    public void OnDragBegin(in PointerEvent pointer) => SetFromPointer(pointer);
 
-    public void Dragged(in PointerEvent pointer) => SetFromPointer(pointer);
+    public void OnDrag(in PointerEvent pointer) => SetFromPointer(pointer);
 
-    public void DragEnded(in PointerEvent pointer) { }
+    public void OnDragEnd(in PointerEvent pointer) { }
 
     protected override void OnEnable() => SetSilently(value);
 

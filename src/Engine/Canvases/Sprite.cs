@@ -30,7 +30,7 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     /// <summary>
     /// Finds the picture in the atlas, and paints it if necessary, for this number of screen pixels per unit.
     /// </summary>
-    internal AtlasRegion Region(float pixelsPerUnit)
+    internal AtlasRegion GetRegion(float pixelsPerUnit)
     {
         var density = pixelsPerUnit <= 1.1f ? 1 : 2;
         lock (regions)

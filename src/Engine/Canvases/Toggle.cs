@@ -30,7 +30,7 @@ public sealed class Toggle : Selectable
         CheckMark?.SetActive(value);
     }
 
-    public override void Clicked(in PointerEvent pointer)
+    public override void OnPointerClick(in PointerEvent pointer)
     {
         if (!CanInteract || World.Pointer.IsDoubleClick)
             return;

@@ -25,11 +25,11 @@ public sealed class LineRenderer : Renderer
     public float Width { get; set; } = 0.2f;
 
     /// <summary>A factor for the width, from the start (0) to the end (1).</summary>
-    public Curve? WidthAlong { get; set; }
+    public Curve? WidthCurve { get; set; }
 
     public Color Color { get; set; } = Color.White;
 
-    public Gradient? ColorAlong { get; set; }
+    public Gradient? ColorGradient { get; set; }
 
     /// <summary>
     /// The length of one copy of the texture. With 0, one copy is stretched over the whole line. Otherwise the texture
@@ -81,15 +81,15 @@ public sealed class LineRenderer : Renderer
             ribbon = new RibbonPoint[count];
         var (distance, before) = (0f, points[0]);
         var start = -(float)(Time.Now * TextureSpeed % 1);
-        var length = TextureLength > 0 ? TextureLength : Length();
+        var length = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < count; i++)
         {
-            var (position, along) = (At(i), i / (count - 1f));
+            var (position, along) = (PointAt(i), i / (count - 1f));
             distance += Vector3.Distance(before, position);
             before = position;
             var u = start + distance / length;
-            ribbon[i] = new RibbonPoint(position, Width * (WidthAlong?[along] ?? 1),
-                Color * (ColorAlong?[along] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
+            ribbon[i] = new RibbonPoint(position, Width * (WidthCurve?[along] ?? 1),
+                Color * (ColorGradient?[along] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
         quads.Begin(1);
         quads.SetState(Matrix4x4.Identity, 1, null);
@@ -97,7 +97,7 @@ public sealed class LineRenderer : Renderer
         quads.Draw(painter, Matrix4x4.Identity);
     }
 
-    float Length()
+    float MeasureLength()
     {
         var length = 0f;
         for (var i = 1; i < points.Length; i++)
@@ -106,7 +106,7 @@ public sealed class LineRenderer : Renderer
     }
 
     /// <summary>Interpolates smoothly between two points.</summary>
-    Vector3 At(int piece)
+    Vector3 PointAt(int piece)
     {
         var (index, part) = (piece / SegmentsPerPoint, piece % SegmentsPerPoint / (float)SegmentsPerPoint);
         if (part == 0)

@@ -47,7 +47,7 @@ public sealed partial class ParticleSystem
             var size = particle.Size * SizeOverLife[particle.Age] * scale;
             if (color.A <= 0 || size <= 0)
                 continue;
-            var region = PictureOf(particle).Region(1);
+            var region = PictureOf(particle).GetRegion(1);
             if (TrailSeconds > 0)
                 DrawTrail(to, i, region, pose, size, color, view);
             DrawPicture(to, particle, region, pose, size, color, view);

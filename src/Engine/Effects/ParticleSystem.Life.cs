@@ -120,7 +120,7 @@ public sealed partial class ParticleSystem
             if (TrailSeconds > 0)
                 trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
             // This uploads the picture to the graphics card before it is drawn.
-            PictureOf(particle).Region(1);
+            PictureOf(particle).GetRegion(1);
             particles[count++] = particle;
         }
     }

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Inputs;
 public sealed class DeepLinks
 {
     /// <summary>The link that started the game, or an empty string.</summary>
-    public string LaunchedBy { get; set; } = "";
+    public string LaunchLink { get; set; } = "";
 
     public event Action<string>? Activated;
 

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Inputs;
 /// <summary>A component that receives text input while it has the focus.</summary>
 public interface IFocusTarget
 {
-    void FocusGained();
+    void OnFocusGained();
 
-    void FocusLost();
+    void OnFocusLost();
 }

@@ -4,5 +4,5 @@ namespace Korvu.Engine.Inputs;
 public interface IWheelTarget
 {
     /// <summary>The number of steps. Positive values are upwards.</summary>
-    void WheelTurned(float notches);
+    void OnWheel(float steps);
 }

@@ -26,13 +26,13 @@ public sealed class Input
     public float Wheel { get; private set; }
 
     /// <summary>The characters that were typed in this frame.</summary>
-    public IReadOnlyList<char> Typed => typedCharacters;
+    public IReadOnlyList<char> TypedCharacters => typedCharacters;
 
     /// <summary>
     /// Returns the characters that were typed in this frame and removes them, so that no other component writes them
     /// too.
     /// </summary>
-    public string TakeTyped()
+    public string ConsumeTypedText()
     {
         var taken = string.Concat(typedCharacters);
         typedCharacters.Clear();
@@ -42,7 +42,7 @@ public sealed class Input
     public Clipboard Clipboard { get; set; } = new();
 
     /// <summary>Whether the modifier key for shortcuts is held: Control, or Command on a Mac.</summary>
-    public bool IsShortcutHeld => OperatingSystem.IsMacOS()
+    public bool IsShortcutModifierHeld => OperatingSystem.IsMacOS()
         ? IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper)
         : IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
 
@@ -61,7 +61,7 @@ public sealed class Input
     /// Whether the key was pressed in this frame. Other components no longer see the key press, so it closes only one
     /// window.
     /// </summary>
-    public bool TakePress(Key key) => pressedKeys.Remove(key);
+    public bool ConsumePress(Key key) => pressedKeys.Remove(key);
 
     /// <summary>Whether the key was pressed in this frame, or repeated because it is held.</summary>
     public bool WasTyped(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);

@@ -10,7 +10,7 @@ public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 siz
 {
     const float ProjectionDistance = 1.5f;
 
-    private protected override Facets Shape()
+    private protected override Facets BuildFacets()
     {
         var facets = new Facets();
         var (columns, rows) = ((int)(size.X / cellSize) + 1, (int)(size.Y / cellSize) + 1);

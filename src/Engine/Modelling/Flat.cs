@@ -5,10 +5,10 @@ namespace Korvu.Engine.Modelling;
 /// </summary>
 public static class Flat
 {
-    public static Solid Oval(float x, float y, float width, float height, float turn = 0)
+    public static Solid Oval(float x, float y, float width, float height, float degrees = 0)
     {
         var (radii, centre) = (new Vector2(width, height) / 2, new Vector2(x, y));
-        var (sine, cosine) = MathF.SinCos(-turn * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(-degrees * MathF.PI / 180);
         return p =>
         {
             var q = new Vector2(p.X, p.Y) - centre;
@@ -53,7 +53,7 @@ public static class Flat
     }
 
     /// <summary>The area of a polygon.</summary>
-    public static Solid Shape(params Vector2[] corners) => p =>
+    public static Solid Polygon(params Vector2[] corners) => p =>
     {
         var q = new Vector2(p.X, p.Y);
         var (nearest, inside) = (float.MaxValue, false);
@@ -69,21 +69,21 @@ public static class Flat
         return inside ? -nearest : nearest;
     };
 
-    public static Solid Star(float x, float y, float radius, int points = 5, float waist = 0.45f, float turn = 0)
+    public static Solid Star(float x, float y, float radius, int points = 5, float waist = 0.45f, float degrees = 0)
     {
         var corners = new Vector2[points * 2];
         for (var i = 0; i < corners.Length; i++)
         {
-            var (sine, cosine) = MathF.SinCos((i / (float)points + turn / 180) * MathF.PI);
+            var (sine, cosine) = MathF.SinCos((i / (float)points + degrees / 180) * MathF.PI);
             corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : waist);
         }
-        return Shape(corners);
+        return Polygon(corners);
     }
 
     public static Solid Heart(float x, float y, float size) =>
         Circle(x - size * 0.24f, y + size * 0.14f, size * 0.28f)
             .Or(Circle(x + size * 0.24f, y + size * 0.14f, size * 0.28f))
-            .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f),
+            .Or(Polygon(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f),
                 new(x + size * 0.48f, y + size * 0.02f),
                 new(x, y - size * 0.52f)));
 }

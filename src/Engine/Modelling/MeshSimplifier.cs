@@ -23,18 +23,18 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     {
         for (var round = 0; round < Rounds; round++)
         {
-            Index();
+            IndexTriangles();
             Array.Clear(changed);
             for (var point = 0; point < points.Count; point++)
                 if (!changed[point] && firstTriangle[point] < firstTriangle[point + 1])
                     TryMerge(point);
-            RemoveFlat();
+            RemoveCollapsedTriangles();
         }
         facets.Triangles.Clear();
         facets.Triangles.AddRange(triangles.AsSpan(0, triangleCount));
     }
 
-    void Index()
+    void IndexTriangles()
     {
         Array.Clear(firstTriangle);
         for (var i = 0; i < triangleCount; i++)
@@ -126,19 +126,19 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
             var moved = WithMovedCorner(old, point, to);
             var (before, after) = (Direction(old), Direction(moved));
             if (Vector3.Dot(before, after) < 0.75f * before.Length() * after.Length()
-                || after.LengthSquared() < 1e-12f || IsLong(moved))
+                || after.LengthSquared() < 1e-12f || HasLongSide(moved))
                 return false;
         }
         return true;
     }
 
-    bool IsLong(Facets.Triangle t) => MathF.Max(Vector3.DistanceSquared(points[t.A], points[t.B]),
+    bool HasLongSide(Facets.Triangle t) => MathF.Max(Vector3.DistanceSquared(points[t.A], points[t.B]),
         MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A])))
         > longestSide * longestSide;
 
     Vector3 Direction(Facets.Triangle t) => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]);
 
-    void RemoveFlat()
+    void RemoveCollapsedTriangles()
     {
         var kept = 0;
         for (var i = 0; i < triangleCount; i++)

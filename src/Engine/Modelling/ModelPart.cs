@@ -50,27 +50,27 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public Mesh Build(Rig rig)
     {
-        var facets = Shape();
+        var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
             facets.Paint(colorLayers[i].Region, i + 1, Detail);
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
         // The detailed version for close views keeps small bends. In the simple version only the shape matters.
-        var near = Simplified(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
-        near.LowDetail = Simplified(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
+        var near = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
+        near.LowDetail = Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
         near.LowDetail.LowDetail =
-            Simplified(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
+            Simplify(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
         return near;
 
-        Mesh Simplified(float surfaceError, float edgeError, float minNormalDot, float longestSide)
+        Mesh Simplify(float surfaceError, float edgeError, float minNormalDot, float longestSide)
         {
             new MeshSimplifier(facets, surfaceError, edgeError, minNormalDot, longestSide).Run();
             return ToMesh(facets, rig);
         }
     }
 
-    private protected abstract Facets Shape();
+    private protected abstract Facets BuildFacets();
 
     Mesh ToMesh(Facets facets, Rig rig)
     {

@@ -11,19 +11,19 @@ public static class Relief
     /// <summary>The resolution of the icon's longer side. In the model its length is 1.</summary>
     const int Size = 224;
 
-    const float Reach = 60;
+    const float MaxDistance = 60;
 
     /// <summary>Narrow gaps between light parts become a part of the plate, wide holes stay open.</summary>
     const float WidestGap = 9;
 
-    public static Sculpture Of(string name, string bone, SKPath silhouette, Color plate, Color light, float depth)
+    public static Sculpture Create(string name, string bone, SKPath silhouette, Color plate, Color light, float depth)
     {
         using var shape = new SKPath(silhouette);
         var bounds = shape.TightBounds;
         var scale = Size / MathF.Max(bounds.Width, bounds.Height);
         shape.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
             .PostConcat(SKMatrix.CreateScale(scale, scale)));
-        var detail = Distance(shape);
+        var detail = MeasureDistance(shape);
         using var pen = new SKPaint
         {
             Style = SKPaintStyle.StrokeAndFill, StrokeWidth = WidestGap * 2, StrokeJoin = SKStrokeJoin.Round,
@@ -31,7 +31,7 @@ public static class Relief
         using var builder = new SKPathBuilder();
         pen.GetFillPath(shape, builder);
         using var widened = builder.Detach();
-        var around = Distance(widened);
+        var around = MeasureDistance(widened);
         float Hull(Vector3 p) => around(p) + WidestGap / Size;
 
         return new Sculpture(name, 0.0125f) { Detail = 0.006f, ShadedBy = static _ => 9 }
@@ -53,10 +53,10 @@ public static class Relief
     }
 
     /// <summary>The distance to a shape, precomputed as a picture.</summary>
-    static Solid Distance(SKPath shape)
+    static Solid MeasureDistance(SKPath shape)
     {
         const int side = Size + 64;
-        var bytes = DistanceField.Measure(shape, SKRectI.Create(-side / 2, -side / 2, side, side), Reach);
+        var bytes = DistanceField.Measure(shape, SKRectI.Create(-side / 2, -side / 2, side, side), MaxDistance);
         return p =>
         {
             var place = new Vector2(p.X, -p.Y) * Size + new Vector2(side / 2f - 0.5f);
@@ -65,7 +65,7 @@ public static class Relief
             var (u, v, at) = (inside.X - x, inside.Y - y, y * side + x);
             var value = float.Lerp(float.Lerp(bytes[at], bytes[at + 1], u),
                 float.Lerp(bytes[at + side], bytes[at + side + 1], u), v);
-            return ((1 - value / 127.5f) * Reach + Vector2.Distance(place, inside)) / Size;
+            return ((1 - value / 127.5f) * MaxDistance + Vector2.Distance(place, inside)) / Size;
         };
     }
 }

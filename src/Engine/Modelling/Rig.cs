@@ -34,7 +34,7 @@ public sealed class Rig
     }
 
     /// <summary>Creates objects for all bones below the given object. Returns the first one.</summary>
-    public SceneObject Build(SceneObject under)
+    public SceneObject CreateBones(SceneObject under)
     {
         var made = new Dictionary<string, SceneObject>();
         foreach (var (name, (parent, place)) in bones)

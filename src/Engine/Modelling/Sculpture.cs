@@ -42,7 +42,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
         return this;
     }
 
-    private protected override Facets Shape()
+    private protected override Facets BuildFacets()
     {
         Skin ??= new Skin(Softness, [.. shapes.Select(lump => (lump.Bone, lump.Body))]);
         ShadedBy ??= Body;

@@ -6,7 +6,7 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
     public const int BonesPerPoint = 2;
 
     /// <summary>Everything follows one bone.</summary>
-    public static Skin Of(string bone) => new(1, (bone, _ => 0));
+    public static Skin ForBone(string bone) => new(1, (bone, _ => 0));
 
     /// <summary>The names of the bones. The indices from <see cref="WeightsAt"/> refer to this list.</summary>
     public IReadOnlyList<string> Bones { get; } = shapes.Select(lump => lump.Bone).Distinct().ToArray();

@@ -84,7 +84,7 @@ public static class Solids
     };
 
     /// <summary>Everything on the back side of a plane.</summary>
-    public static Solid Below(Vector3 on, Vector3 normal)
+    public static Solid BehindPlane(Vector3 on, Vector3 normal)
     {
         normal = Vector3.Normalize(normal);
         return p => Vector3.Dot(p - on, normal);

@@ -38,7 +38,7 @@ static class SurfaceNets
         {
             foreach (var corner in Corners(block.Position, BlockSize))
             {
-                if (!IsCut(values, size, corner))
+                if (!ContainsSurface(values, size, corner))
                     continue;
                 var point = FindPoint(block.Body, values, size, origin, corner, cellSize);
                 block.SurfacePoints.Add((corner, point, Facets.NormalAt(block.Body, point, cellSize * 0.8f)));
@@ -83,7 +83,7 @@ static class SurfaceNets
                     yield return new Cell(start.X + x, start.Y + y, start.Z + z);
     }
 
-    static bool IsCut(float[] values, Cell size, Cell cell)
+    static bool ContainsSurface(float[] values, Cell size, Cell cell)
     {
         var inside = values[cell.IndexIn(size)] < 0;
         for (var i = 1; i < 8; i++)

@@ -112,7 +112,7 @@ public sealed class Material(string name, Shader shader)
         return copy;
     }
 
-    internal ShaderProgram Program(bool skinned) => Shader.Program(skinned ? allKeywordsSkinned : allKeywords);
+    internal ShaderProgram GetProgram(bool skinned) => Shader.GetProgram(skinned ? allKeywordsSkinned : allKeywords);
 
     /// <summary>
     /// Sends the values to the shader program. Textures are set each time, because other materials use the same slots.

@@ -280,7 +280,7 @@ public sealed class Mesh(string name)
     /// and 0 behind them.
     /// </summary>
     internal static uint PackDirection(Vector3 v, bool staysBehind = false) =>
-        Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | (staysBehind ? 0 : 0x7Fu) << 24;
+        PackComponent(v.X) | PackComponent(v.Y) << 8 | PackComponent(v.Z) << 16 | (staysBehind ? 0 : 0x7Fu) << 24;
 
-    static uint Part(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
+    static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -48,9 +48,9 @@ sealed class OpaqueGroups
         added.Renderers.Add(item);
         // A group that has grown may now overlap with groups that were checked before.
         for (var i = 0; i < Count; i++)
-            if (groups[i] is var other && other != added && other.Area.Touches(added.Area))
+            if (groups[i] is var other && other != added && other.Area.Overlaps(added.Area))
             {
-                added.Area = added.Area.Join(other.Area);
+                added.Area = added.Area.Union(other.Area);
                 added.Renderers.AddRange(other.Renderers);
                 (groups[i], groups[Count - 1]) = (groups[Count - 1], other);
                 Count--;

@@ -10,7 +10,7 @@ public sealed partial class Painter
     /// earlier ones.
     /// </summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
-        Draw(mesh, material, material.Program(skinned: false), pose, []);
+        Draw(mesh, material, material.GetProgram(skinned: false), pose, []);
 
     /// <summary>Draws a shape with another shader instead of its own material.</summary>
     internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
@@ -18,12 +18,12 @@ public sealed partial class Painter
     {
         var material = renderer.Material!;
         var bones = renderer.BoneRows;
-        var program = shader.Program(bones.IsEmpty ? keywords : keywordsSkinned);
+        var program = shader.GetProgram(bones.IsEmpty ? keywords : keywordsSkinned);
         Begin(program);
         program.Set("_OpacityPercent", 1f);
         program.Set("_OutlineColor", (Vector4)(glow ?? material.OutlineColor));
         program.Set("_OutlineWidth", material.Outline * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidth));
-        Place(program, renderer.Object.WorldMatrix, bones);
+        SetPose(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
             renderer.ShownMesh.DrawCoarse();
         else
@@ -34,7 +34,7 @@ public sealed partial class Painter
     {
         var bones = renderer.BoneRows;
         var material = renderer.Material!;
-        Draw(renderer.ShownMesh, material, material.Program(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
+        Draw(renderer.ShownMesh, material, material.GetProgram(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
     }
 
     void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
@@ -47,7 +47,7 @@ public sealed partial class Painter
         Rlgl.SetCullFace(mirrored ? CullClockwise : CullCounterClockwise);
         Begin(program);
         material.Apply(program, whiteTexture.Use());
-        Place(program, pose, bones);
+        SetPose(program, pose, bones);
         mesh.Draw();
     }
 
@@ -77,7 +77,7 @@ public sealed partial class Painter
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }
 
-    static void Place(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
+    static void SetPose(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
     {
         if (bones.IsEmpty)
             ShaderProgram.Set(program.World, pose);

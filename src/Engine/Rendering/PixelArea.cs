@@ -7,10 +7,10 @@ readonly record struct PixelArea(int Left, int Bottom, int Width, int Height)
 
     public int Top => Bottom + Height;
 
-    public bool Touches(in PixelArea other) =>
+    public bool Overlaps(in PixelArea other) =>
         Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 
-    public PixelArea Join(in PixelArea other) =>
+    public PixelArea Union(in PixelArea other) =>
         Between(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right),
             Math.Max(Top, other.Top));
 

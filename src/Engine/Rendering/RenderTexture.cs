@@ -79,7 +79,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         PrepareStorage();
         var before = filledArea;
         filledArea = next;
-        return next.Join(before);
+        return next.Union(before);
     }
 
     /// <summary>Copies an area from a multisampled buffer.</summary>

@@ -44,7 +44,7 @@ public sealed class Shader(string name, string code)
 
     public string Name { get; } = name;
 
-    internal ShaderProgram Program(string keywords)
+    internal ShaderProgram GetProgram(string keywords)
     {
         if (programs.TryGetValue(keywords, out var program) && program.Session == Gpu.Session)
             return program;

@@ -124,7 +124,7 @@ public class Texture : IDisposable
     /// Completes when the texture has been uploaded, so that drawing it does not delay a frame. Without a window it
     /// completes at once.
     /// </summary>
-    public async Task WhenUploaded()
+    public async Task WaitUntilUploaded()
     {
         while (IsUploading)
             await World.Current.MainThread.NextFrame();

@@ -15,7 +15,7 @@ static class TextureUploads
     /// </summary>
     const int BytesPerLoadingFrame = 64 << 20;
 
-    static readonly ConcurrentQueue<Texture> Waiting = [];
+    static readonly ConcurrentQueue<Texture> Queue = [];
 
     public static void Add(Texture texture)
     {
@@ -23,25 +23,25 @@ static class TextureUploads
         if (Gpu.Session == 0)
             return;
         texture.IsUploading = true;
-        Waiting.Enqueue(texture);
+        Queue.Enqueue(texture);
     }
 
     /// <summary>Uploads the next part.</summary>
-    public static void Continue(bool isLoading)
+    public static void UploadNext(bool isLoading)
     {
         var remaining = isLoading ? BytesPerLoadingFrame : BytesPerFrame;
-        while (remaining > 0 && Waiting.TryPeek(out var next))
+        while (remaining > 0 && Queue.TryPeek(out var next))
         {
             remaining -= next.UploadPart(remaining);
             if (!next.IsUploading)
-                Waiting.TryDequeue(out _);
+                Queue.TryDequeue(out _);
         }
     }
 
     /// <summary>Called when the window closes. The next window gets all pictures from the start.</summary>
     public static void Clear()
     {
-        while (Waiting.TryDequeue(out var texture))
+        while (Queue.TryDequeue(out var texture))
             texture.IsUploading = false;
     }
 }

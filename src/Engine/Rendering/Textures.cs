@@ -30,7 +30,7 @@ public static class Textures
     public static long UploadedBytes { get; internal set; }
 
     /// <summary>The total size of all textures with the same name.</summary>
-    public static Dictionary<string, long> CountBytes()
+    public static Dictionary<string, long> GetBytesByName()
     {
         lock (All)
             return All.GroupBy(static texture => texture.Name)

@@ -86,7 +86,7 @@ public sealed class World : IDisposable
     /// Decides whether the window can close immediately. To ask the player first, return false and call
     /// <see cref="Quit"/> later.
     /// </summary>
-    public Func<bool> MayClose { get; set; } = static () => true;
+    public Func<bool> CanClose { get; set; } = static () => true;
 
     internal RoutineRunner Routines { get; }
 
@@ -159,10 +159,10 @@ public sealed class World : IDisposable
     /// <summary>Ends the game after this frame.</summary>
     public void Quit() => QuitRequested = true;
 
-    /// <summary>Called when the player closes the window. <see cref="MayClose"/> can prevent it.</summary>
+    /// <summary>Called when the player closes the window. <see cref="CanClose"/> can prevent it.</summary>
     public void Close()
     {
-        if (MayClose())
+        if (CanClose())
             Quit();
     }
 

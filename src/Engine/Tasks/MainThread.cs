@@ -14,7 +14,8 @@ public sealed class MainThread : SynchronizationContext
     /// How much time of a frame can be used for work that is not urgent, normally and while the player waits for a
     /// screen.
     /// </summary>
-    static readonly TimeSpan FrameShare = TimeSpan.FromMilliseconds(4), LoadingShare = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4),
+        LoadingFrameBudget = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
     readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];
@@ -33,13 +34,13 @@ public sealed class MainThread : SynchronizationContext
     public bool IsLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
-    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingShare : FrameShare);
+    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingFrameBudget : FrameBudget);
 
     /// <summary>
     /// Completes in the first frame that has some time left, which may be the current one. Each frame accepts at least
     /// one caller.
     /// </summary>
-    public async Task WhenFrameHasTime()
+    public async Task WaitUntilFrameHasTime()
     {
         while (IsFrameFull)
             await NextFrame();

@@ -19,13 +19,13 @@ public sealed class Font
     readonly Buffer buffer = new();
     readonly Face face;
     readonly HarfBuzzSharp.Font shaper;
-    readonly SKFont outlines;
+    readonly SKFont skiaFont;
     readonly float unitsPerEm;
 
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        outlines = new SKFont(typeface, Glyph.StoredSize)
+        skiaFont = new SKFont(typeface, Glyph.StoredSize)
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
@@ -35,7 +35,7 @@ public sealed class Font
         unitsPerEm = face.UnitsPerEm;
         shaper = new HarfBuzzSharp.Font(face);
         shaper.SetFunctionsOpenType();
-        var metrics = outlines.Metrics;
+        var metrics = skiaFont.Metrics;
         Ascent = -metrics.Ascent / Glyph.StoredSize;
         Descent = metrics.Descent / Glyph.StoredSize;
         CapHeight = metrics.CapHeight / Glyph.StoredSize;
@@ -58,7 +58,7 @@ public sealed class Font
     public float LineHeight => 1.2f;
 
     /// <summary>The Skia typeface, for painting text into pictures.</summary>
-    public SKTypeface Typeface => outlines.Typeface!;
+    public SKTypeface Typeface => skiaFont.Typeface!;
 
     public static Font SemiBold => Load("Baloo2_600SemiBold");
 
@@ -96,7 +96,7 @@ public sealed class Font
 
     Font Find(Rune character)
     {
-        if (outlines.ContainsGlyph(character.Value) || Rune.IsWhiteSpace(character)
+        if (skiaFont.ContainsGlyph(character.Value) || Rune.IsWhiteSpace(character)
             || SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, null,
                 character.Value) is not { } typeface)
             return this;
@@ -137,7 +137,7 @@ public sealed class Font
     }
 
     /// <summary>Combines several characters into one cluster.</summary>
-    internal Cluster Join(string characters)
+    internal Cluster CreateCluster(string characters)
     {
         lock (buffer)
         {
@@ -160,17 +160,17 @@ public sealed class Font
     {
         var key = GlyphKey.Of(infos, positions);
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var known);
-        return known ? glyph : glyph = Join(infos, positions);
+        return known ? glyph : glyph = CreateCluster(infos, positions);
     }
 
     /// <summary>Combines the glyphs of a cluster into one shape, so that there is no outline between them.</summary>
-    Glyph? Join(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    Glyph? CreateCluster(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
         var (x, scale) = (0f, Glyph.StoredSize / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
-            using var outline = outlines.GetGlyphPath((ushort)infos[i].Codepoint);
+            using var outline = skiaFont.GetGlyphPath((ushort)infos[i].Codepoint);
             if (outline is not null)
                 builder.AddPath(outline, (x + positions[i].XOffset) * scale, -positions[i].YOffset * scale);
             x += positions[i].XAdvance;

@@ -53,7 +53,7 @@ sealed class Markup
         else if (Is(name, "i"))
             italic = Math.Max(0, italic + (closes ? -1 : 1));
         else if (Is(name, "color"))
-            return closes ? colors.TryPop(out _) : Push(value);
+            return closes ? colors.TryPop(out _) : PushColor(value);
         else if (Is(name, "font"))
             return closes ? fonts.TryPop(out _) : PushFont(value);
         else
@@ -63,7 +63,7 @@ sealed class Markup
         static bool Is(ReadOnlySpan<char> name, string tag) => name.Equals(tag, StringComparison.OrdinalIgnoreCase);
     }
 
-    bool Push(ReadOnlySpan<char> color)
+    bool PushColor(ReadOnlySpan<char> color)
     {
         if (!Color.TryParse(color, out var parsed))
             return false;

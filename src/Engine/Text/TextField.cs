@@ -72,7 +72,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     public bool HasFocus => World.Pointer.Focused == this;
 
     /// <summary>Whether the field accepts keyboard input at the moment.</summary>
-    bool AcceptsKeys => CanInteract && FocusScope.Allows(Object);
+    bool AcceptsKeys => CanInteract && FocusScope.AllowsKeyboard(Object);
 
     public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
 
@@ -103,14 +103,14 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>Changes the text without raising events.</summary>
     public void SetSilently(string value) => (text, anchor, caret) = (value, value.Length, value.Length);
 
-    void IFocusTarget.FocusGained()
+    void IFocusTarget.OnFocusGained()
     {
         RestartBlinking();
         SelectAll();
         OnFocusChanged?.Invoke(true);
     }
 
-    void IFocusTarget.FocusLost()
+    void IFocusTarget.OnFocusLost()
     {
         // In a slow frame, the last letters and a click elsewhere can arrive together.
         if (AcceptsKeys)
@@ -118,18 +118,18 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         OnFocusChanged?.Invoke(false);
     }
 
-    public override void Pressed(in PointerEvent pointer)
+    public override void OnPointerPress(in PointerEvent pointer)
     {
-        base.Pressed(pointer);
+        base.OnPointerPress(pointer);
         if (!CanInteract)
             return;
         Focus();
         anchor = caret = IndexAt(pointer);
     }
 
-    public void DragBegan(in PointerEvent pointer) => Dragged(pointer);
+    public void OnDragBegin(in PointerEvent pointer) => OnDrag(pointer);
 
-    public void Dragged(in PointerEvent pointer)
+    public void OnDrag(in PointerEvent pointer)
     {
         if (!HasFocus)
             return;
@@ -137,7 +137,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         caret = IndexAt(pointer);
     }
 
-    public void DragEnded(in PointerEvent pointer) { }
+    public void OnDragEnd(in PointerEvent pointer) { }
 
     protected override void OnCreate()
     {
@@ -163,7 +163,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         if (isWaitingForFocus)
         {
             // Some players start typing before the panel has opened completely.
-            earlyInput += World.Input.TakeTyped();
+            earlyInput += World.Input.ConsumeTypedText();
             TakeFocus();
         }
         if (!HasFocus)
@@ -210,15 +210,15 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             InsertTyped(input);
 
         var extends = input.IsShiftHeld;
-        var byWord = input.IsShortcutHeld;
+        var byWord = input.IsShortcutModifierHeld;
         if (input.WasTyped(Key.Left))
-            Move(!extends && anchor != caret ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extends);
+            MoveCaret(!extends && anchor != caret ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extends);
         if (input.WasTyped(Key.Right))
-            Move(!extends && anchor != caret ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extends);
+            MoveCaret(!extends && anchor != caret ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extends);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
-            Move(0, extends);
+            MoveCaret(0, extends);
         if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
-            Move(text.Length, extends);
+            MoveCaret(text.Length, extends);
         if (input.WasTyped(Key.Backspace))
             Delete(IndexBefore(caret, byWord));
         if (input.WasTyped(Key.Delete))
@@ -231,17 +231,17 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         {
             Unfocus();
             if (CapturesKeys)
-                input.TakePress(Key.Escape);
+                input.ConsumePress(Key.Escape);
         }
     }
 
     /// <summary>On some keyboards, Control and Alt together produce characters. Those are not shortcuts.</summary>
-    static bool IsShortcut(Input input) => input.IsShortcutHeld && !input.IsHeld(Key.RightAlt);
+    static bool IsShortcut(Input input) => input.IsShortcutModifierHeld && !input.IsHeld(Key.RightAlt);
 
     void InsertTyped(Input input)
     {
-        if (!IsShortcut(input) && input.Typed.Count > 0)
-            Insert(input.TakeTyped());
+        if (!IsShortcut(input) && input.TypedCharacters.Count > 0)
+            Insert(input.ConsumeTypedText());
     }
 
     /// <summary>
@@ -250,7 +250,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     void FocusNext(bool backwards)
     {
         var fields = World.FindAll<TextField>().Where(static field => field.AcceptsKeys).ToList();
-        World.Input.TakePress(Key.Tab);
+        World.Input.ConsumePress(Key.Tab);
         fields[(fields.IndexOf(this) + (backwards ? fields.Count - 1 : 1)) % fields.Count].Focus();
     }
 
@@ -305,7 +305,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         return added;
     }
 
-    void Move(int to, bool extends)
+    void MoveCaret(int to, bool extends)
     {
         RestartBlinking();
         caret = to;
@@ -345,9 +345,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void KeepCaretInView()
     {
-        var (rect, x) = (shownText.RectTransform.Rect, selection.XAt(caret));
+        var (rect, x) = (shownText.RectTransform.Rect, selection.CaretX(caret));
         var shift = shownText.RectTransform.AnchoredPosition.X;
-        var end = selection.XAt(text.Length);
+        var end = selection.CaretX(text.Length);
         // Leaves some space for the caret after the last letter.
         var wanted = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
         wanted = HasFocus ? Math.Min(0, Math.Max(wanted, Math.Min(0, rect.Max.X - 3 - end))) : 0;

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Text;
 public sealed partial class TextLayout
 {
     /// <summary>The largest size at which the text fits, between the requested and the smallest one.</summary>
-    internal float Fit(in TextFormat newFormat, Vector2 space)
+    internal float FindFittingSize(in TextFormat newFormat, Vector2 space)
     {
         format = newFormat;
         ChooseSize(space);
@@ -41,12 +41,12 @@ public sealed partial class TextLayout
         bool Try(float tried)
         {
             size = tried;
-            return Break(space.X) && Height() <= space.Y * Tolerance;
+            return BreakLines(space.X) && Height() <= space.Y * Tolerance;
         }
     }
 
     /// <summary>Divides the text into lines. Returns false if a word had to be broken or a line is too long.</summary>
-    bool Break(float width)
+    bool BreakLines(float width)
     {
         lines.Clear();
         var allFit = true;
@@ -124,7 +124,7 @@ public sealed partial class TextLayout
         while (word > 0 && char.IsLetter(markup.Characters[word - 1]))
             word--;
         var letters = markup.Characters.Skip(word).TakeWhile(char.IsLetter);
-        var syllables = SyllablesOf(string.Concat(letters)).ToHashSet();
+        var syllables = FindSyllables(string.Concat(letters)).ToHashSet();
         var (width, longest) = (0f, default(Line?));
         for (var i = first; i < end; i++)
         {
@@ -181,7 +181,7 @@ public sealed partial class TextLayout
         if (!IsTruncated && last.Width <= space.X * Tolerance)
             return -1;
 
-        var dots = format.Overflow == TextOverflow.Ellipsis ? format.Font.Join("…").Advance * size : 0;
+        var dots = format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * size : 0;
         var (end, width) = (last.First, 0f);
         while (end < last.End && width + Advance(end) + dots <= space.X)
             width += Advance(end++);
@@ -202,7 +202,7 @@ public sealed partial class TextLayout
     Cluster Replacement(int cluster, string characters)
     {
         var (start, length, _, _) = clusters[cluster];
-        return markup.Styles[start].Font.Join(characters) with { Start = start, Length = length };
+        return markup.Styles[start].Font.CreateCluster(characters) with { Start = start, Length = length };
     }
 
     /// <summary>The clusters of a line. The end is not included.</summary>

@@ -15,7 +15,7 @@ public sealed partial class TextLayout
     const float Tolerance = 1.001f;
 
     readonly Markup markup = new();
-    readonly ReadingOrder reading = new();
+    readonly ReadingOrder readingOrder = new();
     readonly List<Cluster> clusters = [];
     readonly List<Line> lines = [];
     readonly List<TextVertices> meshes = [];
@@ -28,7 +28,7 @@ public sealed partial class TextLayout
     /// The positions where the second and all further syllables of a word start, in the player's language. Words that
     /// are too long for a line are hyphenated there.
     /// </summary>
-    public static Func<string, IEnumerable<int>> SyllablesOf { get; set; } = static _ => [];
+    public static Func<string, IEnumerable<int>> FindSyllables { get; set; } = static _ => [];
 
     /// <summary>The number of characters without tags, including spaces and line breaks.</summary>
     public int CharacterCount { get; private set; }
@@ -60,14 +60,14 @@ public sealed partial class TextLayout
         hasTallLetters = false;
         var span = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
-        reading.Read(span, format.RightToLeft);
+        readingOrder.Read(span, format.RightToLeft);
         for (int start = 0, end; start < span.Length; start = end)
         {
             var (font, script) = (styles[start].Font.FontFor(span[start..]), ScriptOf(span[start]));
             for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font
-                && reading.IsRightToLeft(end) == reading.IsRightToLeft(start); end++)
+                && readingOrder.IsRightToLeft(end) == readingOrder.IsRightToLeft(start); end++)
             {
-                if (!JoinsLast(span[end]) && styles[end].Font.FontFor(span[end..]) != font)
+                if (!JoinsPrevious(span[end]) && styles[end].Font.FontFor(span[end..]) != font)
                     break;
                 if (ScriptOf(span[end]) is var next && next != script && next != WritingSystem.Any)
                 {
@@ -77,7 +77,7 @@ public sealed partial class TextLayout
                 }
             }
             hasTallLetters |= script == WritingSystem.Devanagari;
-            font.Shape(span, start, end - start, reading.IsRightToLeft(start), clusters);
+            font.Shape(span, start, end - start, readingOrder.IsRightToLeft(start), clusters);
         }
     }
 
@@ -85,7 +85,7 @@ public sealed partial class TextLayout
     internal Vector2 Measure(in TextFormat newFormat, float width)
     {
         (format, size, dividesWords) = (newFormat, newFormat.Size, true);
-        Break(width);
+        BreakLines(width);
         return MeasureText();
     }
 
@@ -127,7 +127,7 @@ public sealed partial class TextLayout
                 1 => (min.X + max.X - line.Width) / 2,
                 _ => max.X - line.Width,
             };
-            foreach (var at in reading.Sort(clusters, line.First, line.End,
+            foreach (var at in readingOrder.Sort(clusters, line.First, line.End,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
                 var cluster = at == dotsAt ? Replacement(at, "…")
@@ -152,7 +152,7 @@ public sealed partial class TextLayout
             part.Baseline = baseline;
             part.Left = pen + advance * i / cluster.Length;
             part.Right = pen + advance * (i + 1) / cluster.Length;
-            part.IsRightToLeft = reading.IsRightToLeft(cluster.Start);
+            part.IsRightToLeft = readingOrder.IsRightToLeft(cluster.Start);
         }
         if (cluster.Glyph is not { } glyph)
             return;
@@ -167,12 +167,12 @@ public sealed partial class TextLayout
         character.TopLeft = new Vector3(pen + low.X + high.Y * slant, baseline + high.Y, 0);
         character.TopRight = new Vector3(pen + high.X + high.Y * slant, baseline + high.Y, 0);
         character.BottomRight = new Vector3(pen + high.X + low.Y * slant, baseline + low.Y, 0);
-        character.MaterialIndex = MeshOf(style.Font);
+        character.MaterialIndex = GetMeshIndex(style.Font);
         character.FirstVertex = meshes[character.MaterialIndex]
             .Add(character, style.Color is { } own ? own with { A = (byte)(own.A * color.A / 255) } : color);
     }
 
-    int MeshOf(Font font)
+    int GetMeshIndex(Font font)
     {
         for (var i = 0; i < meshes.Count; i++)
             if (meshes[i].Font == font)
@@ -182,7 +182,7 @@ public sealed partial class TextLayout
     }
 
     /// <summary>Whether a character belongs to the previous one and must have the same font.</summary>
-    static bool JoinsLast(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
+    static bool JoinsPrevious(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark
             or UnicodeCategory.Format;
 

@@ -59,32 +59,32 @@ public class TextMesh : Graphic
     public float Size
     {
         get => format.Size;
-        set => Set(format with { Size = value });
+        set => SetFormat(format with { Size = value });
     }
 
     /// <summary>If set, the text shrinks from <see cref="Size"/> down to this size until it fits.</summary>
     public float? SmallestSize
     {
         get => format.SmallestSize;
-        set => Set(format with { SmallestSize = value });
+        set => SetFormat(format with { SmallestSize = value });
     }
 
     public TextAlignment Alignment
     {
         get => format.Alignment;
-        set => Set(format with { Alignment = value });
+        set => SetFormat(format with { Alignment = value });
     }
 
     public TextOverflow Overflow
     {
         get => format.Overflow;
-        set => Set(format with { Overflow = value });
+        set => SetFormat(format with { Overflow = value });
     }
 
     public bool WordWrap
     {
         get => format.WordWrap;
-        set => Set(format with { WordWrap = value });
+        set => SetFormat(format with { WordWrap = value });
     }
 
     /// <summary>
@@ -108,25 +108,25 @@ public class TextMesh : Graphic
     public float CharacterSpacing
     {
         get => format.CharacterSpacing;
-        set => Set(format with { CharacterSpacing = value });
+        set => SetFormat(format with { CharacterSpacing = value });
     }
 
     public float WordSpacing
     {
         get => format.WordSpacing;
-        set => Set(format with { WordSpacing = value });
+        set => SetFormat(format with { WordSpacing = value });
     }
 
     public float LineSpacing
     {
         get => format.LineSpacing;
-        set => Set(format with { LineSpacing = value });
+        set => SetFormat(format with { LineSpacing = value });
     }
 
     public float ParagraphSpacing
     {
         get => format.ParagraphSpacing;
-        set => Set(format with { ParagraphSpacing = value });
+        set => SetFormat(format with { ParagraphSpacing = value });
     }
 
     internal TextSizeGroup? SizeGroup { get; set; }
@@ -142,7 +142,7 @@ public class TextMesh : Graphic
         }
     }
 
-    public override Vector2 SizeFor(float width)
+    public override Vector2 PreferredSize(float width)
     {
         if (measured is { } known && known.Width == width)
             return known.Size;
@@ -174,7 +174,7 @@ public class TextMesh : Graphic
             return known.Size;
         if (stale == StalePart.Text)
             layout.Shape(text, format);
-        fitting = (RectTransform.SizeVersion, layout.Fit(format, space));
+        fitting = (RectTransform.SizeVersion, layout.FindFittingSize(format, space));
         SizeGroup?.RequestLayout();
         return fitting.Value.Size;
     }
@@ -243,7 +243,7 @@ public class TextMesh : Graphic
     static void DrawUnderline(QuadBatcher quads, TextLayout layout)
     {
         var (thickness, below) = (layout.Size * UnderlineThickness, layout.Size * UnderlineDepth);
-        var white = Sprite.White.Region(quads.PixelsPerUnit);
+        var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
         var color = default(Color32);
         foreach (ref readonly var character in layout.Characters)
         {
@@ -256,7 +256,7 @@ public class TextMesh : Graphic
         }
     }
 
-    void Set(in TextFormat value) => Change(ref format, value, StalePart.Layout);
+    void SetFormat(in TextFormat value) => Change(ref format, value, StalePart.Layout);
 
     void Change<T>(ref T field, T value, StalePart what)
     {

@@ -43,7 +43,7 @@ public sealed class TextPainter
     }
 
     /// <summary>The outlines of all glyphs at their positions, for letters that are used as shapes.</summary>
-    public List<SKPath> Outline(string text, SKRect area, in TextFormat format)
+    public List<SKPath> GetOutlines(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);
         var (scale, outlines) = (layout.Size / Glyph.StoredSize, new List<SKPath>());

@@ -17,9 +17,9 @@ sealed class TextSelection : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        var white = Sprite.White.Region(quads.PixelsPerUnit);
+        var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
         var (height, middle) = (Text.Size * 1.15f, Text.RectTransform.Rect.Center.Y);
-        var (from, to) = (XAt(From), XAt(To));
+        var (from, to) = (CaretX(From), CaretX(To));
         if (from != to)
             quads.Add(white, new Rect(MathF.Min(from, to), middle - height / 2, MathF.Abs(to - from), height), Color);
         if (ShowsCaret)
@@ -27,7 +27,7 @@ sealed class TextSelection : Graphic
     }
 
     /// <summary>The horizontal position of the caret before a character, or after the last one.</summary>
-    internal float XAt(int index)
+    internal float CaretX(int index)
     {
         var characters = Text.Layout.Characters;
         return characters.Length == 0 ? Text.RectTransform.Rect.Min.X
@@ -42,7 +42,7 @@ sealed class TextSelection : Graphic
     {
         var nearest = 0;
         for (var index = 1; index <= Text.Layout.CharacterCount; index++)
-            if (MathF.Abs(XAt(index) - x) <= MathF.Abs(XAt(nearest) - x))
+            if (MathF.Abs(CaretX(index) - x) <= MathF.Abs(CaretX(nearest) - x))
                 nearest = index;
         return nearest;
     }

@@ -9,9 +9,9 @@ namespace Korvu.Engine.Timelines;
 public sealed class Timeline : Component
 {
     readonly List<(float From, float To, Action<float> Apply, EaseDelegate Ease)> animations = [];
-    readonly List<(float Time, Action Call)> markers = [];
+    readonly List<(float Time, Action Call)> events = [];
     float elapsed;
-    int nextMarker, jumps;
+    int nextEvent, jumps;
     bool hasBegun;
 
     /// <summary>The length in seconds. It increases automatically with the last animation or event.</summary>
@@ -32,8 +32,8 @@ public sealed class Timeline : Component
         {
             elapsed = Math.Clamp(value, 0, Length);
             jumps++;
-            nextMarker = markers.FindIndex(marker => marker.Time >= elapsed) is >= 0 and var next ? next
-                : markers.Count;
+            nextEvent = events.FindIndex(marker => marker.Time >= elapsed) is >= 0 and var next ? next
+                : events.Count;
             ApplyAll();
         }
     }
@@ -60,8 +60,8 @@ public sealed class Timeline : Component
     /// <summary>Calls an action at this time.</summary>
     public Timeline At(float time, Action call)
     {
-        var index = markers.FindLastIndex(marker => marker.Time <= time) + 1;
-        markers.Insert(index, (time, call));
+        var index = events.FindLastIndex(marker => marker.Time <= time) + 1;
+        events.Insert(index, (time, call));
         Length = MathF.Max(Length, time);
         return this;
     }
@@ -96,9 +96,9 @@ public sealed class Timeline : Component
     {
         var (before, jumpsBefore) = (elapsed, jumps);
         var end = MathF.Min(elapsed + seconds * Speed, Length);
-        while (nextMarker < markers.Count && markers[nextMarker].Time <= end)
+        while (nextEvent < events.Count && events[nextEvent].Time <= end)
         {
-            var (time, call) = markers[nextMarker++];
+            var (time, call) = events[nextEvent++];
             // Animations are updated first, so that the event sees the state at its own time.
             ApplyBetween(before, time);
             (before, elapsed) = (time, time);
@@ -112,7 +112,7 @@ public sealed class Timeline : Component
         if (elapsed < Length)
             return;
         if (Loops)
-            (elapsed, nextMarker) = (0, 0);
+            (elapsed, nextEvent) = (0, 0);
         else
             Stop();
     }
@@ -128,7 +128,7 @@ public sealed class Timeline : Component
 
     void Rewind()
     {
-        (IsPlaying, hasBegun, elapsed, nextMarker) = (false, false, 0, 0);
+        (IsPlaying, hasBegun, elapsed, nextEvent) = (false, false, 0, 0);
         jumps++;
     }
 

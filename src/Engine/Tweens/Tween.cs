@@ -12,7 +12,7 @@ public sealed class Tween : WaitCondition
     EaseDelegate curve = EaseFunc.OutQuad;
     float end = 1;
     double elapsed;
-    int starts;
+    int startCount;
 
     Tween(SceneObject? target, float seconds, Func<Action<float>> begin)
     {
@@ -92,7 +92,7 @@ public sealed class Tween : WaitCondition
     /// <summary>Starts again, including the delay.</summary>
     public void Restart()
     {
-        starts++;
+        startCount++;
         (elapsed, apply) = (-Delay, null);
         if (IsAlive)
             return;
@@ -116,12 +116,12 @@ public sealed class Tween : WaitCondition
         elapsed += seconds;
         if (elapsed < 0)
             return;
-        var start = starts;
+        var start = startCount;
         apply ??= begin();
         var isOver = elapsed >= Seconds;
         apply(isOver ? end : curve((float)(elapsed / Seconds)));
         // The applied change may have killed or restarted the animation.
-        if (!isOver || !IsAlive || start != starts)
+        if (!isOver || !IsAlive || start != startCount)
             return;
         Kill();
         Completed?.Invoke();

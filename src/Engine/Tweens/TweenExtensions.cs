@@ -21,13 +21,13 @@ public static class TweenExtensions
         public Tween ScaleTo(float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
 
         /// <summary>Rotates in the shorter direction.</summary>
-        public Tween TurnTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
+        public Tween RotateTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
         {
             var from = target.Rotation;
             return amount => target.Rotation = Between(from, rotation, amount);
         });
 
-        public Tween TurnLocalTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
+        public Tween RotateLocalTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
         {
             var from = target.LocalRotation;
             return amount => target.LocalRotation = Between(from, rotation, amount);

@@ -146,7 +146,7 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
-        TextureUploads.Continue(world.MainThread.IsLoading);
+        TextureUploads.UploadNext(world.MainThread.IsLoading);
         if (!DrawsFrames)
         {
             // Without drawing, input events have to be read explicitly.

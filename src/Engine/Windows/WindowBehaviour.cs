@@ -14,17 +14,17 @@ sealed class WindowBehaviour
     const string Width = "Window.Width", Height = "Window.Height", FillsScreen = "Window.FillsScreen";
 
     /// <summary>Cards would be unreadable in a smaller window.</summary>
-    const int SmallestWidth = 960, SmallestHeight = 540;
+    const int MinWidth = 960, MinHeight = 540;
 
     readonly World world;
     (int Width, int Height) size;
-    bool fillsScreen;
+    bool isFullScreen;
     MouseCursor cursor;
 
     public WindowBehaviour(World world)
     {
         this.world = world;
-        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Raylib.SetWindowMinSize(MinWidth, MinHeight);
         size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var preferences = world.Preferences;
         if (preferences.Has(Width))
@@ -37,8 +37,8 @@ sealed class WindowBehaviour
     public void Update()
     {
         var input = world.Input;
-        if (input.TakePress(Key.F11)
-            || ((input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)) && input.TakePress(Key.Enter)))
+        if (input.ConsumePress(Key.F11)
+            || ((input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)) && input.ConsumePress(Key.Enter)))
             ToggleFullScreen();
         if (world.Screen.ShouldComeForward)
             ComeForward();
@@ -67,15 +67,15 @@ sealed class WindowBehaviour
 
     void ToggleFullScreen()
     {
-        fillsScreen = !fillsScreen;
+        isFullScreen = !isFullScreen;
         Raylib.ToggleBorderlessWindowed();
-        world.Preferences.SetInt(FillsScreen, fillsScreen ? 1 : 0);
+        world.Preferences.SetInt(FillsScreen, isFullScreen ? 1 : 0);
     }
 
     void RememberSize()
     {
         var now = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        if (now == size || fillsScreen || Raylib.IsWindowMinimized())
+        if (now == size || isFullScreen || Raylib.IsWindowMinimized())
             return;
         size = now;
         world.Preferences.SetInt(Width, size.Width);

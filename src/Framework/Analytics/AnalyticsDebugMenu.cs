@@ -28,7 +28,7 @@ public sealed class AnalyticsDebugMenu : Component
         var input = World.Input;
         var wentDown = input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Began;
         var isDown = input.TouchCount > 0 && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
-        if (pattern.Follow(wentDown, isDown, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
+        if (pattern.Update(wentDown, isDown, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
             showMenu = true;
         if (showMenu == shown.IsAlive())
             return;

@@ -6,7 +6,7 @@ namespace Quorvell.Analytics;
 /// Saves events on this machine, as one JSON object per line. When a file is full, a new one is started and the oldest
 /// is deleted. Nothing is written before the player has agreed.
 /// </summary>
-public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long fullAt = 1 << 20, int keptFiles = 3)
+public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long maxBytes = 1 << 20, int maxFiles = 3)
 {
     public string Path { get; } = System.IO.Path.Combine(folder, "events.jsonl");
 
@@ -21,17 +21,17 @@ public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long ful
         if (!hasConsent())
             return;
         Directory.CreateDirectory(folder);
-        if (File.Exists(Path) && new FileInfo(Path).Length >= fullAt)
+        if (File.Exists(Path) && new FileInfo(Path).Length >= maxBytes)
             RollOver();
         File.AppendAllText(Path, JsonSerializer.Serialize(entry) + "\n");
     }
 
     void RollOver()
     {
-        for (var age = keptFiles - 1; age > 0; age--)
-            if (File.Exists(Aged(age - 1)))
-                File.Move(Aged(age - 1), Aged(age), overwrite: true);
+        for (var age = maxFiles - 1; age > 0; age--)
+            if (File.Exists(GetPath(age - 1)))
+                File.Move(GetPath(age - 1), GetPath(age), overwrite: true);
     }
 
-    string Aged(int age) => age == 0 ? Path : System.IO.Path.ChangeExtension(Path, $"{age}.jsonl");
+    string GetPath(int age) => age == 0 ? Path : System.IO.Path.ChangeExtension(Path, $"{age}.jsonl");
 }

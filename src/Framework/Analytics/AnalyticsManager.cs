@@ -52,7 +52,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     {
         set
         {
-            Report("application_focused", value);
+            SetCrashMetadata("application_focused", value);
             if (value)
                 TimeOfSessionOpened = (float)World.Current.Clock.RealNow;
             else
@@ -62,14 +62,14 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 
     public static bool AppIsPaused
     {
-        set => Report("application_paused", value);
+        set => SetCrashMetadata("application_paused", value);
     }
 
     public static bool AppIsQuitting
     {
         set
         {
-            Report("application_quitting", value);
+            SetCrashMetadata("application_quitting", value);
             if (value)
                 SendSessionEvent(AnalyticsEventNames.appSessionClosed);
         }
@@ -144,7 +144,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
             return true;
         initilised = true;
         AppIsPaused = false;
-        Report("application_quitting", false);
+        SetCrashMetadata("application_quitting", false);
         (TimeOfSessionOpened, TotalGamePlayTime) = (0, 0);
         StartRoutine(StartUp());
         return base.Initialise();
@@ -178,7 +178,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         QVLog.Log("Received Advertising ID: " + AdvertisingID);
         yield return null;
 
-        Try("the user's properties", () =>
+        TrySend("the user's properties", () =>
             Destination?.SetUserProperty("AnalyticsUserPropertyAllowAdPersonalizationSignals",
                 HasTrackingConsent.ToString()));
         isReady = true;
@@ -192,7 +192,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     }
 
     static bool Send(string name, Dictionary<string, object>? parameters) => Destination is not { } destination
-        || Try($"the event '{name}'", () =>
+        || TrySend($"the event '{name}'", () =>
         {
             QVLog.Log($"[AnalyticsManager] Sending the event {name}");
             var converted = (parameters ?? []).ToDictionary(entry => entry.Key, entry => Convert(entry.Value));
@@ -213,7 +213,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         _ => System.Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
 
-    static bool Try(string what, Action send)
+    static bool TrySend(string what, Action send)
     {
         try
         {
@@ -233,5 +233,5 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
             SendAnalyticEventWithTotalGamePlayTime(name);
     }
 
-    static void Report(string key, bool value) => CrashMetadata.Set(key, value ? "TRUE" : "FALSE");
+    static void SetCrashMetadata(string key, bool value) => CrashMetadata.Set(key, value ? "TRUE" : "FALSE");
 }

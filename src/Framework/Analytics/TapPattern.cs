@@ -5,29 +5,29 @@ namespace Quorvell.Analytics;
 /// </summary>
 sealed class TapPattern(params bool[] isLeft)
 {
-    const double LongestPause = 0.5, ShortestHold = 3;
+    const double MaxPause = 0.5, MinHold = 3;
 
-    int matched;
+    int matchedTaps;
     double lastTap;
 
     /// <summary>Processes the pointer of one frame. Returns true when the sequence is complete.</summary>
-    public bool Follow(bool wentDown, bool isDown, bool isOnLeft, double now)
+    public bool Update(bool wentDown, bool isDown, bool isOnLeft, double now)
     {
-        if (matched == isLeft.Length)
+        if (matchedTaps == isLeft.Length)
         {
-            var isHeldLongEnough = isDown && now - lastTap > ShortestHold;
+            var isHeldLongEnough = isDown && now - lastTap > MinHold;
             if (!isDown || isHeldLongEnough)
-                matched = 0;
+                matchedTaps = 0;
             return isHeldLongEnough;
         }
         if (wentDown)
         {
             lastTap = now;
-            matched = isOnLeft == isLeft[matched] ? matched + 1 : 0;
+            matchedTaps = isOnLeft == isLeft[matchedTaps] ? matchedTaps + 1 : 0;
         }
-        else if (now - lastTap > LongestPause)
+        else if (now - lastTap > MaxPause)
         {
-            matched = 0;
+            matchedTaps = 0;
         }
         return false;
     }

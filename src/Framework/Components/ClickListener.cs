@@ -7,5 +7,5 @@ public sealed class ClickListener : Component, IPointerTarget
 {
     public event Action? OnClicked;
 
-    void IPointerTarget.Clicked(in PointerEvent pointer) => OnClicked?.Invoke();
+    void IPointerTarget.OnPointerClick(in PointerEvent pointer) => OnClicked?.Invoke();
 }

@@ -7,17 +7,17 @@ public static class Input
 {
     static Vector3 lastTouchPos;
 
-    public static bool JustTouchedDown => IsIn(TouchPhase.Began);
+    public static bool JustTouchedDown => IsTouchInPhase(TouchPhase.Began);
 
     /// <summary>
     /// True when the player touches the screen or presses a key to continue. All components that wait for this see it.
     /// </summary>
-    public static bool JustWentOn =>
+    public static bool JustContinued =>
         JustTouchedDown || World.Current.Input.WasPressed(Key.Enter) || World.Current.Input.WasPressed(Key.Space);
 
     public static bool IsTouching => GetTouchCount() == 1;
 
-    public static bool JustTouchedUp => IsIn(TouchPhase.Ended);
+    public static bool JustTouchedUp => IsTouchInPhase(TouchPhase.Ended);
 
     /// <summary>
     /// The position of the finger in pixels from the lower left corner. Returns false and the last known position if
@@ -34,5 +34,5 @@ public static class Input
 
     public static int GetTouchCount() => World.Current.Input.TouchCount;
 
-    static bool IsIn(TouchPhase phase) => IsTouching && World.Current.Input.GetTouch(0).Phase == phase;
+    static bool IsTouchInPhase(TouchPhase phase) => IsTouching && World.Current.Input.GetTouch(0).Phase == phase;
 }

@@ -8,21 +8,21 @@ public sealed class KorvuScrollRect : ScrollView
 {
     public Action? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
 
-    public override void DragBegan(in PointerEvent pointer)
+    public override void OnDragBegin(in PointerEvent pointer)
     {
-        base.DragBegan(pointer);
+        base.OnDragBegin(pointer);
         OnBeginDragEvent?.Invoke();
     }
 
-    public override void Dragged(in PointerEvent pointer)
+    public override void OnDrag(in PointerEvent pointer)
     {
-        base.Dragged(pointer);
+        base.OnDrag(pointer);
         OnDragEvent?.Invoke();
     }
 
-    public override void DragEnded(in PointerEvent pointer)
+    public override void OnDragEnd(in PointerEvent pointer)
     {
-        base.DragEnded(pointer);
+        base.OnDragEnd(pointer);
         OnEndDragEvent?.Invoke();
     }
 }

@@ -12,10 +12,10 @@ public static class GlobalGameState
     const string TypeMember = "$type";
 
     static readonly Dictionary<Type, object> stateData = [];
-    static readonly Dictionary<string, Type> declared = [];
+    static readonly Dictionary<string, Type> declaredTypes = [];
 
     /// <summary>Allows reading objects of this type. Other types in a JSON text are rejected.</summary>
-    public static void Declare<T>() where T : new() => declared[typeof(T).FullName!] = typeof(T);
+    public static void Declare<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
 
     /// <summary>The object of this type. It is created at first use.</summary>
     public static T GetData<T>() where T : new()
@@ -50,7 +50,7 @@ public static class GlobalGameState
     static object Read(JToken json)
     {
         var name = (string?)json[TypeMember] ?? "";
-        return declared.TryGetValue(name, out var type)
+        return declaredTypes.TryGetValue(name, out var type)
             ? json.ToObject(type)!
             : throw new InvalidOperationException($"'{name}' is not declared as global state data");
     }

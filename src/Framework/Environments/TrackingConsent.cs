@@ -14,7 +14,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     public ConfirmationDialogInterface inGamePrompt = new();
     public KeyedDataInterface keyedDataContainer = new();
     Action<ConsentState>? onStateRecieved;
-    Routine? waiting;
+    Routine? waitingRoutine;
     bool isRunning;
 
     [FeatureDefineOptions("Toggle functionality that will be used for determining privacy tracking", "")]
@@ -69,7 +69,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     {
         isRunning = false;
         // Without this, enabling the component again would ask a second time.
-        StopRoutine(waiting);
+        StopRoutine(waitingRoutine);
     }
 
     static ConsentState Read(IKeyedData data) => (ConsentState)data.ReadKeyedInt(RESULT_PREF_KEY);
@@ -79,7 +79,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     void Ask()
     {
         isRunning = true;
-        waiting = StartRoutine(WaitForAnswer());
+        waitingRoutine = StartRoutine(WaitForAnswer());
     }
 
     IEnumerator WaitForAnswer()

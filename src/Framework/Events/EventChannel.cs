@@ -11,7 +11,7 @@ sealed class EventChannel
     /// <summary>
     /// The next listener of each call in progress. There are several if a listener raises the same event again.
     /// </summary>
-    readonly List<int> rounds = new(capacity: 4);
+    readonly List<int> activeCalls = new(capacity: 4);
 
     public void Add(Delegate _callback)
     {
@@ -26,25 +26,26 @@ sealed class EventChannel
         if (index < 0)
             return;
         listeners.RemoveAt(index);
-        for (var i = 0; i < rounds.Count; i++)
-            if (index < rounds[i])
-                rounds[i]--;
+        for (var i = 0; i < activeCalls.Count; i++)
+            if (index < activeCalls[i])
+                activeCalls[i]--;
     }
 
     public void RemoveAll()
     {
         listeners.Clear();
-        for (var i = 0; i < rounds.Count; i++)
-            rounds[i] = 0;
+        for (var i = 0; i < activeCalls.Count; i++)
+            activeCalls[i] = 0;
     }
 
-    public int Begin()
+    public int BeginCall()
     {
-        rounds.Add(0);
-        return rounds.Count - 1;
+        activeCalls.Add(0);
+        return activeCalls.Count - 1;
     }
 
-    public Delegate? Next(int round) => rounds[round] < listeners.Count ? listeners[rounds[round]++] : null;
+    public Delegate? NextListener(int round) =>
+        activeCalls[round] < listeners.Count ? listeners[activeCalls[round]++] : null;
 
-    public void End(int round) => rounds.RemoveAt(round);
+    public void EndCall(int round) => activeCalls.RemoveAt(round);
 }

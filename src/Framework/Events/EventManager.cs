@@ -32,7 +32,7 @@ public static class EventManager
     /// Adds a listener that only needs the sender. With many event types this starts faster, because no generic code
     /// has to be compiled for each of them.
     /// </summary>
-    public static void Listen(Type _eventType, Action<object> _callback) => ChannelOf(_eventType).Add(_callback);
+    public static void Listen(Type _eventType, Action<object> _callback) => GetChannel(_eventType).Add(_callback);
 
     public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct =>
         EventManager<T>.Channel.Remove(_callback);
@@ -45,13 +45,13 @@ public static class EventManager
     /// </summary>
     public static void Fire(string _eventId, object? _sender)
     {
-        foreach (var callback in ListenersOf(_eventId) ?? [])
+        foreach (var callback in GetListeners(_eventId) ?? [])
             callback(_sender);
     }
 
     public static void Listen(string _eventId, Action<object?> _callback)
     {
-        var listeners = ListenersOf(_eventId);
+        var listeners = GetListeners(_eventId);
         ArgumentNullException.ThrowIfNull(_callback);
         if (listeners is null)
             standardEventListeners[_eventId] = listeners = [];
@@ -61,12 +61,12 @@ public static class EventManager
 
     public static void RemoveListener(string _eventId, Action<object?> _callback)
     {
-        var listeners = ListenersOf(_eventId);
+        var listeners = GetListeners(_eventId);
         ArgumentNullException.ThrowIfNull(_callback);
         listeners?.Remove(_callback);
     }
 
-    public static void RemoveAllListeners(string _eventId) => ListenersOf(_eventId)?.Clear();
+    public static void RemoveAllListeners(string _eventId) => GetListeners(_eventId)?.Clear();
 
     /// <summary>Removes the listeners of all events.</summary>
     public static void RemoveAllListeners()
@@ -84,10 +84,10 @@ public static class EventManager
         standardEventListeners.Clear();
     }
 
-    internal static EventChannel ChannelOf(Type eventType) =>
+    internal static EventChannel GetChannel(Type eventType) =>
         channels.TryGetValue(eventType, out var channel) ? channel : channels[eventType] = new EventChannel();
 
-    static List<Action<object?>>? ListenersOf(string _eventId,
+    static List<Action<object?>>? GetListeners(string _eventId,
         [CallerArgumentExpression(nameof(_eventId))] string? name = null) =>
         string.IsNullOrWhiteSpace(_eventId) ? throw new ArgumentNullException(name)
         : standardEventListeners.GetValueOrDefault(_eventId);

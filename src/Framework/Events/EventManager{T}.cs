@@ -9,15 +9,15 @@ static class EventManager<T> where T : struct
     /// Created at first use instead of in a static constructor, which would have to be compiled for each event type at
     /// every start.
     /// </summary>
-    internal static EventChannel Channel => channel ??= EventManager.ChannelOf(typeof(T));
+    internal static EventChannel Channel => channel ??= EventManager.GetChannel(typeof(T));
 
     internal static void Fire(object _sender, T _event)
     {
         ArgumentNullException.ThrowIfNull(_sender);
-        var round = Channel.Begin();
+        var round = Channel.BeginCall();
         try
         {
-            while (Channel.Next(round) is { } listener)
+            while (Channel.NextListener(round) is { } listener)
                 if (listener is Action<object, T> typed)
                     typed(_sender, _event);
                 else
@@ -25,7 +25,7 @@ static class EventManager<T> where T : struct
         }
         finally
         {
-            Channel.End(round);
+            Channel.EndCall(round);
         }
     }
 }

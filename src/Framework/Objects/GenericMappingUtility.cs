@@ -30,7 +30,7 @@ public static class GenericMappingUtility
         Action<TValue>? _callback, bool _nullCheck = true)
     {
         if (_mappings?.FirstOrDefault(mapping => Equals(mapping.key, _key)) is not { } found
-            || _nullCheck && IsNone(found.value))
+            || _nullCheck && IsNullOrDestroyed(found.value))
             return false;
         _callback?.Invoke(found.value);
         return true;
@@ -59,7 +59,7 @@ public static class GenericMappingUtility
         var found = new Dictionary<TKey, TValue>();
         foreach (var (index, mapping) in (mappings ?? []).Index())
         {
-            if (IsNone(mapping.key))
+            if (IsNullOrDestroyed(mapping.key))
                 QVLog.Warning(
                     $"Invalid key value{place(index)} in generic mapping. Can't have null key value in dictionary");
             else
@@ -89,5 +89,5 @@ public static class GenericMappingUtility
         return chosen is not null;
     }
 
-    static bool IsNone<T>(T value) => value is null || value is EngineObject item && !item.IsAlive();
+    static bool IsNullOrDestroyed<T>(T value) => value is null || value is EngineObject item && !item.IsAlive();
 }

@@ -25,19 +25,19 @@ public sealed class DataManager : ProfileManager<DataManager>
 
     public bool HasLoadedProfile() => loadedProfile is not null;
 
-    public bool HasProfileData() => HasLoadedProfile() || File.Exists(PathOf(DataFileName));
+    public bool HasProfileData() => HasLoadedProfile() || File.Exists(GetPath(DataFileName));
 
     /// <summary>The profile. It is loaded at first use. Null if that fails.</summary>
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
-        ? Check(loadedProfile, _profileType)
-        : loadedProfile = Establish(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
+        ? CheckType(loadedProfile, _profileType)
+        : loadedProfile = LoadOrCreate(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
 
     public Profile? GetProfile<Profile>() where Profile : DataProfile => (Profile?)GetProfile(typeof(Profile));
 
     public bool SaveProfile()
     {
         if (loadedProfile is not null)
-            return Write(DataFileName, loadedProfile);
+            return TryWrite(DataFileName, loadedProfile);
         QVLog.Error($"{this} is unable to save the active profile as there is no active profile");
         return false;
     }
@@ -53,7 +53,7 @@ public sealed class DataManager : ProfileManager<DataManager>
                 $"{this} was unable to save the profile '{loadedProfile}' while closing it. Profile was not closed");
             return false;
         }
-        Release(loadedProfile);
+        StopManaging(loadedProfile);
         loadedProfile = null;
         return true;
     }
@@ -61,7 +61,7 @@ public sealed class DataManager : ProfileManager<DataManager>
     /// <summary>Deletes the file. An open profile stays open and will be saved again.</summary>
     public bool DeleteProfileData()
     {
-        var path = PathOf(DataFileName);
+        var path = GetPath(DataFileName);
         try
         {
             File.Delete(path);
@@ -83,10 +83,10 @@ public sealed class DataManager : ProfileManager<DataManager>
         if (SaveActiveOnDestroy)
             CloseProfile();
         else if (loadedProfile is not null)
-            Release(loadedProfile);
+            StopManaging(loadedProfile);
     }
 
-    protected override bool SaveHeldProfile(DataProfile profile) => profile == loadedProfile
+    protected override bool SaveLoadedProfile(DataProfile profile) => profile == loadedProfile
         ? SaveProfile()
         : throw new InvalidOperationException(
             $"{this} was unable to handle the remote saving of '{profile}' as it is not the loaded profile. "

@@ -35,9 +35,9 @@ public sealed class DataProcessingBlock
     internal static void Run(
         DataProcessingBlock? block, Stream stream, Func<DataProcessorBase, Stream, Stream> wrap, Action<Stream> work)
     {
-        Pass(0, stream);
+        RunStep(0, stream);
 
-        void Pass(int index, Stream current)
+        void RunStep(int index, Stream current)
         {
             if (block is null || index >= block.processors.Length)
             {
@@ -48,7 +48,7 @@ public sealed class DataProcessingBlock
             var wrapped = wrap(processor, current);
             try
             {
-                Pass(index + 1, wrapped);
+                RunStep(index + 1, wrapped);
             }
             finally
             {

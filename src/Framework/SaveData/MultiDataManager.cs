@@ -30,16 +30,16 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool HasLoadedProfile(string _name = DEFAULT_PROFILE_NAME) => loadedProfiles.ContainsKey(_name);
 
     public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
-        HasLoadedProfile(_name) || File.Exists(PathOf(_name));
+        HasLoadedProfile(_name) || File.Exists(GetPath(_name));
 
     /// <summary>The profile. It is loaded at first use. Null if that fails.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))
-            return Check(loaded, _profileType);
+            return CheckType(loaded, _profileType);
         defaultPool ??= defaultDataProfiles is null ? null : new DefaultProfilePool(defaultDataProfiles);
         overridePool ??= debugOverrideDataProfiles is null ? null : new DefaultProfilePool(debugOverrideDataProfiles);
-        var profile = Establish(
+        var profile = LoadOrCreate(
             _name, _profileType, overridePool?.GetAssociation(_profileType),
             defaultPool?.GetAssociation(_profileType), $" for '{_name}'");
         if (profile is not null)
@@ -53,7 +53,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool SaveProfile(string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var profile))
-            return Write(_name, profile);
+            return TryWrite(_name, profile);
         QVLog.Error($"{this} is unable to save the profile '{_name}' as there is no active profile with this name");
         return false;
     }
@@ -78,7 +78,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
             return false;
         }
         loadedProfiles.Remove(_name);
-        Release(profile);
+        StopManaging(profile);
         return true;
     }
 
@@ -92,7 +92,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     /// <summary>Deletes the files of all profiles. Open profiles stay open and will be saved again.</summary>
     public bool DeleteProfileData()
     {
-        var folder = Path.GetDirectoryName(PathOf(DEFAULT_PROFILE_NAME))!;
+        var folder = Path.GetDirectoryName(GetPath(DEFAULT_PROFILE_NAME))!;
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*." + DataStorageExtension) : [];
         return files.Length > 0 && files.Count(file => !TryDelete(file)) == 0;
     }
@@ -103,10 +103,10 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
             CloseAllProfiles();
         else
             foreach (var profile in loadedProfiles.Values)
-                Release(profile);
+                StopManaging(profile);
     }
 
-    protected override bool SaveHeldProfile(DataProfile profile) =>
+    protected override bool SaveLoadedProfile(DataProfile profile) =>
         loadedProfiles.FirstOrDefault(entry => entry.Value == profile).Key is { } name
             ? SaveProfile(name)
             : throw new InvalidOperationException($"{this} was unable to handle the remote saving of '{profile}' "

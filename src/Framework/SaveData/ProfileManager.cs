@@ -51,16 +51,16 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
     protected abstract void ReleaseProfiles();
 
     /// <summary>Saves a profile that has requested it.</summary>
-    protected abstract bool SaveHeldProfile(DataProfile profile);
+    protected abstract bool SaveLoadedProfile(DataProfile profile);
 
-    protected string PathOf(string name) =>
+    protected string GetPath(string name) =>
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>
     /// Uses a test profile if there is one, then the file, and then the default profile. If the file cannot be read, it
     /// is kept and there is no profile.
     /// </summary>
-    protected DataProfile? Establish(string name, Type type, DataProfile? test,
+    protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? test,
         DataProfile? fallback, string loadError = "")
     {
         DataProfile? profile = null;
@@ -75,21 +75,21 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
             profile.ProcessPostDeserialisation();
         }
         (profile.Name, profile.IsManaged) = (name, true);
-        profile.OnSaveProfile += SaveHeldProfile;
+        profile.OnSaveProfile += SaveLoadedProfile;
         return profile;
     }
 
-    protected DataProfile Check(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
+    protected DataProfile CheckType(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
         ? profile
         : throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{type.Name}'");
 
-    protected bool Write(string name, DataProfile profile)
+    protected bool TryWrite(string name, DataProfile profile)
     {
         if (!ProcessProfileSaves)
             return true;
         try
         {
-            DataIOUtility.SaveProfile(PathOf(name), profile, ProcessingBlock);
+            DataIOUtility.SaveProfile(GetPath(name), profile, ProcessingBlock);
             return true;
         }
         catch (Exception error)
@@ -99,9 +99,9 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
     }
 
-    protected void Release(DataProfile profile)
+    protected void StopManaging(DataProfile profile)
     {
-        profile.OnSaveProfile -= SaveHeldProfile;
+        profile.OnSaveProfile -= SaveLoadedProfile;
         profile.IsManaged = false;
     }
 
@@ -110,7 +110,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile = null;
         try
         {
-            profile = DataIOUtility.LoadProfile(PathOf(name), type, ProcessingBlock);
+            profile = DataIOUtility.LoadProfile(GetPath(name), type, ProcessingBlock);
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {

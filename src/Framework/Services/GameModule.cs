@@ -9,7 +9,7 @@ namespace Quorvell.GameFramework;
 /// </summary>
 sealed class GameModule
 {
-    static readonly ConcurrentDictionary<Assembly, Lazy<GameModule>> Known = new();
+    static readonly ConcurrentDictionary<Assembly, Lazy<GameModule>> Cache = new();
 
     GameModule(Assembly module)
     {
@@ -26,8 +26,8 @@ sealed class GameModule
     /// <summary>The marked methods that build the root state machine.</summary>
     internal IReadOnlyList<MethodInfo> FSMConstructors { get; }
 
-    internal static GameModule Of(Assembly module) =>
-        Known.GetOrAdd(module, static module => new(() => new(module))).Value;
+    internal static GameModule Get(Assembly module) =>
+        Cache.GetOrAdd(module, static module => new(() => new(module))).Value;
 
     /// <summary>
     /// All assemblies of the game, always in the same order. Assemblies that do not use the framework cannot contain

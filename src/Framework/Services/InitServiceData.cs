@@ -8,7 +8,7 @@ sealed class InitServiceData(Type serviceType, Func<Template>? prefab = null)
     /// <summary>Returns the template of a service that is a component. Null for all others.</summary>
     internal Func<Template>? Prefab { get; } = prefab;
 
-    internal List<Type> Dependencies { get; } = [.. ServiceTypesAttribute.Of<DependsOnAttribute>(serviceType)];
+    internal List<Type> Dependencies { get; } = [.. ServiceTypesAttribute.GetTypes<DependsOnAttribute>(serviceType)];
 
     public override string ToString() => ServiceType.Name;
 }

@@ -9,7 +9,7 @@ public abstract class ServiceTypesAttribute(Type[] types) : Attribute
     public IReadOnlyList<Type> Types { get; } = types;
 
     /// <summary>All types from one kind of attribute, without duplicates.</summary>
-    internal static IReadOnlyList<Type> Of<T>(Type type) where T : ServiceTypesAttribute =>
+    internal static IReadOnlyList<Type> GetTypes<T>(Type type) where T : ServiceTypesAttribute =>
         Attribute.GetCustomAttribute(type, typeof(T)) is T declared ? declared.Types.Distinct().ToList() : [];
 }
 

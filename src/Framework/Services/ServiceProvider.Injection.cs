@@ -15,9 +15,9 @@ public sealed partial class ServiceProvider
 
     static void Inject(Type type, object? target, BindingFlags fields, bool dependsOn)
     {
-        var required = dependsOn ? ServiceTypesAttribute.Of<DependsOnAttribute>(type)
-            : ServiceTypesAttribute.Of<InjectAttribute>(type);
-        var optional = ServiceTypesAttribute.Of<InjectOptionalAttribute>(type);
+        var required = dependsOn ? ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type)
+            : ServiceTypesAttribute.GetTypes<InjectAttribute>(type);
+        var optional = ServiceTypesAttribute.GetTypes<InjectOptionalAttribute>(type);
         if (required.Count + optional.Count == 0)
             return;
 

@@ -38,12 +38,12 @@ public sealed partial class ServiceProvider
         var onlyLoadingScreenServices = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
-        return Scan(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
-            ?? Scan(finalLoadingServices, service => service.FinalLoadingMessage)
+        return FindMessage(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
+            ?? FindMessage(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (onlyLoadingScreenServices ? "" : lines.ToString());
 
         // Returns a text that has to be shown alone, if there is one.
-        string? Scan(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> messageOf)
+        string? FindMessage(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> messageOf)
         {
             foreach (var service in running.Services)
             {

@@ -33,7 +33,7 @@ public sealed partial class ServiceProvider
         {
             services.Add(Create(description, holder));
             // Many small services in one frame would freeze the picture.
-            await World.Current.MainThread.WhenFrameHasTime();
+            await World.Current.MainThread.WaitUntilFrameHasTime();
         }
 
         await InitServiceEssentials(descriptions.Zip(services).ToList());
@@ -75,7 +75,7 @@ public sealed partial class ServiceProvider
                     continue;
                 started++;
                 pending.RemoveAt(i--);
-                await World.Current.MainThread.WhenFrameHasTime();
+                await World.Current.MainThread.WaitUntilFrameHasTime();
             }
             var finished = essentialsLoadingServices.PopCompletedInitServices();
             foreach (var service in finished)
@@ -117,7 +117,7 @@ public sealed partial class ServiceProvider
     void CompleteEssentials(IService service)
     {
         initCompleteServices.Add(service);
-        foreach (var type in SharedTypes(service.GetType()).Prepend(service.GetType()))
+        foreach (var type in GetBaseTypes(service.GetType()).Prepend(service.GetType()))
             // If a later service is registered for the same type, the callbacks wait for that one.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());

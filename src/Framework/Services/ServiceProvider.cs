@@ -119,11 +119,11 @@ public sealed partial class ServiceProvider
         var type = service.GetType();
         if (!serviceLookup.TryAdd(type, service))
             throw new InvalidOperationException("Attempt to register same service type twice: " + type.FullName);
-        foreach (var shared in SharedTypes(type))
+        foreach (var shared in GetBaseTypes(type))
             serviceLookup[shared] = service;
     }
 
-    static IEnumerable<Type> SharedTypes(Type type)
+    static IEnumerable<Type> GetBaseTypes(Type type)
     {
         for (var above = type.BaseType; above is not null && above != typeof(object)
             && above != typeof(EngineObject); above = above.BaseType)

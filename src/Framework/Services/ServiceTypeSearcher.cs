@@ -39,7 +39,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         }
 
         foreach (var service in found)
-            foreach (var later in ServiceTypesAttribute.Of<InitPrecedesAttribute>(service.ServiceType))
+            foreach (var later in ServiceTypesAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
                 if (found.Find(other => other.ServiceType == later) is { } other
                     && !other.Dependencies.Contains(service.ServiceType))
                     other.Dependencies.Add(service.ServiceType);
@@ -74,7 +74,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
                 return;
             }
             above.Push(type);
-            foreach (var needed in ServiceTypesAttribute.Of<DependsOnAttribute>(type))
+            foreach (var needed in ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type))
                 Describe(needed, above);
             above.Pop();
         }
@@ -96,13 +96,13 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             .ToList();
         if (IsVerbose)
         {
-            var lines = found.Select(module => (module.GetName().Name, Types: GameModule.Of(module).Types.Count))
+            var lines = found.Select(module => (module.GetName().Name, Types: GameModule.Get(module).Types.Count))
                 .OrderByDescending(module => module.Types)
                 .Select(module => $"{module.Name}, total types: {module.Types}");
             QVLog.Log($"Found {found.Count} non-excluded assemblies:\n{string.Join('\n', lines)}",
                 nameof(ServiceProvider));
         }
-        return found.ConvertAll(GameModule.Of);
+        return found.ConvertAll(GameModule.Get);
     }
 
     Func<Template>? FindPrefab(Type type)

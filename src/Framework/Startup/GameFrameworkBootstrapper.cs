@@ -39,10 +39,10 @@ public sealed class GameFrameworkBootstrapper : Component
     /// Searches the game's assemblies for marked classes. Calling it on another thread before the first scene makes the
     /// start faster.
     /// </summary>
-    public static void LookThroughGame()
+    public static void PreloadGameModules()
     {
         foreach (var module in GameModule.FindAll())
-            GameModule.Of(module);
+            GameModule.Get(module);
     }
 
     /// <summary>
@@ -60,7 +60,7 @@ public sealed class GameFrameworkBootstrapper : Component
             new SceneObject("State path", Object).Add<StatePathLabel>();
         machine.StartStateMachine();
 
-        await World.Current.MainThread.WhenFrameHasTime();
+        await World.Current.MainThread.WaitUntilFrameHasTime();
         await provider.InitServicesAsync();
         initialised.TrySetResult();
         EventManager.Fire(this, new GameStartupCompleteEvent());

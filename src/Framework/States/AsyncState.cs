@@ -30,9 +30,9 @@ public sealed class AsyncState : BaseState
     {
         isComplete = false;
         if (onEnterAsync is not null)
-            WorkAsync(onEnterAsync).FireAndForget();
+            RunTask(onEnterAsync).FireAndForget();
         else if (onEnterCoroutine is not null)
-            callbackCoroutine = GlobalCoroutine.StartGlobalCoroutine(Work(onEnterCoroutine));
+            callbackCoroutine = GlobalCoroutine.StartGlobalCoroutine(RunRoutine(onEnterCoroutine));
         else
             throw new InvalidOperationException("Async state has no valid callback");
     }
@@ -49,9 +49,9 @@ public sealed class AsyncState : BaseState
         callbackCoroutine = null;
     }
 
-    async Task WorkAsync(Func<Task> work)
+    async Task RunTask(Func<Task> work)
     {
-        var visit = TimesLeft;
+        var visit = ExitCount;
         var world = World.Current;
         var end = world.Clock.RealNow + minTime;
         onEnterAsyncTask = work();
@@ -59,11 +59,11 @@ public sealed class AsyncState : BaseState
         if (end > world.Clock.RealNow)
             await world.MainThread.Delay(end - world.Clock.RealNow);
         // The task continues when the state is exited, so it must not affect a later visit.
-        if (visit == TimesLeft)
+        if (visit == ExitCount)
             isComplete = true;
     }
 
-    IEnumerator Work(Func<IEnumerator> work)
+    IEnumerator RunRoutine(Func<IEnumerator> work)
     {
         yield return work();
         isComplete = true;

@@ -17,7 +17,7 @@ public abstract class BaseState(string _name)
     /// How often the state has been exited. Asynchronous code compares this value to find out whether its visit is
     /// over.
     /// </summary>
-    internal int TimesLeft { get; private set; }
+    internal int ExitCount { get; private set; }
 
     /// <summary>Raised when the state is entered, before its own code runs.</summary>
     public event Action? Entered;
@@ -36,7 +36,7 @@ public abstract class BaseState(string _name)
     public void Exit()
     {
         StateActive = false;
-        TimesLeft++;
+        ExitCount++;
         Exited?.Invoke();
         OnExit();
     }

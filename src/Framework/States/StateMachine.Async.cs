@@ -7,7 +7,7 @@ public sealed partial class StateMachine
     public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
-        Require(_nextState);
+        RequireState(_nextState);
         AddState(_asyncState);
         return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
     }
@@ -16,15 +16,15 @@ public sealed partial class StateMachine
     public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
-        var state = Require(_asyncState) as AsyncState
+        var state = RequireState(_asyncState) as AsyncState
             ?? throw new InvalidOperationException(_asyncState + " state is not an AsyncState");
-        state.SetTransitionOnComplete(Require(_nextState));
+        state.SetTransitionOnComplete(RequireState(_nextState));
         return AddTransition(state, _nextState, null, _onTransition, _transitionName);
     }
 
     /// <summary>Like <see cref="ChangeState"/>, but waits for the asynchronous callbacks of the transition.</summary>
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(Find(_state), _payload, _eventTrigger);
+        ChangeStateAsync(FindState(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -40,7 +40,7 @@ public sealed partial class StateMachine
     /// <summary>Completes in the first frame in which this is the current state.</summary>
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(Find(_state));
+        return WaitFor(FindState(_state));
 
         async Task WaitFor(BaseState state)
         {
@@ -55,11 +55,11 @@ public sealed partial class StateMachine
             return;
 
         var from = CurrentState;
-        var path = Table(eventTrigger).Between(from, target);
+        var path = GetTable(eventTrigger).GetTransitions(from, target);
         foreach (var transition in path)
         {
             if (IsVerbose)
-                Trace($"Change state with transition '{transition.Name}'");
+                LogVerbose($"Change state with transition '{transition.Name}'");
             if (!await RunCallback(transition, from))
                 return;
         }

@@ -15,7 +15,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(Require(_from), new TypedListener<TEvent>(ChangeTo(_to)));
+        return ListenWhileActive(RequireState(_from), new TypedListener<TEvent>(ChangeTo(_to)));
     }
 
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
@@ -23,7 +23,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
-        return Follow<TEvent>(Require(_from), _to);
+        return ChangeStateOnEvent<TEvent>(RequireState(_from), _to);
     }
 
     /// <summary>The same for an event that is identified by a string. There is no payload.</summary>
@@ -31,14 +31,14 @@ public sealed partial class StateMachine
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
         AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(Require(_from), new TextListener(_eventId, ChangeTo(_to)));
+        return ListenWhileActive(RequireState(_from), new TextListener(_eventId, ChangeTo(_to)));
     }
 
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
-        return Follow(_eventId, Require(_from), _to);
+        return ChangeStateOnEvent(_eventId, RequireState(_from), _to);
     }
 
     /// <summary>Changes to a state from any other state when the event is fired while this machine is active.</summary>
@@ -60,10 +60,10 @@ public sealed partial class StateMachine
     /// <summary>
     /// Starts the state change without delaying the code that fires the event. Exceptions are logged.
     /// </summary>
-    internal StateMachine Follow<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
+    internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
         ListenWhileActive(whileActive, new TypedListener<TEvent>(ChangeToAsync(to)));
 
-    internal StateMachine Follow(string eventId, BaseState whileActive, StateRef to) =>
+    internal StateMachine ChangeStateOnEvent(string eventId, BaseState whileActive, StateRef to) =>
         ListenWhileActive(whileActive, new TextListener(eventId, ChangeToAsync(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)

@@ -11,7 +11,7 @@ public sealed partial class StateMachine : BaseState
     readonly TransitionTable eventTransitions = new();
 
     /// <summary>Transitions whose asynchronous callbacks are still running.</summary>
-    readonly HashSet<Transition> pending = [];
+    readonly HashSet<Transition> runningTransitions = [];
 
     readonly StateDelegateOnEnter? onEnter;
     readonly StateDelegate? onUpdate;
@@ -42,7 +42,7 @@ public sealed partial class StateMachine : BaseState
     public IEnumerable<BaseState> States => states.Values;
 
     public IEnumerable<Transition> Transitions =>
-        transitions.From.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
+        transitions.ByStartState.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
 
     /// <summary>The names of all nested current states, such as "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
@@ -67,7 +67,7 @@ public sealed partial class StateMachine : BaseState
 
     public StateMachine SetStartState(StateRef _state)
     {
-        StartState = Require(_state);
+        StartState = RequireState(_state);
         return this;
     }
 
@@ -78,13 +78,14 @@ public sealed partial class StateMachine : BaseState
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(Require(_from), Require(_to), _condition, _onTransition, null, _name),
+        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, _onTransition, null, _name),
             _isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(Require(_from), Require(_to), _condition, null, _onTransitionAsync, _name),
+        AddTransition(new Transition(RequireState(_from), RequireState(_to), _condition, null,
+            _onTransitionAsync, _name),
             _isEventTriggeredTransition);
 
     /// <summary>Adds a transition that is taken in the first update of its start state.</summary>
@@ -101,9 +102,9 @@ public sealed partial class StateMachine : BaseState
         StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false)
     {
-        var target = Require(_to);
+        var target = RequireState(_to);
         var transition = new Transition(null, target, _condition, _onTransition, null, _name);
-        if (!Table(_isEventTriggeredTransition).Global.TryAdd(target, transition))
+        if (!GetTable(_isEventTriggeredTransition).Global.TryAdd(target, transition))
             throw new InvalidOperationException("A global transition has already been defined for state: "
                 + target.Name);
         return this;
@@ -111,8 +112,8 @@ public sealed partial class StateMachine : BaseState
 
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
-        var (from, to) = (_from.State ?? Require(_from), _to.State ?? Require(_to));
-        if (transitions.From.TryGetValue(from, out var targets))
+        var (from, to) = (_from.State ?? RequireState(_from), _to.State ?? RequireState(_to));
+        if (transitions.ByStartState.TryGetValue(from, out var targets))
             targets.Remove(to);
         return this;
     }
@@ -131,7 +132,7 @@ public sealed partial class StateMachine : BaseState
         if (StartState is null)
             throw new InvalidOperationException("No start state set on state machine");
         if (IsVerbose)
-            Trace("Start");
+            LogVerbose("Start");
         SwitchTo(StartState, _payload);
     }
 
@@ -151,23 +152,23 @@ public sealed partial class StateMachine : BaseState
     public void StopStateMachine()
     {
         if (IsVerbose)
-            Trace("Stop");
+            LogVerbose("Stop");
         CurrentState?.Exit();
     }
 
     /// <summary>Changes the state. A transition must exist, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = Find(_state);
+        var target = FindState(_state);
         if (TryChangeFromAnywhere(target, _payload, _eventTrigger))
             return;
 
         var from = CurrentState;
-        var path = Table(_eventTrigger).Between(from, target);
+        var path = GetTable(_eventTrigger).GetTransitions(from, target);
         foreach (var transition in path)
         {
             if (IsVerbose)
-                Trace($"Change state with transition '{transition.Name}'");
+                LogVerbose($"Change state with transition '{transition.Name}'");
             if (transition.OnTransitionAsync is not null)
                 throw new InvalidOperationException(
                     $"Transition callback from state {from.Name} to {target.Name} has an async transition "
@@ -206,7 +207,7 @@ public sealed partial class StateMachine : BaseState
 
     StateMachine AddTransition(Transition transition, bool eventTriggered)
     {
-        Table(eventTriggered).Add(transition);
+        GetTable(eventTriggered).Add(transition);
         return this;
     }
 
@@ -217,7 +218,7 @@ public sealed partial class StateMachine : BaseState
             if (transition.Condition is null || target == CurrentState || !transition.Condition())
                 continue;
             if (IsVerbose)
-                Trace($"Triggering global transition '{transition.Name}' from condition");
+                LogVerbose($"Triggering global transition '{transition.Name}' from condition");
             transition.OnTransition?.Invoke();
             SwitchTo(target, null);
             return true;
@@ -227,26 +228,26 @@ public sealed partial class StateMachine : BaseState
 
     bool TakeConditionalTransition(BaseState from)
     {
-        if (!transitions.From.TryGetValue(from, out var targets))
+        if (!transitions.ByStartState.TryGetValue(from, out var targets))
             return false;
         foreach (var between in targets.Values)
         {
             foreach (var transition in between)
             {
-                if (transition.Condition is null || pending.Contains(transition) || !transition.Condition())
+                if (transition.Condition is null || runningTransitions.Contains(transition) || !transition.Condition())
                     continue;
                 if (IsVerbose)
-                    Trace($"Triggering transition '{transition.Name}' from condition");
-                Take(transition).FireAndForget();
+                    LogVerbose($"Triggering transition '{transition.Name}' from condition");
+                TakeTransition(transition).FireAndForget();
                 return true;
             }
         }
         return false;
     }
 
-    async Task Take(Transition transition)
+    async Task TakeTransition(Transition transition)
     {
-        pending.Add(transition);
+        runningTransitions.Add(transition);
         try
         {
             if (!await RunCallback(transition, transition.From!))
@@ -254,7 +255,7 @@ public sealed partial class StateMachine : BaseState
         }
         finally
         {
-            pending.Remove(transition);
+            runningTransitions.Remove(transition);
         }
         SwitchTo(transition.To, null);
     }
@@ -270,9 +271,9 @@ public sealed partial class StateMachine : BaseState
             transition.OnTransition?.Invoke();
             return true;
         }
-        var visit = from.TimesLeft;
+        var visit = from.ExitCount;
         await transition.OnTransitionAsync();
-        if (from.TimesLeft == visit)
+        if (from.ExitCount == visit)
             return true;
         QVLog.Warning($"The transition {transition} comes too late, '{from.Name}' has been left meanwhile.",
             $"FSM {Name}");
@@ -287,10 +288,10 @@ public sealed partial class StateMachine : BaseState
     {
         if (CurrentState is not null)
         {
-            if (!Table(eventTrigger).Global.TryGetValue(target, out var transition))
+            if (!GetTable(eventTrigger).Global.TryGetValue(target, out var transition))
                 return false;
             if (IsVerbose)
-                Trace($"Change state with global transition '{transition.Name}'");
+                LogVerbose($"Change state with global transition '{transition.Name}'");
             transition.OnTransition?.Invoke();
         }
         SwitchTo(target, payload);
@@ -300,7 +301,7 @@ public sealed partial class StateMachine : BaseState
     void SwitchTo(BaseState target, object? payload)
     {
         if (IsVerbose)
-            Trace($"Switch from state '{CurrentState?.Name ?? "<None>"}' to '{target.Name}'");
+            LogVerbose($"Switch from state '{CurrentState?.Name ?? "<None>"}' to '{target.Name}'");
         NextState = target;
         if (CurrentState is not null)
         {
@@ -313,19 +314,19 @@ public sealed partial class StateMachine : BaseState
         OnStateEntered?.Invoke(CurrentState);
     }
 
-    TransitionTable Table(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
+    TransitionTable GetTable(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
 
     /// <summary>Finds the state for a declaration. It must belong to this machine.</summary>
-    BaseState Require(StateRef state) =>
+    BaseState RequireState(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? state.State ?? found
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
     /// <summary>Finds the state for a change.</summary>
-    BaseState Find(StateRef state) =>
+    BaseState FindState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? found
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));
 
-    void Trace(string what) => QVLog.Log(what, $"FSM {Name}");
+    void LogVerbose(string what) => QVLog.Log(what, $"FSM {Name}");
 }

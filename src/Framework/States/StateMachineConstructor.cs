@@ -20,12 +20,14 @@ public sealed class StateMachineConstructor
 
     public StateMachineConstructor AddAsyncState(
         AsyncState _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
-        Record(asyncStates, machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
+        AddDeclaration(asyncStates,
+            machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
     /// <summary>Only for an asynchronous state that was added with <see cref="AddState"/>.</summary>
     public StateMachineConstructor AddAsyncState(
         string _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
-        Record(asyncStates, machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
+        AddDeclaration(asyncStates,
+            machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
     /// <summary>If it is called several times, the last state is used.</summary>
     public StateMachineConstructor SetStartState(StateRef _state)
@@ -37,11 +39,11 @@ public sealed class StateMachineConstructor
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null,
         string? _name = null) =>
-        Record(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
+        AddDeclaration(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
 
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null) =>
-        Record(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
+        AddDeclaration(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
 
     public StateMachineConstructor AddImmediateTransition(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
@@ -53,39 +55,44 @@ public sealed class StateMachineConstructor
 
     public StateMachineConstructor AddGlobalTransition(
         BaseState _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null) =>
-        Record(globalTransitions, machine => machine.AddGlobalTransition(_to, _condition, _onTransition, _name));
+        AddDeclaration(globalTransitions,
+            machine => machine.AddGlobalTransition(_to, _condition, _onTransition, _name));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
-        Record(transitionsOnEvents, machine => machine
-            .AddTransition(Own(_from), Own(_to), null, _onTransition, _name, true).Follow<TEvent>(Own(_from), _to));
+        AddDeclaration(transitionsOnEvents, machine => machine
+            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
+            .ChangeStateOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
-        Record(transitionsOnEvents, machine => machine
-            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true)
-            .Follow<TEvent>(Own(_from), _to));
+        AddDeclaration(transitionsOnEvents, machine => machine
+            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
+            .ChangeStateOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
-        Record(transitionsOnEvents, machine => machine
-            .AddTransition(Own(_from), Own(_to), null, _onTransition, _name, true).Follow(_eventId, Own(_from), _to));
+        AddDeclaration(transitionsOnEvents, machine => machine
+            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
+            .ChangeStateOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
-        Record(transitionsOnEvents, machine => machine
-            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true)
-            .Follow(_eventId, Own(_from), _to));
+        AddDeclaration(transitionsOnEvents, machine => machine
+            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
+            .ChangeStateOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
-        Record(globalTransitionsOnEvents, machine => machine
-            .AddGlobalTransition(Own(_to), null, _onTransition, _name, true).Follow<TEvent>(machine, _to));
+        AddDeclaration(globalTransitionsOnEvents, machine => machine
+            .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
+            .ChangeStateOnEvent<TEvent>(machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
-        Record(globalTransitionsOnEvents, machine => machine
-            .AddGlobalTransition(Own(_to), null, _onTransition, _name, true).Follow(_eventId, machine, _to));
+        AddDeclaration(globalTransitionsOnEvents, machine => machine
+            .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
+            .ChangeStateOnEvent(_eventId, machine, _to));
 
     public void ClearStates()
     {
@@ -126,20 +133,20 @@ public sealed class StateMachineConstructor
         return startState is null ? machine : machine.SetStartState(startState);
     }
 
-    StateMachineConstructor Record(List<Action<StateMachine>> list, Action<StateMachine> declare)
+    StateMachineConstructor AddDeclaration(List<Action<StateMachine>> list, Action<StateMachine> declare)
     {
         list.Add(declare);
         return this;
     }
 
-    StateMachineConstructor Record(StateRef from, StateRef to, Action<StateMachine> declare)
+    StateMachineConstructor AddDeclaration(StateRef from, StateRef to, Action<StateMachine> declare)
     {
         transitions.Add((from, to, declare));
         return this;
     }
 
     /// <summary>Event transitions can only connect states that were added with <see cref="AddState"/>.</summary>
-    BaseState Own(StateRef state) => state.Name is not null && states.TryGetValue(state.Name, out var found)
+    BaseState RequireState(StateRef state) => state.Name is not null && states.TryGetValue(state.Name, out var found)
         ? found
         : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 }

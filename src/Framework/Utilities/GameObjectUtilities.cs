@@ -38,7 +38,7 @@ public static class GameObjectUtilities
             World.Current.Scenes.Append(World.Current.PersistentScene).SelectMany(scene => scene.Roots));
         while (recursiveSearchQueue.TryDequeue(out var item))
         {
-            if (Qualifies(item, name, includeInactive))
+            if (Matches(item, name, includeInactive))
                 return item;
             foreach (var child in item.Children)
                 recursiveSearchQueue.Enqueue(child);
@@ -48,10 +48,10 @@ public static class GameObjectUtilities
 
     /// <summary>Checks all children before their descendants.</summary>
     static SceneObject? FindBelow(SceneObject parent, string name, bool includeInactive) =>
-        parent.Children.FirstOrDefault(child => Qualifies(child, name, includeInactive))
+        parent.Children.FirstOrDefault(child => Matches(child, name, includeInactive))
         ?? parent.Children.Select(child => FindBelow(child, name, includeInactive))
             .FirstOrDefault(found => found is not null);
 
-    static bool Qualifies(SceneObject item, string name, bool includeInactive) =>
+    static bool Matches(SceneObject item, string name, bool includeInactive) =>
         item.Name == name && (includeInactive || item.IsActive);
 }

@@ -6,22 +6,22 @@ namespace Quorvell;
 public static partial class Helpers
 {
     public static float ExponentialDecayLerp(float a, float b, float deltaTime, float smoothing) =>
-        float.Lerp(a, b, Clamped(deltaTime, smoothing));
+        float.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
 
     public static Vector2 ExponentialDecayLerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
-        Vector2.Lerp(a, b, Clamped(deltaTime, smoothing));
+        Vector2.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
 
     public static Vector3 ExponentialDecayLerp(Vector3 a, Vector3 b, float deltaTime, float smoothing) =>
-        Vector3.Lerp(a, b, Clamped(deltaTime, smoothing));
+        Vector3.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
 
     public static Quaternion ExponentialDecayLerp(Quaternion a, Quaternion b, float deltaTime, float smoothing) =>
-        Quaternion.Lerp(a, b, Clamped(deltaTime, smoothing));
+        Quaternion.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
 
     /// <summary>Rotates in the shorter direction. Angles are in degrees.</summary>
     public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
     {
         var turn = b - a - MathF.Floor((b - a) / 360) * 360;
-        return a + (turn > 180 ? turn - 360 : turn) * Clamped(deltaTime, smoothing);
+        return a + (turn > 180 ? turn - 360 : turn) * ClampedDecay(deltaTime, smoothing);
     }
 
     public static Vector2 ExponentialDecaySlerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
@@ -60,5 +60,5 @@ public static partial class Helpers
 
     static float Decay(float deltaTime, float smoothing) => 1 - MathF.Pow(1 - smoothing, deltaTime);
 
-    static float Clamped(float deltaTime, float smoothing) => Math.Clamp(Decay(deltaTime, smoothing), 0, 1);
+    static float ClampedDecay(float deltaTime, float smoothing) => Math.Clamp(Decay(deltaTime, smoothing), 0, 1);
 }

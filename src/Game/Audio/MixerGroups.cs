@@ -10,14 +10,14 @@ static class MixerGroups
     /// <summary>Adds the effects and the names of their parameters.</summary>
     public static void AddEffects(AudioPlayer audio)
     {
-        var spellEcho = audio.Category(Spells, within: "Sfx").Add(new Echo());
-        audio.Mixer.Expose("WetMixEcho", value => spellEcho.Wet = value);
+        var spellEcho = audio.GetOrAddCategory(Spells, parent: "Sfx").Add(new Echo());
+        audio.Mixer.Expose("WetMixEcho", value => spellEcho.Volume = value);
 
         foreach (var discipline in Enum.GetNames<DisciplineAudio>())
         {
-            var group = audio.Category(discipline, within: "Sfx");
+            var group = audio.GetOrAddCategory(discipline, parent: "Sfx");
             var (echo, filter) = (group.Add(new Echo(0.19f)), group.Add(new LowPass()));
-            audio.Mixer.Expose(discipline + "_0", value => echo.Wet = value);
+            audio.Mixer.Expose(discipline + "_0", value => echo.Volume = value);
             audio.Mixer.Expose(discipline + "_1", value => filter.Cutoff = value);
             audio.Mixer.Expose(discipline + "_2", value => group.Pitch = value);
         }
@@ -25,5 +25,6 @@ static class MixerGroups
 
     /// <summary>Adds an echo to a spell card. It uses one of eight groups, which share the same echo.</summary>
     public static void AddEcho(SceneObject card) => card.Add<Au_SpellCard>(spell =>
-        spell.audioMixerGroup = [.. Enumerable.Repeat(card.Scene.World.Audio.Category(Spells, within: "Sfx"), 8)]);
+        spell.audioMixerGroup = [.. Enumerable.Repeat(
+            card.Scene.World.Audio.GetOrAddCategory(Spells, parent: "Sfx"), 8)]);
 }

@@ -145,7 +145,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             foreach (var announce in AnnouncementsFor(player))
             {
                 // Doing all of this in one frame would delay it.
-                await World.MainThread.WhenFrameHasTime();
+                await World.MainThread.WaitUntilFrameHasTime();
                 if (user != player)
                     return;
                 announce();

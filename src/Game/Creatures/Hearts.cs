@@ -8,7 +8,7 @@ public sealed class Hearts : Component
     const int Count = 7;
     const float Height = 0.9f, Seconds = 1.4f;
 
-    static readonly Lazy<Mesh> Heart = new(() => new Sculpture("Heart", 0.049f) { Skin = Skin.Of("Heart") }
+    static readonly Lazy<Mesh> Heart = new(() => new Sculpture("Heart", 0.049f) { Skin = Skin.ForBone("Heart") }
         .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
         .Or(Solids.Stick(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).Mirrored()
         .Stretched(Vector3.UnitY, new(1, 1, 0.6f)))

@@ -22,7 +22,7 @@ public static class KorvuModel
     static void Build(SceneObject root, KorvuAreas area, KorvuLayerMasks layer, KorvuAnimationType startingState)
     {
         var model = new SceneObject("Model", root);
-        var bones = Anatomy.Rig.Build(model);
+        var bones = Anatomy.Rig.CreateBones(model);
         var skeleton = new Skeleton(bones);
         foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
             skeleton[lid]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);

@@ -115,6 +115,7 @@ public static class GamePanels
     };
 
     /// <summary>The panel service with other panels, for tools and tests.</summary>
-    public static ServicePrefab CreateService(UIPanelSettings settings) => ServicePrefab.Of<UIPanelService>(panels =>
-        (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
+    public static ServicePrefab CreateService(UIPanelSettings settings) =>
+        ServicePrefab.Create<UIPanelService>(panels =>
+            (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
 }

@@ -32,7 +32,7 @@ public static class InitScene
         TutorialAssets.Register();
         var settings = Task.Run(ServiceList.Create);
         // Uses its own thread, because it takes the longest and must not wait for other tasks.
-        var typeSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame,
+        var typeSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.PreloadGameModules,
             TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {

@@ -16,21 +16,22 @@ static class ServiceList
         ServicePrefabs =
         [
             TextAlertService.Prefab,
-            ServicePrefab.Of<ServerService>(),
-            ServicePrefab.Of<NotificationService>(),
-            ServicePrefab.Of<CardService>(),
-            ServicePrefab.Of<KorvuService>(),
-            ServicePrefab.Of<SocialsService>(),
-            ServicePrefab.Of<GlobalTickerService>(),
-            ServicePrefab.Of<NetworkingService>(static network => network.ftueComputerTemplate = TutorialAssets.Master),
-            ServicePrefab.Of<MatchmakingService>(),
+            ServicePrefab.Create<ServerService>(),
+            ServicePrefab.Create<NotificationService>(),
+            ServicePrefab.Create<CardService>(),
+            ServicePrefab.Create<KorvuService>(),
+            ServicePrefab.Create<SocialsService>(),
+            ServicePrefab.Create<GlobalTickerService>(),
+            ServicePrefab.Create<NetworkingService>(static network =>
+                network.ftueComputerTemplate = TutorialAssets.Master),
+            ServicePrefab.Create<MatchmakingService>(),
             Gameplay.BattleScene.GameplayWith(TutorialAssets.BattleScreen),
-            ServicePrefab.Of<FX.FXService>(),
+            ServicePrefab.Create<FX.FXService>(),
             AudioService.Prefab,
             AnalyticsService.Prefab,
-            ServicePrefab.Of<DebugService>(),
+            ServicePrefab.Create<DebugService>(),
             GamePanels.Prefab,
-            ServicePrefab.Of<Screens.Shop.ShopService>(),
+            ServicePrefab.Create<Screens.Shop.ShopService>(),
         ],
     };
 }

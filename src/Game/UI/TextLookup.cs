@@ -13,7 +13,7 @@ public static class TextLookup
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
         TextStyle.RegisterFonts();
-        Engine.Text.TextLayout.SyllablesOf = Words.Syllables.FindStarts;
+        Engine.Text.TextLayout.FindSyllables = Words.Syllables.FindStarts;
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())

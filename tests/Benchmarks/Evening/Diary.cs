@@ -124,7 +124,7 @@ sealed partial class Diary
     /// <summary>Counts the objects of each kind, to find out which ones accumulate.</summary>
     Dictionary<string, long> Count()
     {
-        var counted = Textures.CountBytes()
+        var counted = Textures.GetBytesByName()
             .ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
         foreach (var (type, number) in world.FindAll<Component>(includeInactive: true)
             .CountBy(static component => component.GetType()))

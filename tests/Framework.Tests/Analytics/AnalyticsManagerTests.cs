@@ -46,7 +46,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     public void Nothing_is_written_without_consent_and_a_full_file_drops_its_oldest_events()
     {
         var consent = false;
-        var file = new AnalyticsFile(Path.Combine(folder, "new"), () => consent, fullAt: 1, keptFiles: 2);
+        var file = new AnalyticsFile(Path.Combine(folder, "new"), () => consent, maxBytes: 1, maxFiles: 2);
         file.LogEvent("a", new Dictionary<string, object>());
         Assert.Empty(Directory.GetFileSystemEntries(folder));
         consent = true;
@@ -60,15 +60,15 @@ public sealed class AnalyticsManagerTests : IDisposable
     public void The_debug_menu_opens_only_with_its_secret_key()
     {
         var knock = new TapPattern(true, false);
-        Assert.False(knock.Follow(true, true, true, 10));
-        Assert.False(knock.Follow(true, true, false, 10.4));
-        Assert.False(knock.Follow(false, true, false, 13));
-        Assert.True(knock.Follow(false, true, false, 13.5));
+        Assert.False(knock.Update(true, true, true, 10));
+        Assert.False(knock.Update(true, true, false, 10.4));
+        Assert.False(knock.Update(false, true, false, 13));
+        Assert.True(knock.Update(false, true, false, 13.5));
 
-        Assert.False(knock.Follow(true, true, true, 20));
-        Assert.False(knock.Follow(false, false, true, 20.6));
-        Assert.False(knock.Follow(true, true, false, 20.7));
-        Assert.False(knock.Follow(false, true, false, 30));
+        Assert.False(knock.Update(true, true, true, 20));
+        Assert.False(knock.Update(false, false, true, 20.6));
+        Assert.False(knock.Update(true, true, false, 20.7));
+        Assert.False(knock.Update(false, true, false, 30));
     }
 
     static IEnumerable<string> Events(AnalyticsFile file) => File.ReadLines(file.Path)

@@ -92,7 +92,7 @@ public sealed class ServiceProviderTests : IDisposable
     {
         var settings = new GameSettings
         {
-            ServicePrefabs = [ServicePrefab.Of<Ticker>(ticker => ticker.Interval = 5)],
+            ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
             ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
         };
         // The module of these tests is excluded, so the service must not be found.

@@ -27,7 +27,7 @@ public sealed class BootstrapperTests : IDisposable
     [Fact]
     public void The_root_machine_starts_first_and_is_told_when_the_services_are_ready()
     {
-        var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] });
+        var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
         Assert.Equal(["First builds", "Second builds", "enter Splash without services"], heard);
         StepUntil(() => heard[^1] == "update Menu");
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
@@ -41,7 +41,7 @@ public sealed class BootstrapperTests : IDisposable
     [Fact]
     public void A_second_bootstrapper_is_destroyed_and_does_not_disturb_the_first()
     {
-        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] };
+        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] };
         var first = Bootstrap(settings);
         var second = Bootstrap(settings);
         StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised && !second.IsAlive());

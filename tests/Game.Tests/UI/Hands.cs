@@ -70,7 +70,8 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
     /// <summary>Types into the visible text field.</summary>
     public void Write(string text)
     {
-        if (world.FindAll<TextField>().FirstOrDefault(static field => CanvasGroup.Allows(field.Object)) is { } field)
+        if (world.FindAll<TextField>()
+            .FirstOrDefault(static field => CanvasGroup.AllowsInteraction(field.Object)) is { } field)
             Tap(MiddleOf(field.Object));
         world.Input.FeedText(text);
         Rest();

@@ -29,14 +29,14 @@ public sealed class PanelTests
 
         panel.Show();
         Assert.Equal((UIPanel.PanelTurningOnState, true), (panel.CurrentState, panel.IsAnimating));
-        Assert.False(Engine.Canvases.CanvasGroup.Allows(panel.Object));
+        Assert.False(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
         // If the panel is shown again while it leaves, the end of the first departure must not switch it off.
         panel.Hide();
         panel.Show();
         panel.Moves.End();
         screen.Step();
         Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
-        Assert.True(Engine.Canvases.CanvasGroup.Allows(panel.Object));
+        Assert.True(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
 
         var closed = panel.WaitClosed();
         panel.Hide();

@@ -102,7 +102,7 @@ public sealed class TweenDataTests : IDisposable
         var button = root.AddCustomButton(Tone.Gold, null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(Grow()));
         world.Step(0.1f);
-        ((IPointerTarget)button).PointerEntered(default);
+        ((IPointerTarget)button).OnPointerEnter(default);
         Wait(2);
         Assert.Equal(4, button.Object.LocalScale.X);
     }

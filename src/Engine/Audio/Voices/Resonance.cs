@@ -12,7 +12,7 @@ struct Resonance
         a = 1 - b - c;
     }
 
-    public double Pass(double x)
+    public double Process(double x)
     {
         var y = a * x + b * y1 + c * y2;
         (y2, y1) = (y1, y);

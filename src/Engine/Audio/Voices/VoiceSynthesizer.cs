@@ -135,11 +135,11 @@ public static class VoiceSynthesizer
                 * (0.35 + 0.65 * opened) * 0.22;
             var x = voiced * Between(now.Voice, next.Voice) + breath;
             for (var r = 0; r < resonances.Length; r++)
-                x = resonances[r].Pass(x);
+                x = resonances[r].Process(x);
             sound[i] = (float)x;
         }
         Filter.HighPass(speaker.Pitch * 0.6).Apply(sound);
-        Filter.Treble(2200, 7).Apply(sound);
+        Filter.HighShelf(2200, 7).Apply(sound);
         EvenVolume(sound);
         return sound;
     }

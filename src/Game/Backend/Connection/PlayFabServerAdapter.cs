@@ -65,7 +65,7 @@ public sealed class PlayFabServerAdapter
         {
             var answer = await ClientAPI.CallAsync(call);
             // Several answers may arrive at the same time, and processing all of them in one frame would be noticeable.
-            await World.Current.MainThread.WhenFrameHasTime();
+            await World.Current.MainThread.WaitUntilFrameHasTime();
             return answer;
         }
         catch (CallFailedException error)

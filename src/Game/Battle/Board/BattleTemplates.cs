@@ -93,7 +93,7 @@ static class BattleTemplates
             (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
         line.Material.MainTexture = Ribbon;
         line.FacingDirection = Vector3.UnitY;
-        line.WidthAlong = new([(0, 0.85f), (1, 1.15f)]);
+        line.WidthCurve = new([(0, 0.85f), (1, 1.15f)]);
     }
 
     /// <summary>The arrow is red cloth with chevrons that move towards the target.</summary>

@@ -59,11 +59,11 @@ public sealed class EndTurnButton : Component, IPointerTarget
 
     protected override void OnCreate() => Instance = this;
 
-    void IPointerTarget.PointerEntered(in PointerEvent pointer) => HighlightButton();
+    void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => HighlightButton();
 
-    void IPointerTarget.PointerLeft(in PointerEvent pointer) => Dim();
+    void IPointerTarget.OnPointerLeave(in PointerEvent pointer) => Dim();
 
-    void IPointerTarget.Pressed(in PointerEvent pointer)
+    void IPointerTarget.OnPointerPress(in PointerEvent pointer)
     {
         if (!active)
             return;

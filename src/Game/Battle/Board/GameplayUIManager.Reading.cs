@@ -90,7 +90,7 @@ public sealed partial class GameplayUIManager
         var face = card.Children[0];
         face.KillTweens();
         face.MoveLocalTo(place, ReadingTime);
-        face.TurnLocalTo(rotation, ReadingTime);
+        face.RotateLocalTo(rotation, ReadingTime);
         face.ScaleTo(scale, ReadingTime);
     }
 }

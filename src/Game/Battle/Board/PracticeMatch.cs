@@ -43,7 +43,7 @@ static class PracticeMatch
         var settings = new GameSettings
         {
             ServicePrefabs =
-            [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), TextAlertService.Prefab]
+            [ServicePrefab.Create<NetworkingService>(), ServicePrefab.Create<FXService>(), TextAlertService.Prefab]
         };
         await new ServiceProvider(
             [typeof(PracticeAccount), typeof(AbilityService), typeof(NetworkingService), typeof(FXService),

@@ -155,7 +155,7 @@ static class HouseholdModels
                 .Paint(Color.Ink, Flat.Oval(0.17f, 0.26f, 0.13f, 0.19f).Mirrored().And(Front))
                 .Paint(Color.Ink, Flat.Line(0.07f, 0.05f, new(0.06f, 0.42f), new(0.36f, 0.52f)).Mirrored()
                     .Or(Flat.Oval(0, -0.06f, 0.36f, 0.16f)).And(Front))
-                .Paint(White, Flat.Shape(new(0.05f, 0.01f), new(0.13f, 0), new(0.09f, -0.11f)).Mirrored().And(Front))
+                .Paint(White, Flat.Polygon(new(0.05f, 0.01f), new(0.13f, 0), new(0.09f, -0.11f)).Mirrored().And(Front))
                 .Build(Anatomy.Rig);
         },
         ["lid"] = static () => Lid("Lid").Build(Anatomy.Rig),

@@ -33,7 +33,7 @@ public static class AccessoryModels
         {
             var red = Parse("#E5484D");
             var cloth = Anatomy.BodyWithoutHead.Grow(0.125f)
-                .And(FurBuilder.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
+                .And(FurBuilder.InFront(Flat.Polygon(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
             var bandana = new Sculpture("Bandana", 0.025f) { WithoutOutline = Everywhere }
                 .Add("Chest", red, NeckRing(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);

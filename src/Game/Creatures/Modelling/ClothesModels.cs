@@ -17,7 +17,7 @@ public static class ClothesModels
             .Neckline(Parse("#E9D9C6"), 0.68f, 0.15f).Lapels(Parse("#CBD8EA"), 0.055f).Belt(Parse("#2F6FD0")).Build(),
 
         ["Apron"] = () => new Garment("Apron")
-            .Add(Parse("#FFF4E0"), Anatomy.Trunk.Grow(0.04f).Or(Anatomy.Belly.Grow(0.05f)).And(InFront(Flat.Shape(
+            .Add(Parse("#FFF4E0"), Anatomy.Trunk.Grow(0.04f).Or(Anatomy.Belly.Grow(0.05f)).And(InFront(Flat.Polygon(
                     new(-0.16f, 0.9f), new(0.16f, 0.9f), new(0.19f, 0.66f), new(0.36f, 0.58f), new(0.33f, 0.22f),
                     new(-0.33f, 0.22f), new(-0.36f, 0.58f),
                         new(-0.19f, 0.66f)))))
@@ -34,7 +34,7 @@ public static class ClothesModels
                 .Add(teal, Egg(new(0, 0.92f, -0.24f), new(0.27f, 0.17f, 0.17f)), 0.06f)
                 .Collar(dark, 0.93f, 0.2f, 0.075f)
                 .Paint(dark,
-                    InFront(Flat.Shape(new(-0.13f, 0.58f), new(0.13f, 0.58f), new(0.2f, 0.43f), new(-0.2f, 0.43f))))
+                    InFront(Flat.Polygon(new(-0.13f, 0.58f), new(0.13f, 0.58f), new(0.2f, 0.43f), new(-0.2f, 0.43f))))
                 .Paint(Linen, InFront(Flat.Line(0.032f, 0.032f, new(0.07f, 0.93f), new(0.08f, 0.72f)).Mirrored()))
                 .Build();
         },
@@ -87,7 +87,7 @@ public static class ClothesModels
             .Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f).Sleeves(Linen, 0.98f, 0.035f)
             .Neckline(Parse("#67C9B8"), 0.46f, 0.17f)
             .Paint(Parse("#3B6E8F"),
-                InFront(Flat.Shape(new(-0.03f, 0.96f), new(0.03f, 0.96f), new(0.045f, 0.68f), new(0, 0.61f),
+                InFront(Flat.Polygon(new(-0.03f, 0.96f), new(0.03f, 0.96f), new(0.045f, 0.68f), new(0, 0.61f),
                     new(-0.045f, 0.68f))))
             .Lapels(Parse("#D5DEEA"), 0.06f, 0.46f)
             .Paint(Parse("#B9C6D8"), InFront(Flat.Line(0.024f, 0.024f, new(0, 0.47f), new(0, 0.1f))))
@@ -97,8 +97,8 @@ public static class ClothesModels
 
         ["Tuxedo"] = () => new Garment("Tuxedo").Vest(Dusk, 0.32f, 0.045f).Sleeves(Dusk, 0.94f).Trousers(Dusk, 0.15f)
             .AddToArms(Linen, Stick(Anatomy.Elbow, Anatomy.Wrist, 0.15f)
-                .And(Below(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
-            .And(Below(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
+                .And(BehindPlane(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
+            .And(BehindPlane(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
             .Mirrored())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(Dusk, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
@@ -111,10 +111,10 @@ public static class ClothesModels
                 .Trousers(Parse("#566789"), 0.15f)
                 .Neckline(Linen, 0.5f, 0.18f).Lapels(Parse("#4C5B7C"), 0.06f, 0.5f).Collar(Linen, 0.94f, 0.2f, 0.055f)
                 .Paint(Parse("#F29B38"),
-                    InFront(Flat.Shape(new(-0.035f, 0.97f), new(0.035f, 0.97f), new(0.025f, 0.88f), new(0.065f, 0.6f),
+                    InFront(Flat.Polygon(new(-0.035f, 0.97f), new(0.035f, 0.97f), new(0.025f, 0.88f), new(0.065f, 0.6f),
                         new(0, 0.51f), new(-0.065f, 0.6f), new(-0.025f, 0.88f))))
                 .Buttons(Parse("#2F3B58"), 0, 0.43f, 0.34f)
-                .Paint(Linen, InFront(Flat.Shape(new(-0.24f, 0.76f), new(-0.16f, 0.76f), new(-0.2f, 0.83f)))).Build();
+                .Paint(Linen, InFront(Flat.Polygon(new(-0.24f, 0.76f), new(-0.16f, 0.76f), new(-0.2f, 0.83f)))).Build();
         },
 
         ["Poncho"] = () =>
@@ -172,7 +172,7 @@ public static class ClothesModels
                 .AddToArms(light, Egg(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).Mirrored())
                 .Collar(light, 0.94f, 0.21f, 0.055f)
                 .Paint(blue,
-                    InFront(Flat.Shape(new(-0.13f, 0.83f), new(0.13f, 0.83f), new(0.13f, 0.66f),
+                    InFront(Flat.Polygon(new(-0.13f, 0.83f), new(0.13f, 0.83f), new(0.13f, 0.66f),
                         new(0, 0.53f), new(-0.13f, 0.66f))))
                 .Paint(Gold, InFront(Flat.Line(0.045f, 0.045f, new(0, 0.83f), new(0, 0.57f))
                 .Or(Flat.Line(0.045f, 0.045f, new(-0.1f, 0.74f), new(0.1f, 0.74f)))))

@@ -16,7 +16,7 @@ public static class EyeModels
 
         ["Sleepy"] = () => new EyePair
         {
-            Eyelid = Below(new(0, 0.01f, 0), new(0.14f, -1, 0)), Look = new(-0.01f, -0.03f),
+            Eyelid = BehindPlane(new(0, 0.01f, 0), new(0.14f, -1, 0)), Look = new(-0.01f, -0.03f),
             Brow = Line(0.045f, 0.02f, new(-0.08f, 0.13f), new(0.08f, 0.1f)),
         }.AddBoth(Parse("#8E7CC3")).Build(),
 
@@ -31,7 +31,7 @@ public static class EyeModels
 
         ["Focused"] = () => new EyePair
         {
-            Eyelid = Below(new(0, 0.075f, 0), new(0, -1, 0)), PupilSize = 0.85f,
+            Eyelid = BehindPlane(new(0, 0.075f, 0), new(0, -1, 0)), PupilSize = 0.85f,
             Brow = Line(0.06f, 0.04f, new(-0.11f, 0.115f), new(0.1f, 0.135f)),
         }.AddBoth(Parse("#3FA27A")).Build(),
 
@@ -62,7 +62,7 @@ public static class EyeModels
 
         ["Fierce"] = () => new EyePair
         {
-            Eyelid = Below(new(0, 0.045f, 0), new(0.45f, -1, 0)), PupilSize = 0.75f, White = Parse("#FFF0C2"),
+            Eyelid = BehindPlane(new(0, 0.045f, 0), new(0.45f, -1, 0)), PupilSize = 0.75f, White = Parse("#FFF0C2"),
             Brow = Line(0.075f, 0.035f, new(-0.14f, 0.02f), new(0.13f, 0.15f)),
         }.AddBoth(Parse("#E03C3C")).Build(),
 
@@ -87,9 +87,10 @@ public static class EyeModels
         ["Ember"] = () => new EyePair
         {
             White = Parse("#FFE08A"),
-            Outline = Oval(0, 0, 0.22f, 0.27f).Or(Shape(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
+            Outline = Oval(0, 0, 0.22f, 0.27f).Or(Polygon(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
             PupilSize = 0.85f,
-            Brow = Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
+            Brow = Polygon(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f),
+                new(0.07f, 0.21f), new(0.15f, 0.27f),
                     new(0.13f, 0.17f)),
             BrowColor = Parse("#FF6A2A"),
         }.AddBoth(Parse("#FF5A1F")).Build(),
@@ -123,7 +124,7 @@ public static class EyeModels
         Drawing Lit(string side)
         {
             var at = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
-            return new Drawing(side, ground, at, new Vector2(0.3f), 0.012f) { Skin = Skin.Of(side + "Eye") }
+            return new Drawing(side, ground, at, new Vector2(0.3f), 0.012f) { Skin = Skin.ForBone(side + "Eye") }
                 .Paint(lit, Box(at, new(0.075f, 0.1f, 9), 0.04f))
                 .Paint(White, Box(at + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
         }
@@ -134,7 +135,7 @@ public static class EyeModels
         var gold = Parse("#F5C33B");
         // Low enough to be visible below most hats.
         var middle = new Vector2(0, 1.655f);
-        return new EyePair { Outline = Oval(0, 0, 0.2f, 0.25f), Eyelid = Below(new(0, 0.06f, 0), new(0, -1, 0)) }
+        return new EyePair { Outline = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
             .AddBoth(Parse("#B14FD8"))
             .Add(HeadDrawing.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
                 .Paint(Ink, Oval(0, middle.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, middle.Y, 0.16f, 0.22f))

@@ -69,10 +69,10 @@ public sealed class FurBuilder
         Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
         var ear = Ear(root, top, width);
         // The two halves overlap, so that there is no visible seam.
-        AddEar("Ear", ear.And(Below(Vector3.Lerp(root, top, 0.65f), top - root)));
-        AddPair("EarTip", coat, ear.Without(Below(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
+        AddEar("Ear", ear.And(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
+        AddPair("EarTip", coat, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
-            Body.Paint(color, Below(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
+            Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
         Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
             .MovedBy(new(0, 0, 0.07f)).Mirrored());
         return this;

@@ -149,7 +149,7 @@ public static class FurModels
         Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
             new(0.13f, 1.82f), new(0.02f, 1.82f),
             new(0.12f, 2.05f)];
-        return pelt.Paint(flash, FurBuilder.InFront(Flat.Shape(bolt))).Socks(pale).Build();
+        return pelt.Paint(flash, FurBuilder.InFront(Flat.Polygon(bolt))).Socks(pale).Build();
     }
 
     static Sculpture Lava()

@@ -40,7 +40,7 @@ public sealed class Garment(string name, float cell = 0.028f)
         var end = Vector3.Lerp(shoulder, wrist, length);
         return AddToArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness))
-            .And(Below(end, wrist - shoulder), Edge).Mirrored());
+            .And(BehindPlane(end, wrist - shoulder), Edge).Mirrored());
     }
 
     /// <summary>Adds a piece that moves with the arms.</summary>
@@ -83,7 +83,7 @@ public sealed class Garment(string name, float cell = 0.028f)
 
     /// <summary>Adds a V-neck. It shows the chest, or a shirt in this colour.</summary>
     public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
-        Paint(color, FurBuilder.InFront(Flat.Shape(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
+        Paint(color, FurBuilder.InFront(Flat.Polygon(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
 
     /// <summary>Two overlapping edges on the chest.</summary>
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>

@@ -52,7 +52,8 @@ public static class HeadwearModels
         ["PartyHat"] = () =>
         {
             var cone = Stick(new(0.06f, 1.92f, 0), new(0.2f, 2.5f, -0.04f), 0.24f, 0.03f);
-            return [Make().Add(Hat, Parse("#4CB8E8"), cone.And(Below(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), 0.03f))
+            return [Make()
+                .Add(Hat, Parse("#4CB8E8"), cone.And(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), 0.03f))
                 .Paint(Parse("#FFD94F"), p =>
                     MathF.Abs(MathF.Sin((p.Y * 0.97f + p.X * 0.24f) * 17 + MathF.Atan2(p.X - 0.1f, p.Z)))
                         * 0.05f - 0.018f)

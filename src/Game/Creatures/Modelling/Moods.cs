@@ -33,7 +33,7 @@ static class Moods
 
     static Drawing VisorDrawing(Mood mood) =>
         new Drawing(mood.ToString(), Anatomy.Skull.Grow(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
-        { Skin = Skin.Of(Head) }
+        { Skin = Skin.ForBone(Head) }
     .Paint(Parse("#4DF3E8"), EyeLines(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
     /// <summary>Closed eyes, or brows above open eyes.</summary>
@@ -47,12 +47,12 @@ static class Moods
         Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f)
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
         // These brows touch the eyes and are thickest between them.
-        _ => Shape(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
+        _ => Polygon(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
             .Grow(0.008f),
     }).Mirrored();
 
     static Solid Drop(float grow) => Circle(0.31f, 1.21f, 0.04f)
-        .Or(Shape(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
+        .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
 
     static Drawing Mouth(Mood mood)
     {
@@ -60,15 +60,16 @@ static class Moods
         var (shape, tongue) = mood switch
         {
             Mood.Hurt =>
-                (Shape(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f), new(0.05f, 1.21f), new(0.12f, 1.17f),
+                (Polygon(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f),
+                    new(0.05f, 1.21f), new(0.12f, 1.17f),
                     new(0.15f, 1.08f), new(0.07f, 1.115f),
                     new(0, 1.085f), new(-0.07f, 1.12f)).Grow(0.012f), 9f),
             Mood.Shouting =>
-                (Shape(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
+                (Polygon(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
                     new(-0.08f, 1.02f), new(-0.16f, 1.09f))
                     .Grow(0.02f), 1.04f),
             Mood.Joy =>
-                (Shape(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f),
+                (Polygon(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f),
                     new(0.14f, 1.11f), new(0.06f, 1.035f),
                     new(-0.06f, 1.035f), new(-0.14f, 1.11f)).Grow(0.012f), 1.04f),
             Mood.Singing => (Oval(0, 1.14f, 0.17f, 0.21f), 1.07f),
@@ -89,7 +90,7 @@ static class Moods
             Mood.Hurt => mouth.Paint(Tooth, shape.And(p => 1.175f - p.Y)),
             _ => mouth.Paint(Tooth, shape.And(p => 1.195f - p.Y)
                     .Or(mood == Mood.Shouting
-                        ? Shape(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).Mirrored() : static _ => 9))
+                        ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).Mirrored() : static _ => 9))
                 .Paint(Tongue, shape.And(Oval(0, tongue, 0.2f, 0.12f))),
         };
     }

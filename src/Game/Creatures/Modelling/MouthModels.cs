@@ -14,7 +14,7 @@ public static class MouthModels
         .Or(Arc(0.03f, 0.016f, new(0, 1.24f), new(0.17f, 1.25f), 0.05f).Mirrored());
 
     static readonly Solid OpenSmile =
-        Shape(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
+        Polygon(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
             new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).Grow(0.008f);
 
     /// <summary>The ink outline of an open smile.</summary>
@@ -125,7 +125,7 @@ public static class MouthModels
     static Solid Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
 
     static Solid Fang(float grow) =>
-        Shape(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).Grow(grow).Mirrored();
+        Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).Grow(grow).Mirrored();
 
     /// <summary>A musical note that leaves the mouth.</summary>
     static Sculpture Note()

@@ -54,31 +54,32 @@ public static class KorvuMotions
             [0.68f, 1.28f]), Victory);
         EnterOnTrigger(State(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
         EnterOnTrigger(WithMoods(State("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
-            .To(WithMoods(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).After();
+            .AddTransition(WithMoods(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).AfterClip();
 
         // The pose before a match is either a bow or a fighting stance.
         var ready = body.AddState("Ready", Clips.Ready);
-        EnterOnTrigger(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0).To(ready, 0.25f).After();
+        EnterOnTrigger(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0)
+            .AddTransition(ready, 0.25f).AfterClip();
         EnterOnTrigger(State("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
         AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, steps: [0.34f]);
         AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, steps: [0.34f]);
 
         var entry = EnterOnTrigger(WithMoods(State(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
         var patted = WithMoods(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
-        entry.To(patted).After();
-        patted.To(idle, 0.3f).When(PatStateActive, false);
+        entry.AddTransition(patted).AfterClip();
+        patted.AddTransition(idle, 0.3f).When(PatStateActive, false);
 
         AddOverlays(controller);
         return controller;
 
         AnimatorState State(string name, Clip clip, KorvuAnimationType kind, int id = 0) =>
             body.AddState(name, clip)
-                .With<Ani_UpdateCurrentState>(report => (report.state, report.stateID) = (kind, id));
+                .AddBehaviour<Ani_UpdateCurrentState>(report => (report.state, report.stateID) = (kind, id));
 
         AnimatorState EnterOnTrigger(AnimatorState state, KorvuAnimationType kind,
             int? variant = null, float blend = 0.1f)
         {
-            var transition = body.AnyState.To(state, blend).OnTrigger(kind + TriggerPrefix);
+            var transition = body.AnyState.AddTransition(state, blend).OnTrigger(kind + TriggerPrefix);
             if (variant is { } id)
                 transition.When(UniqueSubStateIDPrefix, id);
             return state;
@@ -88,29 +89,29 @@ public static class KorvuMotions
             (float, Mood)[]? moods = null, float[]? steps = null) =>
             EnterOnTrigger(
                 WithMoods(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps),
-                kind, variant, blend).To(idle, 0.25f).After();
+                kind, variant, blend).AddTransition(idle, 0.25f).AfterClip();
 
         static AnimatorState WithMoods(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
             moods is null && steps is null ? state
-            : state.With<Ani_MoodsAndDust>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
+            : state.AddBehaviour<Ani_MoodsAndDust>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
 
         void AddIdleVariants()
         {
             // A short part of the idle animation. It ends with the choice of the next variant, which is random unless
             // one was requested.
-            var choice = State("Idle Choice", Clips.Idle, Idle).With<Ani_SetRandomSubStateChance>(chance =>
+            var choice = State("Idle Choice", Clips.Idle, Idle).AddBehaviour<Ani_SetRandomSubStateChance>(chance =>
                 chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
-            body.AnyState.To(choice).OnTrigger(Idle + TriggerPrefix);
-            idle.To(choice, 0).After(2);
+            body.AnyState.AddTransition(choice).OnTrigger(Idle + TriggerPrefix);
+            idle.AddTransition(choice, 0).AfterClip(2);
             foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
                 (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]),
                 (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])
             {
                 var variant = WithMoods(State("Idle " + id, clip, Idle, id), moods);
-                choice.To(variant, 0.2f).When(RandomSubStateIDPrefix, id);
-                variant.To(idle, 0.25f).After();
+                choice.AddTransition(variant, 0.2f).When(RandomSubStateIDPrefix, id);
+                variant.AddTransition(idle, 0.25f).AfterClip();
             }
-            choice.To(idle, 0).After(0.5f);
+            choice.AddTransition(idle, 0).AfterClip(0.5f);
         }
     }
 
@@ -149,8 +150,8 @@ public static class KorvuMotions
         {
             var layer = controller.AddLayer(kind.ToString(), additive: true);
             var (off, on) = (layer.AddState("Off"), layer.AddState("On", clip));
-            off.To(on, 0.2f).When(kind + SwitchPrefix, true);
-            on.To(off, 0.2f).When(kind + SwitchPrefix, false);
+            off.AddTransition(on, 0.2f).When(kind + SwitchPrefix, true);
+            on.AddTransition(off, 0.2f).When(kind + SwitchPrefix, false);
         }
     }
 }

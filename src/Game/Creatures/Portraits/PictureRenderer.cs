@@ -24,7 +24,7 @@ static class PictureRenderer
     public static async Task<SKBitmap> Render(Korvu_LocalData look, Pose pose, int width, int height)
     {
         await TraitMeshes.Prepare(look);
-        await World.Current.MainThread.WhenFrameHasTime();
+        await World.Current.MainThread.WaitUntilFrameHasTime();
         using var texture = RenderToTexture(CreatePosed(look, pose).Object, pose, width, height);
         // Reading the picture immediately would have to wait for the GPU.
         if (texture.Exists)
@@ -105,7 +105,8 @@ static class PictureRenderer
     public static Mesh ExtrudeIcon(string icon, string color)
     {
         var accent = SKColor.Parse(color);
-        return Relief.Of("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Darken(0.62f)), Of(accent.Lighten(0.2f)),
+        return Relief.Create("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Darken(0.62f)),
+            Of(accent.Lighten(0.2f)),
             0.12f).Build(Anatomy.Rig);
 
         static Color Of(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);

@@ -24,8 +24,8 @@ sealed class ExhibitRoom : ExhibitPlace
                 (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings
         {
-            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Of<CardService>(),
-                ServicePrefab.Of<KorvuService>(),
+            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Create<CardService>(),
+                ServicePrefab.Create<KorvuService>(),
                 AudioService.Prefab],
         };
         Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService),

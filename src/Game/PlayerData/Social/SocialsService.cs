@@ -42,8 +42,8 @@ public sealed partial class SocialsService : Component, IServiceStandard
     public void InitEssentials()
     {
         World.Links.Activated += OnDeepLinkActivate;
-        if (World.Links.LaunchedBy.Length > 0)
-            OnDeepLinkActivate(World.Links.LaunchedBy);
+        if (World.Links.LaunchLink.Length > 0)
+            OnDeepLinkActivate(World.Links.LaunchLink);
         // The menus show the number of open requests, so the list is also updated there.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(AnswerWhenFree(roomID));

@@ -149,14 +149,14 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
-        World.MayClose = MayClose;
+        World.CanClose = MayClose;
         World.Screen.Resized += AlignAnew;
     }
 
     protected override void OnTurnOff()
     {
         World.Screen.Resized -= AlignAnew;
-        World.MayClose = static () => true;
+        World.CanClose = static () => true;
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();

@@ -9,11 +9,11 @@ public sealed class Kavomari_KorvuDisplayScrollRect : Component, IDragTarget, IW
 
     public event Action<float>? OnWheelEvent;
 
-    public void DragBegan(in PointerEvent pointer) => OnBeginDragEvent?.Invoke(pointer);
+    public void OnDragBegin(in PointerEvent pointer) => OnBeginDragEvent?.Invoke(pointer);
 
-    public void Dragged(in PointerEvent pointer) => OnDragEvent?.Invoke(pointer);
+    public void OnDrag(in PointerEvent pointer) => OnDragEvent?.Invoke(pointer);
 
-    public void DragEnded(in PointerEvent pointer) => OnEndDragEvent?.Invoke(pointer);
+    public void OnDragEnd(in PointerEvent pointer) => OnEndDragEvent?.Invoke(pointer);
 
-    public void WheelTurned(float notches) => OnWheelEvent?.Invoke(notches);
+    public void OnWheel(float notches) => OnWheelEvent?.Invoke(notches);
 }

@@ -9,21 +9,21 @@ public sealed class Korvu_ScrollRect : ScrollView
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
 
-    public override void DragBegan(in PointerEvent pointer)
+    public override void OnDragBegin(in PointerEvent pointer)
     {
-        base.DragBegan(pointer);
+        base.OnDragBegin(pointer);
         OnBeginDragEvent?.Invoke(pointer);
     }
 
-    public override void Dragged(in PointerEvent pointer)
+    public override void OnDrag(in PointerEvent pointer)
     {
-        base.Dragged(pointer);
+        base.OnDrag(pointer);
         OnDragEvent?.Invoke(pointer);
     }
 
-    public override void DragEnded(in PointerEvent pointer)
+    public override void OnDragEnd(in PointerEvent pointer)
     {
-        base.DragEnded(pointer);
+        base.OnDragEnd(pointer);
         OnEndDragEvent?.Invoke(pointer);
     }
 }

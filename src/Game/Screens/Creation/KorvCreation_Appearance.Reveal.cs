@@ -129,7 +129,7 @@ public sealed partial class KorvCreation_Appearance
     {
         yield return Wait.Seconds(NamingDelay);
         // Waits until the tutorial's dialogue is closed.
-        yield return Wait.For(() => FocusScope.Allows(Object));
+        yield return Wait.For(() => FocusScope.AllowsKeyboard(Object));
         allowNaming = true;
         Hint.SetActive(true);
         holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);

@@ -11,7 +11,7 @@ sealed class PressArea : Component, IPointerTarget
 
     public Action? OnUp { get; set; }
 
-    void IPointerTarget.Pressed(in PointerEvent pointer) => OnDown?.Invoke();
+    void IPointerTarget.OnPointerPress(in PointerEvent pointer) => OnDown?.Invoke();
 
-    void IPointerTarget.Released(in PointerEvent pointer) => OnUp?.Invoke();
+    void IPointerTarget.OnPointerRelease(in PointerEvent pointer) => OnUp?.Invoke();
 }

@@ -80,7 +80,7 @@ static class FSM_CardGame
     {
         var canvases = World.Current.Canvases;
         canvases.PaintsInBackground = true;
-        await canvases.WhenPainted();
+        await canvases.WaitUntilPainted();
         canvases.PaintsInBackground = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         // The player looks at the fighters for a while, which leaves time to prepare the next screens.

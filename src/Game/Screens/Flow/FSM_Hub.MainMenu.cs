@@ -102,7 +102,7 @@ static partial class FSM_Hub
                 // The pictures of the menu are painted while the loading screen covers it.
                 World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
                 unfinished = await FirstTimeLoad();
-                await World.Current.Canvases.WhenPainted();
+                await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
             }
             if (!FTUEService.HasCompletedFTUE)

@@ -142,7 +142,7 @@ static class FSM_Loading
             if (IsScreenOn())
                 screen.Town.SetActive(true);
         }
-        var painting = canvases.WhenPainted();
+        var painting = canvases.WaitUntilPainted();
         while (IsScreenOn() && (!painting.IsCompleted
             || !screen.Object.AllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;

@@ -102,8 +102,8 @@ public sealed class UI_MainMenu_MiddleManager : Component
     {
         public UI_MainMenu_MiddleManager Menu { get; set; } = null!;
 
-        public void Pressed(in PointerEvent at) => Menu.UI_OnKavomariPat();
+        public void OnPointerPress(in PointerEvent at) => Menu.UI_OnKavomariPat();
 
-        public void Released(in PointerEvent at) => Menu.UI_OnKavomariPatEnded();
+        public void OnPointerRelease(in PointerEvent at) => Menu.UI_OnKavomariPatEnded();
     }
 }

@@ -11,7 +11,7 @@ static class ResultsExtensions
     {
         /// <summary>Whether the player has just ended a touch or pressed a key to skip something.</summary>
         public bool WantsToSkip => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
-            || input.TakePress(Key.Enter) || input.TakePress(Key.Space) || input.TakePress(Key.Escape);
+            || input.ConsumePress(Key.Enter) || input.ConsumePress(Key.Space) || input.ConsumePress(Key.Escape);
     }
 
     extension(Timeline show)

@@ -15,11 +15,11 @@ public class MenuButtonNoGlow : Component, IPointerTarget
 
     public event Action? onClickEvent;
 
-    public void PointerEntered(in PointerEvent pointer) => Fade(isOver: true);
+    public void OnPointerEnter(in PointerEvent pointer) => Fade(isOver: true);
 
-    public void PointerLeft(in PointerEvent pointer) => Fade(isOver: false);
+    public void OnPointerLeave(in PointerEvent pointer) => Fade(isOver: false);
 
-    public void Clicked(in PointerEvent pointer) => onClickEvent?.Invoke();
+    public void OnPointerClick(in PointerEvent pointer) => onClickEvent?.Invoke();
 
     protected virtual void Fade(bool isOver) => Fade(onHoverOverlay, isOver ? 1 : 0, isOver);
 

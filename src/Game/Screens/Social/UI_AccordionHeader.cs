@@ -191,7 +191,7 @@ public class UI_AccordionHeader : Component
         Object.KillTweens();
         var (from, to) = (this.Area.Size.Y, expanded ? GetPreferedSize() : contractedSize);
         Tween.Of(Object, expandCollapseTransitionTime, amount => SetHeight(float.Lerp(from, to, amount)));
-        expandedIcon.Object.TurnLocalTo(
+        expandedIcon.Object.RotateLocalTo(
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (expanded ? ExpandedAngle : CollapsedAngle) * MathF.PI / 180),
             expandCollapseTransitionTime);
     }

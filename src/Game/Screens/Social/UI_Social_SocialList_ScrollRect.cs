@@ -21,22 +21,22 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 
     public bool ShouldRefresh() => overscroll <= refreshTriggerTheshold;
 
-    public override void DragBegan(in PointerEvent pointer)
+    public override void OnDragBegin(in PointerEvent pointer)
     {
-        base.DragBegan(pointer);
+        base.OnDragBegin(pointer);
         overscroll = 0;
     }
 
-    public override void Dragged(in PointerEvent pointer)
+    public override void OnDrag(in PointerEvent pointer)
     {
         overscroll = Content!.AnchoredPosition.Y <= Top ? overscroll + pointer.Delta.Y : 0;
         UpdateRefeshIconPosition();
-        base.Dragged(pointer);
+        base.OnDrag(pointer);
     }
 
-    public override void DragEnded(in PointerEvent pointer)
+    public override void OnDragEnd(in PointerEvent pointer)
     {
-        base.DragEnded(pointer);
+        base.OnDragEnd(pointer);
         if (ShouldRefresh())
             OnUserRefreshTriggered?.Invoke();
         refreshIconRectTransform.MoveAnchoredTo(new(0, refreshIconDefaultYPos), ReturnTime);

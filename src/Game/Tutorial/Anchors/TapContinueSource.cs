@@ -16,7 +16,7 @@ public sealed class TapContinueSource : UIOverlayContinueSource
     IEnumerator WaitForTap()
     {
         yield return Wait.Seconds(MIN_TIME_ALIVE);
-        while (!Input.JustWentOn || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>()
+        while (!Input.JustContinued || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>()
             .Any(static hud => hud.IsTableCovered))
             yield return null;
         Continue?.Invoke();

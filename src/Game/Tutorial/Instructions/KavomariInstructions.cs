@@ -26,13 +26,13 @@ public sealed class MoveKavomariInstruction : MatchInstruction
         var creature = ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.Object;
         if (targetKavomariPosition == KavomariPosition.Plinth)
         {
-            creature.TurnLocalTo(Quaternion.Identity, animationDuration);
+            creature.RotateLocalTo(Quaternion.Identity, animationDuration);
             creature.MoveLocalTo(Vector3.Zero, animationDuration).Then(CompleteInstruction);
             return;
         }
         var camera = Match.environmentCamera!.Object;
         var place = camera.Position + camera.Forward * distanceFromCamera - camera.Up * belowMiddle;
-        creature.TurnTo(Towards(camera), animationDuration);
+        creature.RotateTo(Towards(camera), animationDuration);
         creature.MoveTo(place, animationDuration).Then(CompleteInstruction);
     }
 

@@ -63,7 +63,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     IEnumerator ListenForTapRoutine()
     {
         yield return Wait.Seconds(SkipDelay);
-        while (!Input.JustWentOn)
+        while (!Input.JustContinued)
             yield return null;
         NextLine();
         EventManager.Fire(this, new Au_Skip());

@@ -46,7 +46,7 @@ public sealed class TextAlert : Component
     }
 
     /// <summary>Fits the size of the cloth to the text.</summary>
-    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) - Label.Area.SizeDelta;
+    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.PreferredSize(WidestText) - Label.Area.SizeDelta;
 
     internal void Close()
     {

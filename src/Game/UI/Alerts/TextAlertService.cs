@@ -16,7 +16,7 @@ public sealed class TextAlertService : Component, IService
     public Canvas DisplayCanvas { get; set; } = null!;
 
     /// <summary>Creates the service with its canvas, and describes the look of a message.</summary>
-    public static ServicePrefab Prefab => ServicePrefab.Of<TextAlertService>(service =>
+    public static ServicePrefab Prefab => ServicePrefab.Create<TextAlertService>(service =>
     {
         var item = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
         service.DisplayCanvas = item.Add<Canvas>(canvas =>

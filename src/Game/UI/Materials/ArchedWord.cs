@@ -30,7 +30,7 @@ sealed record ArchedWord(string Text) : Artwork
         {
             SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
         };
-        var letters = new TextPainter().Outline(Text, area, format);
+        var letters = new TextPainter().GetOutlines(Text, area, format);
         if (letters.Count == 0)
             return;
         var (left, right) = (letters[0].Bounds.Left, letters[^1].Bounds.Right);

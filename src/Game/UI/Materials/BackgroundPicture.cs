@@ -15,7 +15,7 @@ static class BackgroundPicture
             || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
             Loaded[(place, scale)] = picture = Task.Run(() => Read(place, scale));
         var texture = await picture;
-        await texture.WhenUploaded();
+        await texture.WaitUntilUploaded();
         return texture;
     }
 

@@ -178,20 +178,20 @@ public sealed partial class TweenData
                 return rect.MoveAnchoredTo(new Vector2(To.X, To.Y), seconds);
             case AnimationType.Rotate:
                 target.Rotation = Angles.ToRotation(From);
-                return target.TurnTo(Angles.ToRotation(To), seconds);
+                return target.RotateTo(Angles.ToRotation(To), seconds);
             case AnimationType.RotateLocal:
                 target.LocalAngles = From;
-                return target.TurnLocalTo(Angles.ToRotation(To), seconds);
+                return target.RotateLocalTo(Angles.ToRotation(To), seconds);
             case AnimationType.RotateZ:
                 var angles = Angles.FromRotation(target.Rotation);
                 target.Rotation = Angles.ToRotation(angles with { Z = From.X });
-                return target.TurnTo(Angles.ToRotation(angles with { Z = To.X }), seconds);
+                return target.RotateTo(Angles.ToRotation(angles with { Z = To.X }), seconds);
             case AnimationType.RotateZLocal:
                 var localAngles = target.LocalAngles;
                 target.LocalAngles = localAngles with { Z = From.X };
-                return target.TurnLocalTo(Angles.ToRotation(localAngles with { Z = To.X }), seconds);
+                return target.RotateLocalTo(Angles.ToRotation(localAngles with { Z = To.X }), seconds);
             case AnimationType.RotateZRelative:
-                return target.TurnLocalTo(target.Rotation * Angles.ToRotation(new(0, 0, To.X)), seconds);
+                return target.RotateLocalTo(target.Rotation * Angles.ToRotation(new(0, 0, To.X)), seconds);
             case AnimationType.Fade:
                 return Fade(target, seconds);
             default:

@@ -19,7 +19,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     public RectTransform Thumb { get; set; } = null!;
 
-    public void Pressed(in PointerEvent pointer)
+    public void OnPointerPress(in PointerEvent pointer)
     {
         if (PositionOnBar(pointer) is not { } place)
             return;
@@ -28,11 +28,11 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         ScrollTo(pointer);
     }
 
-    public void DragBegan(in PointerEvent pointer) => ScrollTo(pointer);
+    public void OnDragBegin(in PointerEvent pointer) => ScrollTo(pointer);
 
-    public void Dragged(in PointerEvent pointer) => ScrollTo(pointer);
+    public void OnDrag(in PointerEvent pointer) => ScrollTo(pointer);
 
-    public void DragEnded(in PointerEvent pointer) { }
+    public void OnDragEnd(in PointerEvent pointer) { }
 
     protected override void LateUpdate()
     {

@@ -85,7 +85,7 @@ class Tooltip : Component
         // Without a text there is no tooltip.
         bubble.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(22, 8, 22, 8);
-        var size = label.TextMesh.SizeFor(MaxWidthFor(pointed)) + new Vector2(46, 20);
+        var size = label.TextMesh.PreferredSize(MaxWidthFor(pointed)) + new Vector2(46, 20);
         // The label is above the object, or below it at the top of the screen, and always stays inside the screen.
         var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
         var (above, below) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),

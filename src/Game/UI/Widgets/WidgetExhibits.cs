@@ -145,9 +145,9 @@ static class WidgetExhibits
     {
         var target = (IPointerTarget)button;
         if (state is 1 or 2)
-            target.PointerEntered(default);
+            target.OnPointerEnter(default);
         if (state == 2)
-            target.Pressed(default);
+            target.OnPointerPress(default);
         (button.IsSelected, button.Interactable) = (state == 3, state != 4);
     }
 }

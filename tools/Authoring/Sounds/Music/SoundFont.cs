@@ -53,7 +53,7 @@ sealed partial class SoundFont : IDisposable
             next.Do(this);
         }
         Write(clip.Length);
-        return clip.Through(Filter.HighPass(voice.LowCut)).Through(Filter.Treble(5000, voice.Treble));
+        return clip.Through(Filter.HighPass(voice.LowCut)).Through(Filter.HighShelf(5000, voice.Treble));
 
         unsafe void Write(int until)
         {

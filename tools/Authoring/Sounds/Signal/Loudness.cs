@@ -26,9 +26,9 @@ static class Loudness
     static List<double> Blocks(Clip clip, double window, double step)
     {
         // The two filters of the standard, for 48 kHz.
-        var head = Filter.Of(
+        var head = Filter.FromCoefficients(
             1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
-        var low = Filter.Of(1, -2, 1, -1.99004745483398, 0.99007225036621);
+        var low = Filter.FromCoefficients(1, -2, 1, -1.99004745483398, 0.99007225036621);
         int size = Clip.Samples(window), stride = Clip.Samples(step);
         var sums = new double[clip.Length + 1];
         var sides = clip.Sides.Select(side => (float[])side.Clone()).ToArray();

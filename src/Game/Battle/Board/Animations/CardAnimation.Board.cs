@@ -61,7 +61,7 @@ public static partial class CardAnimation
                 {
                     var played = Settings.Played;
                     _transform.MoveTo(_homePosition, played.fighterMoveTime).Along(played.fighterMoveCurve);
-                    _transform.TurnTo(Angles.ToRotation(played.fighterCardAngle), played.fighterMoveTime);
+                    _transform.RotateTo(Angles.ToRotation(played.fighterCardAngle), played.fighterMoveTime);
                     yield return WaitForSeconds(played.fighterMoveTime);
                 }
                 else
@@ -70,7 +70,7 @@ public static partial class CardAnimation
                     var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
                     _transform.MoveTo(_homePosition, settings.moveTime)
                         .Along(isOnGround ? null : settings.moveEaseType);
-                    _transform.TurnTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
+                    _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } waiting)
                         _transform.ScaleTo(WaitingSize * waiting.RowSize, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)

@@ -54,7 +54,7 @@ public static partial class CardAnimation
     {
         const float height = 1.1f, turn = 2.6f;
         body.MoveLocalTo(body.LocalPosition + new Vector3(0, 0, height), seconds);
-        body.TurnLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * body.LocalRotation, seconds);
+        body.RotateLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * body.LocalRotation, seconds);
     }
 
     public static Routine Death(SceneObject _card, bool waitForOtherAnimations, bool destroyAfter)

@@ -206,7 +206,7 @@ public static partial class CardAnimation
         view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
             .Along(settings.deckToPreviewCurve);
-        view.Object.TurnLocalTo(Quaternion.Identity, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
+        view.Object.RotateLocalTo(Quaternion.Identity, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
         view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
     }
 
@@ -214,7 +214,7 @@ public static partial class CardAnimation
     {
         card.KillTweens();
         card.MoveLocalTo(position, seconds).Along(curve);
-        card.TurnLocalTo(rotation, seconds).Along(curve);
+        card.RotateLocalTo(rotation, seconds).Along(curve);
         card.ScaleTo(scale, seconds).Along(curve);
     }
 }

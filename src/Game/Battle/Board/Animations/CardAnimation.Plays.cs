@@ -21,7 +21,7 @@ public static partial class CardAnimation
             var layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
             var duration = flipUp ? settings.flipUpTime : settings.flipDownTime;
             _transform.KillTweens();
-            _transform.TurnTo(_transform.Rotation * Angles.ToRotation(new(flipUp ? 180 : -180, 0, 0)), duration);
+            _transform.RotateTo(_transform.Rotation * Angles.ToRotation(new(flipUp ? 180 : -180, 0, 0)), duration);
             yield return WaitForSeconds(duration);
             if (_transform.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, _transform, layer);
@@ -94,7 +94,7 @@ public static partial class CardAnimation
                 CenterFace(item, seconds, curve);
                 var pivot = PivotOf(_card);
                 item.MoveTo(pivot.Position, seconds).Along(curve);
-                item.TurnTo(pivot.Rotation, seconds).Along(curve);
+                item.RotateTo(pivot.Rotation, seconds).Along(curve);
                 if (IsOwn(_card))
                     return;
                 item.ScaleTo(ReadingSize, seconds).Along(curve);
@@ -143,7 +143,7 @@ public static partial class CardAnimation
                 var pivot = PivotOf(view);
                 item.MoveTo(pivot.Position - new Vector3(0, WaitingStep * ++number, 0), settings.moveTime)
                     .Along(settings.moveCurve);
-                item.TurnTo(pivot.Rotation, settings.moveTime).Along(settings.moveCurve);
+                item.RotateTo(pivot.Rotation, settings.moveTime).Along(settings.moveCurve);
                 TransformFinished(item);
             }
             yield return null;

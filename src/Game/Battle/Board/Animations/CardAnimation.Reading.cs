@@ -54,7 +54,7 @@ public static partial class CardAnimation
                 _transform.KillTweens();
                 _transform.SetLayer(Layers.OnTop);
                 _transform.MoveTo(pivot.Position, seconds).Along(Settings.OpponentDragOut.moveCurve);
-                _transform.TurnTo(pivot.Rotation, seconds).Along(Settings.OpponentDragOut.moveCurve);
+                _transform.RotateTo(pivot.Rotation, seconds).Along(Settings.OpponentDragOut.moveCurve);
                 EventManager.Fire(_transform, new Au_StartCardDrag());
             }
             if (isPlayed)

@@ -122,7 +122,7 @@ static class ArenaTemplates
             prepared = (name, picture);
             return Deliver();
 
-            async Task Deliver() => await (await picture).WhenUploaded();
+            async Task Deliver() => await (await picture).WaitUntilUploaded();
         }
 
         protected override void OnCreate()

@@ -18,6 +18,6 @@ public sealed class ENV_Dozid : EnvironmentArena
     {
         public ENV_Dozid arena = null!;
 
-        public void Clicked(in PointerEvent pointer) => arena.Click_Bell(Object);
+        public void OnPointerClick(in PointerEvent pointer) => arena.Click_Bell(Object);
     }
 }

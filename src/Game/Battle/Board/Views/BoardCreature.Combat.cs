@@ -78,7 +78,7 @@ public partial class BoardCreature
             settings.moveThereTime).Along(settings.moveThereCurve);
         Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
         // It leans in the direction of its movement.
-        Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
+        Object.RotateTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
         target.ThrowBack(Vector3.Normalize(way));
@@ -93,7 +93,7 @@ public partial class BoardCreature
         }
         var backTime = settings.moveBackTime - HitStop;
         Object.MoveTo(lifted, backTime).Along(settings.moveBackCurve);
-        Object.TurnTo(Quaternion.Identity, backTime);
+        Object.RotateTo(Quaternion.Identity, backTime);
         Object.ScaleTo(Size, backTime * 0.6f);
         yield return Wait.Seconds(backTime);
         if (this.IsAlive())

@@ -80,21 +80,21 @@ public partial class BoardCreature : IPointerTarget
         GameplayUIManager.Explain(WhyNot);
     }
 
-    void IPointerTarget.PointerEntered(in PointerEvent pointer)
+    void IPointerTarget.OnPointerEnter(in PointerEvent pointer)
     {
         mouseOver = true;
         if (Screen.currentTargetArrow.IsAlive())
             SelectTarget(Screen.currentTargetArrow);
     }
 
-    void IPointerTarget.PointerLeft(in PointerEvent pointer)
+    void IPointerTarget.OnPointerLeave(in PointerEvent pointer)
     {
         mouseOver = false;
         if (Screen.currentTargetArrow.IsAlive())
             UnSelectTarget(Screen.currentTargetArrow);
     }
 
-    void IPointerTarget.Pressed(in PointerEvent pointer)
+    void IPointerTarget.OnPointerPress(in PointerEvent pointer)
     {
         if (Screen.boardTargeting && Screen.currentTargetArrow.IsAlive())
             SelectTarget(Screen.currentTargetArrow);
@@ -102,7 +102,7 @@ public partial class BoardCreature : IPointerTarget
         EventManager.Fire(this, new Au_In());
     }
 
-    void IPointerTarget.Released(in PointerEvent pointer)
+    void IPointerTarget.OnPointerRelease(in PointerEvent pointer)
     {
         // If it was dragged, the player wanted to attack, not to read.
         if (!mouseOver)

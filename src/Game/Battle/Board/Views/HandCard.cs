@@ -33,7 +33,7 @@ public sealed class HandCard : Component
             Object.KillTweens();
             Object.Children[0].MoveLocalTo(Vector3.Zero, ReturnTime);
             Object.MoveTo(initialPos, ReturnTime);
-            Object.TurnTo(Angles.ToRotation(initialRot), ReturnTime);
+            Object.RotateTo(Angles.ToRotation(initialRot), ReturnTime);
         }
         Object.ScaleTo(1, ReturnTime).With(Ease.OutSine);
         while (Vector3.DistanceSquared(Object.Position, initialPos) > 1e-4f)

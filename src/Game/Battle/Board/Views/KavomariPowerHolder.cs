@@ -122,7 +122,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         arrow.Begin(Object.Position, GetTargets());
     }
 
-    void IPointerTarget.Clicked(in PointerEvent pointer)
+    void IPointerTarget.OnPointerClick(in PointerEvent pointer)
     {
         if ((!NeedsTarget || WhyNot is not null) && !previewOpened
             && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())

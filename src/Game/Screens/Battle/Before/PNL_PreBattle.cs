@@ -116,7 +116,7 @@ public sealed class PNL_PreBattle : UIPanel
     async Task PlayWhenPainted()
     {
         all.Alpha = 0;
-        await World.Canvases.WhenPainted();
+        await World.Canvases.WaitUntilPainted();
         all.Alpha = 1;
         director.Play();
     }

@@ -45,7 +45,8 @@ sealed class HistoryRow : Component
         omittedCount.Object.SetActive(missing > 0);
         omittedCount.SetTextDirectly($"+{missing}");
         emptyText.Object.SetActive(deeds.Count == 0);
-        var indent = deeds.Count == 0 ? emptyText.TextMesh.SizeFor(availableWidth).X + Gap : missing > 0 ? Scroll : 0;
+        var indent = deeds.Count == 0 ? emptyText.TextMesh.PreferredSize(availableWidth).X + Gap
+            : missing > 0 ? Scroll : 0;
         var lines = Arrange(shown, availableWidth / SmallestScale, MostLines, indent);
         var (width, height) = (WidthOf(lines, indent) - Gap, Height + (lines.Length - 1) * Pitch);
         var scale = MathF.Min(lines.Length > 1 ? LargestScaleOfTwoLines : 1, availableWidth / width);

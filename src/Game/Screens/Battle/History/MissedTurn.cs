@@ -62,7 +62,7 @@ sealed class MissedTurn : Component
         var ownTurns = missed.Count(static turn => turn is { isPlayerTurn: true, IsAttended: false }) - 1;
         missedSign.Object.SetActive(ownTurns > 0);
         missedTurns.SetSubstituteStrings([$"{ownTurns}"]);
-        missedSign.Area.SizeDelta = new(missedTurns.TextMesh.SizeFor(Widest).X + 76, 38);
+        missedSign.Area.SizeDelta = new(missedTurns.TextMesh.PreferredSize(Widest).X + 76, 38);
         this.Area.SizeDelta = row.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
             appearance.Show();

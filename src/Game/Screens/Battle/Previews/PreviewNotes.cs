@@ -22,7 +22,7 @@ sealed class PreviewNotes : Component
                 continue;
             rows[i].Name.SetTextDirectly(shown[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
             rows[i].Text.SetTextDirectly(shown[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
-            heights[i] = Heading + rows[i].Text.TextMesh.SizeFor(Width - 2 * Inset).Y + Gap;
+            heights[i] = Heading + rows[i].Text.TextMesh.PreferredSize(Width - 2 * Inset).Y + Gap;
         }
         // The notes are centred vertically, however many there are.
         var top = (heights.Sum() + (shown.Count - 1) * Gap) / 2;

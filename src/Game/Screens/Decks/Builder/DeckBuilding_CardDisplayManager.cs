@@ -64,7 +64,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         }
         for (var i = 0; i < shownCards.Count; i++)
             if (shownCards[i].id == singleCardToUpdateID
-                && Grid.CellOf(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
+                && Grid.FindCell(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
                 FillTile(tile, i);
     }
 

@@ -41,7 +41,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
         var texture = await Task.Run(() =>
             Texture.Paint(name, Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false,
                 repeats: true, cache: KeptWork.Pictures));
-        await texture.WhenUploaded();
+        await texture.WaitUntilUploaded();
         if (this.IsAlive())
             image.Texture = texture;
     }

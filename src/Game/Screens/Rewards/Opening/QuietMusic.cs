@@ -9,10 +9,10 @@ sealed class QuietMusic : Component
 
     protected override void OnEnable()
     {
-        var music = World.Audio.Category("Music");
+        var music = World.Audio.GetOrAddCategory("Music");
         volume = music.Volume;
         music.Volume = volume * VolumeFactor;
     }
 
-    protected override void OnDisable() => World.Audio.Category("Music").Volume = volume;
+    protected override void OnDisable() => World.Audio.GetOrAddCategory("Music").Volume = volume;
 }
