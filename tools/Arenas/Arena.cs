@@ -1,88 +1,87 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Describes a place to fight in, from back to front. Props stand in units of the world: x to the right, z away from
-/// the viewer, with the middle of the table at 0, 0. Flat painting uses the pixels of a screen of 1920 x 1080. A colour
-/// is "#RRGGBB", or "#RRGGBB/40" for one that covers only 40 percent. Keep the area behind the enemy's fighters calm (x
-/// 560-1390, y 100-300), without posts or bright edges.
+/// Describes the picture of an arena, from back to front. Props are placed in world units: x to the right, z away from
+/// the viewer, with the middle of the table at 0, 0. Painters use the pixels of a screen of 1920 x 1080. A colour is
+/// "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent. Keep the area behind the enemy's fighters (x 560-1390, y
+/// 100-300) free of posts and bright edges.
 /// </summary>
 sealed record Arena
 {
-    /// <summary>The background, painted flat.</summary>
-    public required Action<Easel> Sky { get; init; }
+    public required Action<ScreenPainter> Background { get; init; }
 
-    /// <summary>Props far away, and the colour of the haze over them.</summary>
-    public Action<Props> Far { get; init; } = _ => { };
+    /// <summary>Distant props, and the colour of the haze over them.</summary>
+    public Action<Props> FarProps { get; init; } = _ => { };
     public string FarHaze { get; init; } = "#FFFFFF/0";
 
-    /// <summary>What is painted between the far props and the guests.</summary>
-    public Action<Easel> Mist { get; init; } = _ => { };
+    /// <summary>Painted after the distant props and before the audience.</summary>
+    public Action<ScreenPainter> BehindAudience { get; init; } = _ => { };
 
     /// <summary>The audience behind the table, and the colour of the haze over it.</summary>
-    public Guest[] Guests { get; init; } = [];
-    public string GuestHaze { get; init; } = "#FFFFFF/0";
+    public Spectator[] Audience { get; init; } = [];
+    public string AudienceHaze { get; init; } = "#FFFFFF/0";
 
-    /// <summary>What is painted between the guests and the near props.</summary>
-    public Action<Easel> Veil { get; init; } = _ => { };
+    /// <summary>Painted after the audience and before the near props.</summary>
+    public Action<ScreenPainter> InFrontOfAudience { get; init; } = _ => { };
 
-    /// <summary>The ground below the table, and the props around it.</summary>
-    public required Action<Floor> Ground { get; init; }
-    public required Action<Props> Near { get; init; }
+    /// <summary>The ground below the table, and the props that stand on it.</summary>
+    public required Action<GroundPainter> Ground { get; init; }
+    public required Action<Props> NearProps { get; init; }
 
-    /// <summary>Things that hang from above. They cast no shadow.</summary>
-    public Action<Props> Above { get; init; } = _ => { };
+    /// <summary>Props that hang from above. They cast no shadow.</summary>
+    public Action<Props> HangingProps { get; init; } = _ => { };
 
-    public required Timber Table { get; init; }
+    public required TableWood Table { get; init; }
 
-    /// <summary>What decorates the side of the table.</summary>
-    public Action<Props, Timber> Side { get; init; } = (props, timber) => props.RopeAndStuds(timber);
-    public required Mat Cloth { get; init; }
+    /// <summary>Decorates the side of the table.</summary>
+    public Action<Props, TableWood> TableSide { get; init; } = (props, wood) => props.RopeAndStuds(wood);
+    public required Cloth Cloth { get; init; }
 
-    /// <summary>Where the light comes from, and the colours of shade, edges and shadows.</summary>
-    public required Vector3 Sun { get; init; }
-    public required Color Shade { get; init; }
-    public required Color Rim { get; init; }
-    public Color Shadow { get; init; } = new(0.62f, 0.47f, 0.62f);
-
-    /// <summary>
-    /// A dark place is painted twice: dim, and then lit where <see cref="LitBy"/> lets light through.
-    /// </summary>
-    public Color? Dim { get; init; }
-    public Color Lit { get; init; } = Color.White;
-    public Action<Mask> LitBy { get; init; } = _ => { };
-
-    /// <summary>Light that can be seen in the air, such as sunbeams.</summary>
-    public Action<Easel> Light { get; init; } = _ => { };
+    /// <summary>The direction of the sun, and the colours of shaded sides, lit edges and cast shadows.</summary>
+    public required Vector3 TowardsSun { get; init; }
+    public required Color ShadeColor { get; init; }
+    public required Color RimColor { get; init; }
+    public Color ShadowColor { get; init; } = new(0.62f, 0.47f, 0.62f);
 
     /// <summary>
-    /// The colour at the bottom, where the player's hand is, and in the corners if they have none of their own.
+    /// If this is set, the near props are darkened to this colour, and show <see cref="LitColor"/> only where
+    /// <see cref="PaintLightMask"/> paints white.
     /// </summary>
-    public required string Edge { get; init; }
-    public string? Corners { get; init; }
+    public Color? DimColor { get; init; }
+    public Color LitColor { get; init; } = Color.White;
+    public Action<LightMask> PaintLightMask { get; init; } = _ => { };
+
+    /// <summary>Light that is visible in the air, such as sunbeams.</summary>
+    public Action<ScreenPainter> LightEffects { get; init; } = _ => { };
+
+    /// <summary>
+    /// The colour at the bottom, behind the player's hand. The corners use it too if <see cref="CornerColor"/> is null.
+    /// </summary>
+    public required string EdgeColor { get; init; }
+    public string? CornerColor { get; init; }
 
     /// <summary>The audience in front of the table, seen from behind.</summary>
-    public Korvu_LocalData[] Watching { get; init; } = [];
+    public Korvu_LocalData[] FrontAudience { get; init; } = [];
 
-    public static Korvu_LocalData Dog(string fur, string eyes = "Bright", string mouth = "Grin", string clothes = "",
-        string hat = "", string acc = "") =>
-        new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = acc };
+    public static Korvu_LocalData DogLook(string fur, string eyes = "Bright", string mouth = "Grin",
+        string clothes = "", string hat = "", string accessory = "") =>
+        new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = accessory };
 }
 
-/// <summary>A creature in the audience.</summary>
-sealed record Guest(Korvu_LocalData Look, float X, float Z, float Y = -1.25f, float Size = 0.88f, bool IsCook = false);
+sealed record Spectator(Korvu_LocalData Look, float X, float Z, float Y = -1.25f,
+    float Size = 0.88f, bool IsCook = false);
 
 /// <summary>
-/// The wood of the table: body, lit edge, deep side, rivets and rope. Bands alternate with the body around the rim, as
-/// on a lifebuoy.
+/// The colours of the table's frame. If there is a band colour, the rim has stripes of it, as a lifebuoy has.
 /// </summary>
-sealed record Timber(string Wood, string Lit, string Deep, string Metal,
-    (string Dark, string Light) Rope, string? Bands = null);
+sealed record TableWood(string Body, string Highlight, string Shade, string Metal,
+    (string Dark, string Light) Rope, string? BandColor = null);
 
 /// <summary>
-/// The cloth on the table: its colours from the middle to the edge, its weave, the pattern along its border, the sign
-/// in its middle, the colour of that pattern if it differs from the lines, and sunlight that falls on it.
+/// The cloth on the table. The first three colours run from its middle to its edge. Marks are repeated along its
+/// border; if <see cref="MarkColor"/> is null, they have the colour of the lines. The crest is the icon in the middle.
 /// </summary>
-sealed record Mat(
-    string Middle, string Body, string Rim, string Line, string Border, Action<SKCanvas, Mat> Pattern,
-    Action<SKCanvas, Mat, int> Mark,
-    string Crest = "paw-print", string? Ornament = null, Panes? Sun = null);
+sealed record Cloth(
+    string Middle, string Body, string Rim, string LineColor, string BorderColor, Action<SKCanvas, Cloth> DrawPattern,
+    Action<SKCanvas, Cloth, int> DrawMark,
+    string CrestIcon = "paw-print", string? MarkColor = null, WindowLight? Sunlight = null);

@@ -2,7 +2,7 @@ using Korvu.Arenas;
 using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 
-// Paints the arenas of the game, and the yard of its main menu: all, or those whose names are given after the folder.
+// Paints the arenas and the background of the main menu. Names after the folder select some of them.
 if (args.Length == 0)
 {
     Console.Error.WriteLine("Usage: dotnet run -c Release --project tools/Arenas -- FOLDER [NAME...]");
@@ -11,8 +11,8 @@ if (args.Length == 0)
 Directory.CreateDirectory(args[0]);
 TraitTemplates.Register();
 var pictures = Places.All.Select(place =>
-    (place.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaStudio(world, place.Value()).Paint())));
-foreach (var (name, paint) in pictures.Append(("yard", _ => Yard.Paint())))
+    (place.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaRenderer(world, place.Value()).Paint())));
+foreach (var (name, paint) in pictures.Append(("yard", _ => MenuYard.Paint())))
 {
     if (args.Length > 1 && !args.Contains(name))
         continue;

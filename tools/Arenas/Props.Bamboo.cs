@@ -4,28 +4,28 @@ sealed partial class Props
 {
     public Props BambooStalk(float height, float r, string color, string light, int leafClusters)
     {
-        var lean = chance.NextSingle() * 5 - 2.5f;
-        var (dark, bright) = (C(color), C(light));
+        var lean = random.NextSingle() * 5 - 2.5f;
+        var (dark, bright) = (Hex(color), Hex(light));
         for (var (i, y) = (0, 0f); y < height; i++, y += r * 4.4f)
         {
             var x = -MathF.Tan(lean * MathF.PI / 180) * y;
             Add(
-                Post, new(x, y + r * 2.2f, 0), new(r * 2, r * 4.3f, r * 2),
-                Color.Lerp(dark, bright, i % 2 * 0.25f + chance.NextSingle() * 0.25f), new(0, 0, lean), 0.75f);
-            Add(Post, new(x, y, 0), new(r * 2.3f, r * 0.34f, r * 2.3f), bright, new(0, 0, lean), 1);
+                Cylinder, new(x, y + r * 2.2f, 0), new(r * 2, r * 4.3f, r * 2),
+                Color.Lerp(dark, bright, i % 2 * 0.25f + random.NextSingle() * 0.25f), new(0, 0, lean), 0.75f);
+            Add(Cylinder, new(x, y, 0), new(r * 2.3f, r * 0.34f, r * 2.3f), bright, new(0, 0, lean), 1);
         }
         for (var i = 0; i < leafClusters; i++)
         {
-            var y = 2.2f + (i + chance.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / leafClusters;
-            var (a, x) = (chance.NextSingle() * 360, -MathF.Tan(lean * MathF.PI / 180) * y);
+            var y = 2.2f + (i + random.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / leafClusters;
+            var (a, x) = (random.NextSingle() * 360, -MathF.Tan(lean * MathF.PI / 180) * y);
             for (var k = 0; k < 13; k++)
             {
                 var (s, c) = MathF.SinCos((a + k * 43) * MathF.PI / 180);
-                var (reach, drop) = (0.4f + k % 4 * 0.26f, 18 + chance.Next(34));
+                var (reach, drop) = (0.4f + k % 4 * 0.26f, 18 + random.Next(34));
                 Add(
-                    Leaf, new(x + c * reach, y - reach * 0.34f + chance.NextSingle() * 0.3f, s * reach),
+                    SmallBall, new(x + c * reach, y - reach * 0.34f + random.NextSingle() * 0.3f, s * reach),
                     new(1.05f, 0.05f, 0.2f),
-                    Color.Lerp(dark, bright, chance.NextSingle()), new(0, -(a + k * 43), -drop), 0.8f);
+                    Color.Lerp(dark, bright, random.NextSingle()), new(0, -(a + k * 43), -drop), 0.8f);
             }
         }
         return this;
@@ -33,58 +33,57 @@ sealed partial class Props
 
     public Props Rock()
     {
-        Add(Smooth, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), C("#8E9C98"));
-        Add(Smooth, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), C("#A2ADA4"));
-        foreach (
-            var (x, y, z, w) in new[]
-            {
-                (-0.1f, 0.52f, 0.04f, 1.35f),
-                (-0.44f, 0.5f, -0.2f, 0.8f),
-                (0.26f, 0.56f, -0.14f, 0.8f),
-                (0.7f, 0.32f, -0.26f, 0.7f),
-            })
+        Add(LargeBall, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), Hex("#8E9C98"));
+        Add(LargeBall, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), Hex("#A2ADA4"));
+        foreach (var (x, y, z, w) in new[]
+        {
+            (-0.1f, 0.52f, 0.04f, 1.35f),
+            (-0.44f, 0.5f, -0.2f, 0.8f),
+            (0.26f, 0.56f, -0.14f, 0.8f),
+            (0.7f, 0.32f, -0.26f, 0.7f),
+        })
             Add(
-                Smooth, new(x, y, z), new(w, w * 0.55f, w * 0.75f),
-                Color.Lerp(C("#6DAE50"), C("#A6D464"), chance.NextSingle()), default,
+                LargeBall, new(x, y, z), new(w, w * 0.55f, w * 0.75f),
+                Color.Lerp(Hex("#6DAE50"), Hex("#A6D464"), random.NextSingle()), default,
                 0.4f);
         return this;
     }
 
-    /// <summary>An old stone lantern with moss on its roof, lit.</summary>
+    /// <summary>A lit stone lantern with moss on its roof.</summary>
     public Props MossLantern()
     {
         const string stone = "#A3AD9C", light = "#C3C9B2";
-        Add(Slice, new(0, 0.12f, 0), new(1.1f, 0.24f, 1.1f), C(stone));
+        Add(Disc, new(0, 0.12f, 0), new(1.1f, 0.24f, 1.1f), Hex(stone));
         Pole(new(0, 0.6f, 0), 0.17f, 0.8f, light);
-        Add(Slice, new(0, 1.04f, 0), new(0.92f, 0.18f, 0.92f), C(light));
+        Add(Disc, new(0, 1.04f, 0), new(0.92f, 0.18f, 0.92f), Hex(light));
         Box(new(0, 1.36f, 0), new(0.56f, 0.5f, 0.56f), "#FFD66A");
         Box(new(0, 1.34f, -0.27f), new(0.36f, 0.34f, 0.06f), "#FFF6C0");
         foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
             Box(new(x * 0.28f, 1.36f, z * 0.28f), new(0.1f, 0.5f, 0.1f), stone);
-        Add(Eaves, new(0, 1.9f, 0), new(1.12f, 0.8f, 1.12f), C(stone), new(0, 45, 0), 0.5f);
-        Add(Smooth, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), C(light));
-        Add(Eaves, new(0, 1.99f, 0), new(0.94f, 0.74f, 0.94f), C("#5E9250"), new(0, 45, 0), 0.5f);
+        Add(PagodaRoof, new(0, 1.9f, 0), new(1.12f, 0.8f, 1.12f), Hex(stone), new(0, 45, 0), 0.5f);
+        Add(LargeBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(light));
+        Add(PagodaRoof, new(0, 1.99f, 0), new(0.94f, 0.74f, 0.94f), Hex("#5E9250"), new(0, 45, 0), 0.5f);
         foreach (var (x, z) in new[] { (-0.42f, -0.36f), (0.3f, -0.44f), (0.46f, 0.1f) })
-            Add(Smooth, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), C("#79AE56"), default, 0.5f);
-        Shine(new(0, 1.36f, -0.2f), 0.8f);
+            Add(LargeBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), default, 0.5f);
+        AddLamp(new(0, 1.36f, -0.2f), 0.8f);
         return this;
     }
 
     /// <summary>A floating lantern in the shape of a lotus flower.</summary>
     public Props FloatingLantern()
     {
-        Add(Slice, new(0, 0.05f, 0), new(1.5f, 0.06f, 1.5f), C("#4FA870"), default, 0.9f);
+        Add(Disc, new(0, 0.05f, 0), new(1.5f, 0.06f, 1.5f), Hex("#4FA870"), default, 0.9f);
         for (var i = 0; i < 16; i++)
         {
             var (turn, inner) = (i * 45f + (i > 7 ? 22 : 0), i > 7);
             var (s, c) = MathF.SinCos(turn * MathF.PI / 180);
             Add(
-                Smooth, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
+                LargeBall, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
                 new(0.62f, 0.12f, 0.36f),
-                C(inner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, inner ? 58 : 28), 0.8f);
+                Hex(inner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, inner ? 58 : 28), 0.8f);
         }
-        Add(Smooth, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), C("#FFF2A8"), default, 1);
-        Shine(new(0, 0.45f, 0), 0.62f);
+        Add(LargeBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), default, 1);
+        AddLamp(new(0, 0.45f, 0), 0.62f);
         return this;
     }
 
@@ -95,37 +94,38 @@ sealed partial class Props
             var (s, c) = MathF.SinCos(i * 24 * MathF.PI / 180);
             var rise = 30 + i % 3 * 20;
             Add(
-                Leaf, new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f), new(1.15f, 0.05f, 0.24f),
-                C(i % 3 == 0 ? "#C2E266" : i % 3 == 1 ? "#6DB65A" : "#4A9A5C"), new(0, -i * 24, rise), 0.6f);
+                SmallBall, new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f), new(1.15f, 0.05f, 0.24f),
+                Hex(i % 3 == 0 ? "#C2E266" : i % 3 == 1 ? "#6DB65A" : "#4A9A5C"), new(0, -i * 24, rise), 0.6f);
         }
         return this;
     }
 
     public Props Bridge(string red)
     {
-        Vector3 On(float t, float up = 0) => new((t - 0.5f) * 5.4f, 0.3f + MathF.Sin(t * MathF.PI) * 0.85f + up, 0);
+        Vector3 PointAt(float t, float up = 0) =>
+            new((t - 0.5f) * 5.4f, 0.3f + MathF.Sin(t * MathF.PI) * 0.85f + up, 0);
         for (var i = 0; i < 16; i++)
         {
             var t = (i + 0.5f) / 16;
             var slope = MathF.Atan(MathF.Cos(t * MathF.PI) * MathF.PI * 0.85f / 5.4f) * 180 / MathF.PI;
-            Box(On(t), new(0.33f, 0.12f, 1.9f), i % 2 == 0 ? "#D9A070" : "#C98C60", new(0, 0, slope));
+            Box(PointAt(t), new(0.33f, 0.12f, 1.9f), i % 2 == 0 ? "#D9A070" : "#C98C60", new(0, 0, slope));
             foreach (var z in new[] { -0.95f, 0.95f })
-                Box(On(t, 0.78f) with { Z = z }, new(0.42f, 0.13f, 0.13f), red, new(0, 0, slope));
+                Box(PointAt(t, 0.78f) with { Z = z }, new(0.42f, 0.13f, 0.13f), red, new(0, 0, slope));
         }
         for (var i = 0; i <= 4; i++)
             foreach (var z in new[] { -0.95f, 0.95f })
             {
-                Pole(On(i / 4f, 0.38f) with { Z = z }, 0.1f, 1.05f, red);
-                Egg(On(i / 4f, 0.98f) with { Z = z }, new(0.26f, 0.26f, 0.26f), C("#FFCB5C"));
+                Pole(PointAt(i / 4f, 0.38f) with { Z = z }, 0.1f, 1.05f, red);
+                Ellipsoid(PointAt(i / 4f, 0.98f) with { Z = z }, new(0.26f, 0.26f, 0.26f), Hex("#FFCB5C"));
             }
         return this;
     }
 
-    /// <summary>A water pipe of bamboo that fills, tips over, and knocks on a stone.</summary>
-    public Props Spout()
+    /// <summary>A bamboo pipe that fills with water, tips over, and knocks on a stone.</summary>
+    public Props BambooFountain()
     {
-        Add(Dish, new(0.9f, 0.36f, 0), new(1.5f, 0.72f, 1.5f), C("#A9B0A4"));
-        Add(Slice, new(0.9f, 0.6f, 0), new(1.28f, 0.04f, 1.28f), C("#8FE0D0"), default, 1);
+        Add(Bowl, new(0.9f, 0.36f, 0), new(1.5f, 0.72f, 1.5f), Hex("#A9B0A4"));
+        Add(Disc, new(0.9f, 0.6f, 0), new(1.28f, 0.04f, 1.28f), Hex("#8FE0D0"), default, 1);
         foreach (var z in new[] { -0.3f, 0.3f })
             Pole(new(-0.6f, 0.6f, z), 0.08f, 1.3f, "#8A6A48");
         Pole(new(-0.1f, 1.05f, 0), 0.17f, 2.3f, "#C6D468", new(0, 0, 66));

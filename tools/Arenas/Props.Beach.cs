@@ -21,16 +21,17 @@ sealed partial class Props
                             high - 0.1f - sag - (v - 0.88f) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
                 return Vector3.Transform(new(s * w * (1 - sag * 0.16f), y, c * w * (1 - sag * 0.16f)), lean);
             }
-            var color = C(i % 2 == 0 ? a : b);
-            Sheet(8, 12, Point, (_, v) => Color.Lerp(color, color * C("#C8A8D0"), v > 0.88f ? 0.5f : 0), Vector3.UnitY);
+            var color = Hex(i % 2 == 0 ? a : b);
+            Surface(8, 12, Point, (_, v) =>
+                Color.Lerp(color, color * Hex("#C8A8D0"), v > 0.88f ? 0.5f : 0), Vector3.UnitY);
         }
-        return Egg(Vector3.Transform(new(0, high + 0.86f, 0), lean), new(0.22f, 0.26f, 0.22f), "#FFD766");
+        return Ellipsoid(Vector3.Transform(new(0, high + 0.86f, 0), lean), new(0.22f, 0.26f, 0.22f), "#FFD766");
     }
 
-    Props Globe(Vector3 at, float r, float turn, Func<float, float, Color> color, float part = 1)
+    Props Sphere(Vector3 at, float r, float turn, Func<float, float, Color> color, float part = 1)
     {
         var tilt = Matrix4x4.CreateRotationX(turn * MathF.PI / 180);
-        return Sheet(
+        return Surface(
             48,
             18,
             (u, v) =>
@@ -43,12 +44,12 @@ sealed partial class Props
             Vector3.Normalize(new(0, 0, -1)));
     }
 
-    static Color Rind(float u, float v) =>
-        MathF.Sin(u * MathF.Tau * 8 + 0.7f * MathF.Sin(v * 17)) > 0.25f ? C("#24704A") : C("#6FC25C");
+    static Color RindColor(float u, float v) =>
+        MathF.Sin(u * MathF.Tau * 8 + 0.7f * MathF.Sin(v * 17)) > 0.25f ? Hex("#24704A") : Hex("#6FC25C");
 
     public Props Melon(float r)
     {
-        Globe(new(0, r * 0.95f, 0), r, 24 + chance.Next(-14, 15), Rind);
+        Sphere(new(0, r * 0.95f, 0), r, 24 + random.Next(-14, 15), RindColor);
         return Pole(new(0, r * 1.9f, -r * 0.35f), 0.045f, 0.24f, "#5A7A3A", new(30, 0, 20));
     }
 
@@ -57,8 +58,8 @@ sealed partial class Props
         const float tilt = -42;
         var turn = Matrix4x4.CreateRotationX(tilt * MathF.PI / 180);
         var at = new Vector3(0, r * 0.85f, 0);
-        Globe(at, r, tilt, Rind, 0.5f);
-        Sheet(
+        Sphere(at, r, tilt, RindColor, 0.5f);
+        Surface(
             40,
             20,
             (u, v) =>
@@ -67,53 +68,52 @@ sealed partial class Props
                 return at + Vector3.Transform(new Vector3(s * v, 0.01f, c * v) * r, turn);
             },
             (_, v) =>
-                v > 0.93f ? C("#2F8050")
-                : v > 0.83f ? C("#F4FFDC")
-                : Color.Lerp(C("#FF6A62"), C("#F0444C"), v),
+                v > 0.93f ? Hex("#2F8050")
+                : v > 0.83f ? Hex("#F4FFDC")
+                : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
             Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
             var k = i % 2 == 0 ? 0.58f : 0.34f;
-            Egg(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, turn),
+            Ellipsoid(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, turn),
                 new(0.07f, 0.05f, 0.11f), "#3A1B2E");
         }
         return this;
     }
 
-    /// <summary>A dojo of sand.</summary>
     public Props SandDojo()
     {
         const string sand = "#E8AE62", light = "#FFD690", deep = "#CF9450";
-        Egg(new(0, 0, 0), new(4.6f, 0.7f, 2.6f), deep);
+        Ellipsoid(new(0, 0, 0), new(4.6f, 0.7f, 2.6f), deep);
         Box(new(0, 0.6f, 0), new(2.5f, 0.9f, 1.5f), sand);
         foreach (var x in new[] { -0.9f, -0.45f, 0.45f, 0.9f })
             Box(new(x, 0.6f, -0.76f), new(0.12f, 0.9f, 0.1f), light);
         Box(new(0, 0.5f, -0.77f), new(0.5f, 0.7f, 0.06f), "#9A6438");
-        Add(Eaves, new(0, 1.36f, 0), new(2.7f, 0.9f, 2.0f), C(light), new(0, 45, 0), 0.5f);
+        Add(PagodaRoof, new(0, 1.36f, 0), new(2.7f, 0.9f, 2.0f), Hex(light), new(0, 45, 0), 0.5f);
         Box(new(0, 1.6f, 0), new(1.15f, 0.6f, 0.9f), sand);
         Box(new(0, 1.6f, -0.47f), new(0.3f, 0.34f, 0.05f), "#9A6438");
-        Add(Eaves, new(0, 2.14f, 0), new(1.5f, 0.8f, 1.3f), C(light), new(0, 45, 0), 0.5f);
+        Add(PagodaRoof, new(0, 2.14f, 0), new(1.5f, 0.8f, 1.3f), Hex(light), new(0, 45, 0), 0.5f);
         foreach (var s in new[] { -1, 1 })
         {
-            Add(Pail, new(s * 1.75f, 0.62f, -0.2f), new(0.95f, -1.1f, 0.95f), C(sand));
+            Add(Pail, new(s * 1.75f, 0.62f, -0.2f), new(0.95f, -1.1f, 0.95f), Hex(sand));
             for (var i = 0; i < 6; i++)
             {
                 var (p, c) = MathF.SinCos(i * MathF.Tau / 6);
                 Box(new(s * 1.75f + p * 0.27f, 1.24f, -0.2f + c * 0.27f), new(0.17f, 0.18f, 0.17f), light);
             }
             Pole(new(s * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
-            Cut(
-                new(s * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, C(s < 0 ? "#F2604C" : "#3FA9C8"), 0,
+            FlatShape(
+                new(s * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, Hex(s < 0 ? "#F2604C" : "#3FA9C8"), 0,
                 new(-0.8f, 0.7f), new(1, 0),
                 new(-0.8f, -0.7f));
         }
         Pole(new(0, 2.75f, 0), 0.03f, 0.7f, "#FFF3DC");
-        return Cut(new(0.26f, 2.9f, 0), 0.32f, C("#F2604C"), 0, new(-0.8f, 0.7f), new(1, 0), new(-0.8f, -0.7f));
+        return FlatShape(new(0.26f, 2.9f, 0), 0.32f, Hex("#F2604C"), 0, new(-0.8f, 0.7f), new(1, 0), new(-0.8f, -0.7f));
     }
 
     public Props BeachBall(float r, params string[] colors) =>
-        Globe(new(0, r, 0), r, 34, (u, _) => C(colors[(int)(u * 5.999f) % colors.Length]));
+        Sphere(new(0, r, 0), r, 34, (u, _) => Hex(colors[(int)(u * 5.999f) % colors.Length]));
 
     public Props Stall(string a, string b)
     {
@@ -123,30 +123,30 @@ sealed partial class Props
             .Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#FFF3DC");
         for (var i = 0; i < 8; i++)
             Box(new((i - 3.5f) * 0.46f, 2.45f, -0.35f), new(0.46f, 0.09f, 2.1f), i % 2 == 0 ? a : b, new(-22, 0, 0))
-                .Egg(new((i - 3.5f) * 0.46f, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), i % 2 == 0 ? a : b);
+                .Ellipsoid(new((i - 3.5f) * 0.46f, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), i % 2 == 0 ? a : b);
         for (var i = 0; i < 5; i++)
-            Add(Pail, new((i - 2) * 0.6f, 1.32f, -0.9f), new(0.34f, 0.3f, 0.34f), C("#FFFFFF"))
-                .Egg(
+            Add(Pail, new((i - 2) * 0.6f, 1.32f, -0.9f), new(0.34f, 0.3f, 0.34f), Hex("#FFFFFF"))
+                .Ellipsoid(
                     new((i - 2) * 0.6f, 1.56f, -0.9f), new(0.36f, 0.42f, 0.36f), i % 3 == 0 ? "#FF8AA0"
                         : i % 3 == 1 ? "#9BE6FF"
                         : "#FFE27A");
         return this;
     }
 
-    /// <summary>A sagging line with little flags.</summary>
+    /// <summary>A slack line with small flags.</summary>
     public Props Bunting(Vector3 from, Vector3 to, float sag, int count, params string[] colors)
     {
-        Vector3 On(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
+        Vector3 PointAt(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
         for (var i = 0; i < 40; i++)
         {
-            var (a, b) = (On(i / 40f), On((i + 1) / 40f));
+            var (a, b) = (PointAt(i / 40f), PointAt((i + 1) / 40f));
             Pole(
                 (a + b) / 2, 0.03f, (b - a).Length() * 1.05f, "#FFF8EA",
                 new(0, 0, 90 + MathF.Atan2(b.Y - a.Y, b.X - a.X) * 180 / MathF.PI));
         }
         for (var i = 0; i < count; i++)
-            Cut(
-                On((i + 0.5f) / count) - new Vector3(0, 0.24f, 0), 0.3f, C(colors[i % colors.Length]),
+            FlatShape(
+                PointAt((i + 0.5f) / count) - new Vector3(0, 0.24f, 0), 0.3f, Hex(colors[i % colors.Length]),
                 i % 3 * 5 - 5, new(-0.9f, 0.8f),
                 new(0.9f, 0.8f), new(0, -1));
         return this;
@@ -154,17 +154,17 @@ sealed partial class Props
 
     public Props Islet()
     {
-        Egg(default, new(6, 1, 3), "#F2D9A0")
-            .Egg(new(-0.6f, 0.6f, 0), new(3.4f, 2.2f, 2), "#5FB07A")
-            .Egg(new(1.1f, 0.4f, 0), new(2.4f, 1.5f, 2), "#7CC488")
-            .Egg(new(-0.2f, 1.2f, 0), new(1.8f, 1.6f, 1.6f), "#8AD08A");
+        Ellipsoid(default, new(6, 1, 3), "#F2D9A0")
+            .Ellipsoid(new(-0.6f, 0.6f, 0), new(3.4f, 2.2f, 2), "#5FB07A")
+            .Ellipsoid(new(1.1f, 0.4f, 0), new(2.4f, 1.5f, 2), "#7CC488")
+            .Ellipsoid(new(-0.2f, 1.2f, 0), new(1.8f, 1.6f, 1.6f), "#8AD08A");
         return this;
     }
 
-    public Props Sail(string a, string b)
+    public Props SailingBoat(string a, string b)
     {
-        Egg(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
-        Cut(new(0.62f, 1.5f, 0), 1.2f, C(a), 0, new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f));
-        return Cut(new(-0.5f, 1.35f, 0), 1, C(b), 0, new(0.4f, 0.9f), new(0.4f, -0.7f), new(-0.6f, -0.7f));
+        Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
+        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(a), 0, new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f));
+        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(b), 0, new(0.4f, 0.9f), new(0.4f, -0.7f), new(-0.6f, -0.7f));
     }
 }

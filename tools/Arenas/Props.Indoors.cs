@@ -3,45 +3,45 @@ namespace Korvu.Arenas;
 sealed partial class Props
 {
     /// <summary>
-    /// A wall of posts and thin bars that hold paper, in which a pair of screens may be open. There are no posts in the
+    /// A wall of posts and thin bars, between which paper is stretched. It has an opening, and no posts near its
     /// middle.
     /// </summary>
-    public Props Lattice(float from, float to, float every, string wood, string bar,
-        (float From, float To) open, float calm)
+    public Props PaperWall(float from, float to, float postSpacing, string wood, string bar,
+        (float From, float To) open, float clearHalfWidth)
     {
         const float sill = 0.62f, top = 3.62f;
         Box(new((from + to) / 2, sill / 2, 0), new(to - from, sill, 0.2f), wood);
         Box(new((from + to) / 2, sill, -0.08f), new(to - from, 0.14f, 0.34f), bar);
         Box(new((from + to) / 2, top + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), wood);
-        for (var x = from; x <= to + 0.1f; x += every)
+        for (var x = from; x <= to + 0.1f; x += postSpacing)
         {
-            if (MathF.Abs(x) > calm)
+            if (MathF.Abs(x) > clearHalfWidth)
                 Box(new(x, 2.4f, -0.06f), new(0.3f, 4.8f, 0.34f), wood);
             else
                 Box(new(x, (sill + top) / 2, 0), new(0.15f, top - sill, 0.06f), bar);
             for (var i = 1; i < 6 && x < to - 1; i++)
             {
-                var at = x + i * every / 6;
+                var at = x + i * postSpacing / 6;
                 if (at > open.From && at < open.To)
                     continue;
-                if (i != 3 && MathF.Abs(at) < calm && i % 2 == 0)
+                if (i != 3 && MathF.Abs(at) < clearHalfWidth && i % 2 == 0)
                     continue;
                 Box(new(at, (sill + top) / 2, 0), new(i == 3 ? 0.13f : 0.045f, top - sill, 0.05f), bar);
             }
             for (var y = sill + 0.75f; y < top && x < to - 1; y += 0.75f)
             {
-                if (x + every / 2 > open.From && x + every / 2 < open.To)
+                if (x + postSpacing / 2 > open.From && x + postSpacing / 2 < open.To)
                     continue;
-                Box(new(x + every / 2, y, 0), new(every, 0.045f, 0.04f), bar);
+                Box(new(x + postSpacing / 2, y, 0), new(postSpacing, 0.045f, 0.04f), bar);
             }
         }
         return this;
     }
 
-    /// <summary>A wall at the side, with round shields on it.</summary>
+    /// <summary>A wall at the left or right, with round shields on it.</summary>
     public Props SideWall(float length, string wood, string beam)
     {
-        var inside = place.M41 > 0 ? -1 : 1;
+        var inside = transform.M41 > 0 ? -1 : 1;
         Box(new(0, 2.6f, 0), new(0.2f, 5.2f, length), wood);
         for (var z = -length / 2; z <= length / 2; z += 2.33f)
             Box(new(inside * 0.12f, 2.6f, z), new(0.24f, 5.2f, 0.26f), beam);
@@ -50,9 +50,9 @@ sealed partial class Props
         string[] faces = ["#D8543E", "#F2C14E", "#3F86C8", "#6FA84E"];
         for (var (z, i) = (-length / 2 + 1.2f, 0); z < length / 2; z += 2.33f, i++)
         {
-            Egg(new(inside * 0.24f, 2.3f, z), new(0.24f, 1.7f, 1.7f), "#E8C48A")
-                .Egg(new(inside * 0.3f, 2.3f, z), new(0.24f, 1.36f, 1.36f), faces[i % 4]);
-            Egg(new(inside * 0.42f, 2.3f, z), new(0.2f, 0.4f, 0.4f), "#FFD766");
+            Ellipsoid(new(inside * 0.24f, 2.3f, z), new(0.24f, 1.7f, 1.7f), "#E8C48A")
+                .Ellipsoid(new(inside * 0.3f, 2.3f, z), new(0.24f, 1.36f, 1.36f), faces[i % 4]);
+            Ellipsoid(new(inside * 0.42f, 2.3f, z), new(0.2f, 0.4f, 0.4f), "#FFD766");
         }
         return this;
     }
@@ -63,16 +63,16 @@ sealed partial class Props
         for (var i = 0; i < 3; i++)
             foreach (var y in new[] { 0.3f, 0.72f })
                 Box(new((i - 1) * w / 3, h * y, -0.46f), new(w / 3 - 0.12f, h * 0.36f, 0.08f), "#C47A48")
-                    .Egg(new((i - 1) * w / 3, h * y, -0.53f), new(0.13f, 0.13f, 0.1f), "#FFD766");
+                    .Ellipsoid(new((i - 1) * w / 3, h * y, -0.53f), new(0.13f, 0.13f, 0.1f), "#FFD766");
         return this;
     }
 
     public Props Trophy(float size, string metal = "#FFCB4E")
     {
         Box(new(0, 0.12f * size, 0), new(0.5f * size, 0.24f * size, 0.5f * size), "#4A2A38");
-        Add(Cup, new(0, 0.2f * size, 0), new(size), C(metal), default, 0.7f);
+        Add(Cup, new(0, 0.2f * size, 0), new(size), Hex(metal), default, 0.7f);
         foreach (var s in new[] { -1, 1 })
-            Egg(new(s * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size), metal);
+            Ellipsoid(new(s * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size), metal);
         return this;
     }
 
@@ -80,18 +80,19 @@ sealed partial class Props
     {
         foreach (var s in new[] { -1, 1 })
             Box(new(s * r * 0.7f, r * 0.35f, 0), new(0.24f, r * 0.8f, 1.3f), "#6A3430", new(0, 0, -s * 16));
-        Add(Post, new(0, r * 1.35f, 0), new(r * 2.1f, 1.5f, r * 2.1f), C(color), new(-90, 0, 0), 0.5f);
+        Add(Cylinder, new(0, r * 1.35f, 0), new(r * 2.1f, 1.5f, r * 2.1f), Hex(color), new(-90, 0, 0), 0.5f);
         foreach (var z in new[] { -0.62f, 0.62f })
             for (var i = 0; i < 22; i++)
             {
                 var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
-                Egg(new(s * r * 1.05f, r * 1.35f + c * r * 1.05f, z), new(0.13f, 0.13f, 0.13f), "#FFD766");
+                Ellipsoid(new(s * r * 1.05f, r * 1.35f + c * r * 1.05f, z), new(0.13f, 0.13f, 0.13f), "#FFD766");
             }
-        Add(Post, new(0, r * 1.35f, -0.76f), new(r * 1.94f, 0.06f, r * 1.94f), C("#FFEFCB"), new(-90, 0, 0), 0.8f);
+        Add(Cylinder, new(0, r * 1.35f, -0.76f), new(r * 1.94f, 0.06f, r * 1.94f),
+            Hex("#FFEFCB"), new(-90, 0, 0), 0.8f);
         for (var i = 0; i < 3; i++)
         {
             var a = i * MathF.Tau / 3;
-            Egg(new(MathF.Sin(a) * r * 0.3f, r * 1.35f + MathF.Cos(a) * r * 0.3f, -0.8f),
+            Ellipsoid(new(MathF.Sin(a) * r * 0.3f, r * 1.35f + MathF.Cos(a) * r * 0.3f, -0.8f),
                 new(r * 0.52f, r * 0.52f, 0.04f), "#D8543E");
         }
         return this;
@@ -102,43 +103,41 @@ sealed partial class Props
         for (var i = 0; i < colors.Length; i++)
         {
             var (y, turn) = (0.16f + i * 0.27f, i * 17 - 12f);
-            Add(Cushion, new(0, y, 0), new(1.5f, 0.3f, 1.5f), C(colors[i]), new(0, turn, 0), 0.6f);
-            Egg(new(0, y + 0.13f, 0), new(0.16f, 0.08f, 0.16f), "#FFE9B0");
+            Add(Cushion, new(0, y, 0), new(1.5f, 0.3f, 1.5f), Hex(colors[i]), new(0, turn, 0), 0.6f);
+            Ellipsoid(new(0, y + 0.13f, 0), new(0.16f, 0.08f, 0.16f), "#FFE9B0");
         }
         return this;
     }
 
     static readonly Mesh Cushion = Shapes.Box(Vector3.One, 0.28f);
 
-    /// <summary>The master's bed.</summary>
     public Props Bed(string blanket, string sheet)
     {
-        Add(Cushion, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), C(sheet), default, 0.6f);
-        Add(Cushion, new(0, 0.4f, -0.5f), new(2.36f, 0.3f, 2.2f), C(blanket), default, 0.6f);
-        Add(Cushion, new(0, 0.42f, 0.62f), new(2.38f, 0.3f, 0.3f), C("#FFF6E0"), default, 0.7f);
-        Add(Cushion, new(0, 0.56f, 1.1f), new(1.5f, 0.4f, 0.7f), C("#FFF6E0"), new(-12, 0, 0), 0.6f);
+        Add(Cushion, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), Hex(sheet), default, 0.6f);
+        Add(Cushion, new(0, 0.4f, -0.5f), new(2.36f, 0.3f, 2.2f), Hex(blanket), default, 0.6f);
+        Add(Cushion, new(0, 0.42f, 0.62f), new(2.38f, 0.3f, 0.3f), Hex("#FFF6E0"), default, 0.7f);
+        Add(Cushion, new(0, 0.56f, 1.1f), new(1.5f, 0.4f, 0.7f), Hex("#FFF6E0"), new(-12, 0, 0), 0.6f);
         foreach (var (x, z) in new[] { (-0.6f, -0.1f), (0.5f, -0.6f), (-0.3f, -1.2f), (0.75f, 0.15f) })
-            Egg(new(x, 0.55f, z), new(0.3f, 0.06f, 0.3f), "#BCDCF2");
+            Ellipsoid(new(x, 0.55f, z), new(0.3f, 0.06f, 0.3f), "#BCDCF2");
         return this;
     }
 
     public Props TeaTray()
     {
         Box(new(0, 0.14f, 0), new(1.5f, 0.14f, 1.1f), "#7A2F3E");
-        Egg(new(-0.25f, 0.5f, 0), new(0.66f, 0.56f, 0.66f), "#4F8A7A")
-            .Egg(new(-0.25f, 0.8f, 0), new(0.2f, 0.14f, 0.2f), "#FFD766")
+        Ellipsoid(new(-0.25f, 0.5f, 0), new(0.66f, 0.56f, 0.66f), "#4F8A7A")
+            .Ellipsoid(new(-0.25f, 0.8f, 0), new(0.2f, 0.14f, 0.2f), "#FFD766")
             .Pole(new(0.15f, 0.55f, 0), 0.06f, 0.4f, "#4F8A7A", new(0, 0, -50));
         foreach (var z in new[] { -0.3f, 0.3f })
-            Add(Pail, new(0.5f, 0.3f, z), new(0.26f, 0.24f, 0.26f), C("#FFF3DC"));
+            Add(Pail, new(0.5f, 0.3f, z), new(0.26f, 0.24f, 0.26f), Hex("#FFF3DC"));
         return this;
     }
 
-    /// <summary>Sandals at the door.</summary>
     public Props Sandals(string strap)
     {
         foreach (var s in new[] { -1, 1 })
         {
-            Add(Cushion, new(s * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f), C("#E2B070"), new(0, s * 4, 0), 0.7f);
+            Add(Cushion, new(s * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f), Hex("#E2B070"), new(0, s * 4, 0), 0.7f);
             foreach (var k in new[] { -1, 1 })
                 Pole(new(s * 0.26f + k * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f, strap, new(70, k * -38, 0));
         }

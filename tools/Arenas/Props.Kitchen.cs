@@ -4,67 +4,67 @@ sealed partial class Props
 {
     public Props NoodleBowl()
     {
-        Add(Dish, new(0, 0.95f, 0), new(4.2f, 1.9f, 4.2f), C("#E0483C"), default, 0.5f);
-        Add(Slice, new(0, 1.78f, 0), new(4.24f, 0.14f, 4.24f), C("#FFF2DA"), default, 1);
-        Add(Slice, new(0, 1.84f, 0), new(3.86f, 0.08f, 3.86f), C("#D8823A"), default, 1);
+        Add(Bowl, new(0, 0.95f, 0), new(4.2f, 1.9f, 4.2f), Hex("#E0483C"), default, 0.5f);
+        Add(Disc, new(0, 1.78f, 0), new(4.24f, 0.14f, 4.24f), Hex("#FFF2DA"), default, 1);
+        Add(Disc, new(0, 1.84f, 0), new(3.86f, 0.08f, 3.86f), Hex("#D8823A"), default, 1);
         for (var i = 0; i < 40; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 40);
-            Add(Smooth, new(c * 1.94f, 1.32f, s * 1.94f), new(0.2f, 0.24f, 0.2f), C("#FFE2A0"), default, 1);
+            Add(LargeBall, new(c * 1.94f, 1.32f, s * 1.94f), new(0.2f, 0.24f, 0.2f), Hex("#FFE2A0"), default, 1);
         }
         for (var i = 0; i < 30; i++)
         {
             var (x, r, turn) =
-                (chance.NextSingle() * 1.9f - 1.1f, 0.5f + chance.NextSingle() * 0.5f, chance.NextSingle() * 6);
+                (random.NextSingle() * 1.9f - 1.1f, 0.5f + random.NextSingle() * 0.5f, random.NextSingle() * 6);
             for (var k = 0; k < 11; k++)
             {
                 var (s, c) = MathF.SinCos(turn + k * 0.2f);
                 Add(
-                    Leaf, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
+                    SmallBall, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
                     new(0.26f, 0.13f, 0.13f),
-                    C(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(turn + k * 0.2f) * 57.3f + 90, 0), 0.8f);
+                    Hex(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(turn + k * 0.2f) * 57.3f + 90, 0), 0.8f);
             }
         }
         foreach (var (x, z) in new[] { (0.85f, -0.9f), (1.3f, -0.1f) })
         {
-            Add(Smooth, new(x, 2.05f, z), new(1, 0.42f, 0.8f), C("#FFFDF4"), new(-16, 20, 0), 0.8f);
-            Add(Smooth, new(x, 2.17f, z - 0.08f), new(0.52f, 0.3f, 0.44f), C("#FF9E30"), new(-16, 20, 0), 0.9f);
+            Add(LargeBall, new(x, 2.05f, z), new(1, 0.42f, 0.8f), Hex("#FFFDF4"), new(-16, 20, 0), 0.8f);
+            Add(LargeBall, new(x, 2.17f, z - 0.08f), new(0.52f, 0.3f, 0.44f), Hex("#FF9E30"), new(-16, 20, 0), 0.9f);
         }
         foreach (var (x, turn) in new[] { (0.1f, 12), (0.75f, 22) })
             Box(new(x, 2.5f, 1.1f), new(0.95f, 1.5f, 0.07f), "#2F5A4C", new(14, turn, -6));
-        var (old, at) = (
-            place,
+        var (bowlTransform, slicePlace) = (
+            transform,
             Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f)
                 * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f));
-        place = at * old;
+        transform = slicePlace * bowlTransform;
         Naruto();
-        place = old;
+        transform = bowlTransform;
         for (var i = 0; i < 16; i++)
             Add(
-                Slice, new(-1.2f + chance.NextSingle() * 2.6f, 2.12f, -1.2f + chance.NextSingle() * 1.4f),
+                Disc, new(-1.2f + random.NextSingle() * 2.6f, 2.12f, -1.2f + random.NextSingle() * 1.4f),
                 new(0.2f, 0.07f, 0.2f),
-                C(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"), new(chance.Next(30), 0, chance.Next(30)), 1);
+                Hex(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"), new(random.Next(30), 0, random.Next(30)), 1);
         foreach (var s in new[] { 0, 1 })
             Pole(new(-0.9f + s * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - s * 4));
         return this;
     }
 
-    /// <summary>A slice of fish cake with its pink swirl, leaning on its back.</summary>
+    /// <summary>A slice of fish cake with a pink swirl, which stands upright.</summary>
     public Props Naruto()
     {
         for (var i = 0; i < 12; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
-            Add(Smooth, new(c * 0.72f, 0.9f + s * 0.72f, 0), new(0.5f, 0.5f, 0.3f), C("#FFFBF2"), default, 0.75f);
+            Add(LargeBall, new(c * 0.72f, 0.9f + s * 0.72f, 0), new(0.5f, 0.5f, 0.3f), Hex("#FFFBF2"), default, 0.75f);
         }
-        Add(Slice, new(0, 0.9f, 0), new(1.6f, 0.32f, 1.6f), C("#FFFBF2"), new(90, 0, 0), 0.85f);
+        Add(Disc, new(0, 0.9f, 0), new(1.6f, 0.32f, 1.6f), Hex("#FFFBF2"), new(90, 0, 0), 0.85f);
         for (var i = 0; i < 46; i++)
         {
             var t = i / 45f;
             var (s, c) = MathF.SinCos(t * 11.4f);
             Add(
-                Leaf, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f),
-                new(0.2f, 0.2f, 0.09f), C("#FF7E9C"), default,
+                SmallBall, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f),
+                new(0.2f, 0.2f, 0.09f), Hex("#FF7E9C"), default,
                 1);
         }
         return this;
@@ -72,29 +72,29 @@ sealed partial class Props
 
     public Props Pot(float r, float h, string copper)
     {
-        Add(Kettle, new(0, h / 2, 0), new(r * 2, h, r * 2), C(copper), default, 0.5f);
-        Add(Slice, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), C("#FFDC9A"), default, 1);
+        Add(PotBody, new(0, h / 2, 0), new(r * 2, h, r * 2), Hex(copper), default, 0.5f);
+        Add(Disc, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), Hex("#FFDC9A"), default, 1);
         foreach (var s in new[] { -1, 1 })
-            Add(Smooth, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
-                C("#FFD98A"), default, 0.8f);
+            Add(LargeBall, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
+                Hex("#FFD98A"), default, 0.8f);
         Pole(new(0, h * 0.3f, 0), r * 1.005f, 0.06f, "#FFC98A");
         return this;
     }
 
-    /// <summary>A ladle that hangs down from its place.</summary>
+    /// <summary>A ladle that hangs down from its position.</summary>
     public Props Ladle(float length)
     {
         Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");
-        Add(Smooth, new(0, -length - 0.3f, 0), new(0.95f, 0.7f, 0.8f), C("#E9A45C"), default, 0.5f);
-        Add(Smooth, new(0, -length - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), C("#9A5236"), default, 0.8f);
+        Add(LargeBall, new(0, -length - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), default, 0.5f);
+        Add(LargeBall, new(0, -length - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"), default, 0.8f);
         Pole(new(0, 0, 0), 0.13f, 0.12f, "#B4704A");
         return this;
     }
 
-    /// <summary>An order on the rail, written on a slip of paper.</summary>
-    public Props Order()
+    /// <summary>An order that is written on a slip of paper and hangs from a rail.</summary>
+    public Props OrderSlip()
     {
-        Box(new(0, -0.55f, 0), new(0.86f, 1.1f, 0.03f), "#FFF8E6", new(0, 0, chance.Next(-6, 6)));
+        Box(new(0, -0.55f, 0), new(0.86f, 1.1f, 0.03f), "#FFF8E6", new(0, 0, random.Next(-6, 6)));
         Pole(new(0, -0.02f, -0.03f), 0.08f, 0.2f, "#E0483C");
         for (var i = 0; i < 3; i++)
             Box(new(-0.08f * i, -0.36f - i * 0.22f, -0.04f), new(0.56f - i * 0.14f, 0.08f, 0.03f),
@@ -104,12 +104,12 @@ sealed partial class Props
 
     public Props SoyBottle()
     {
-        Add(Bottle, new(0, 1.7f, 0), new(1.9f, 3.4f, 1.9f), C("#6A2C34"), default, 0.45f);
+        Add(Bottle, new(0, 1.7f, 0), new(1.9f, 3.4f, 1.9f), Hex("#6A2C34"), default, 0.45f);
         Pole(new(0, 3.5f, 0), 0.36f, 0.42f, "#E0483C");
-        Add(Slice, new(0, 1f, 0), new(1.98f, 0.95f, 1.98f), C("#FFF0D0"), default, 0.8f);
+        Add(Disc, new(0, 1f, 0), new(1.98f, 0.95f, 1.98f), Hex("#FFF0D0"), default, 0.8f);
         foreach (var y in new[] { 0.6f, 1.4f })
             Pole(new(0, y, 0), 1.02f, 0.07f, "#E0483C");
-        Add(Smooth, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), C("#E0483C"), default, 1);
+        Add(LargeBall, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), Hex("#E0483C"), default, 1);
         return this;
     }
 
@@ -118,13 +118,13 @@ sealed partial class Props
         for (var i = 0; i < 4; i++)
         {
             Add(
-                Dish, new(i % 2 * 0.06f, 0.36f + i * 0.2f, 0), new(1.6f, 0.72f, 1.6f),
-                C(i % 2 == 0 ? "#4F8FD0" : "#FFF6E4"), default,
+                Bowl, new(i % 2 * 0.06f, 0.36f + i * 0.2f, 0), new(1.6f, 0.72f, 1.6f),
+                Hex(i % 2 == 0 ? "#4F8FD0" : "#FFF6E4"), default,
                 0.6f);
-            Add(Slice, new(i % 2 * 0.06f, 0.7f + i * 0.2f, 0), new(1.62f, 0.05f, 1.62f),
-                C(i % 2 == 0 ? "#FFF6E4" : "#4F8FD0"), default, 1);
+            Add(Disc, new(i % 2 * 0.06f, 0.7f + i * 0.2f, 0), new(1.62f, 0.05f, 1.62f),
+                Hex(i % 2 == 0 ? "#FFF6E4" : "#4F8FD0"), default, 1);
         }
-        Add(Slice, new(0.06f, 1.32f, 0), new(1.42f, 0.03f, 1.42f), C("#D9E6F4"), default, 1);
+        Add(Disc, new(0.06f, 1.32f, 0), new(1.42f, 0.03f, 1.42f), Hex("#D9E6F4"), default, 1);
         return this;
     }
 
@@ -133,8 +133,8 @@ sealed partial class Props
         for (var i = 0; i < 7; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 7);
-            Add(Smooth, new(c * 0.3f, 0.42f, s * 0.3f), new(0.56f, 0.84f, 0.56f),
-                C(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), default, 0.6f);
+            Add(LargeBall, new(c * 0.3f, 0.42f, s * 0.3f), new(0.56f, 0.84f, 0.56f),
+                Hex(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), default, 0.6f);
         }
         Pole(new(0, 0.95f, 0), 0.1f, 0.5f, "#F2E0C0", new(0, 0, 12));
         return this;
@@ -148,34 +148,35 @@ sealed partial class Props
             Pole(new(-0.9f, y, z), 0.12f, 1.1f, "#FFFBEA", new(0, 0, 90));
             Pole(new(0.35f, y, z), 0.12f, 1.5f, "#A6D65A", new(0, 0, 90));
             Pole(new(1.6f, y + 0.05f, z * 1.5f), 0.12f, 1.3f, "#5CA84A", new(0, (i - 2.5f) * -7, 90));
-            Egg(new(-1.5f, y, z), new(0.32f, 0.3f, 0.3f), C("#FFF6E4"));
+            Ellipsoid(new(-1.5f, y, z), new(0.32f, 0.3f, 0.3f), Hex("#FFF6E4"));
         }
         Pole(new(0.1f, 0.2f, 0), 0.3f, 0.16f, "#E0483C", new(0, 0, 90));
         Box(new(0.1f, 0.22f, 0), new(0.18f, 0.44f, 1.25f), "#E0483C");
         return this;
     }
 
-    /// <summary>The paws of a giant who leans on the edge.</summary>
-    public Props Paws(string fur)
+    /// <summary>The paws of a giant who leans on the edge of the worktop.</summary>
+    public Props GiantPaws(string fur)
     {
         foreach (var s in new[] { -1, 1 })
         {
-            Add(Smooth, new(s * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), C(fur), default, 0.6f);
+            Add(LargeBall, new(s * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), default, 0.6f);
             for (var i = -1; i <= 1; i++)
-                Add(Smooth, new(s * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f), C(fur), default, 0.6f);
+                Add(LargeBall, new(s * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f),
+                    Hex(fur), default, 0.6f);
         }
         return this;
     }
 
-    public Props Toque()
+    public Props ChefHat()
     {
         Pole(new(0, 0.14f, 0), 0.34f, 0.36f, "#FFFDF6");
         for (var i = 0; i < 8; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 8);
-            Add(Smooth, new(c * 0.25f, 0.46f, s * 0.25f), new(0.42f, 0.42f, 0.42f), C("#FFFFFF"), default, 0.75f);
+            Add(LargeBall, new(c * 0.25f, 0.46f, s * 0.25f), new(0.42f, 0.42f, 0.42f), Hex("#FFFFFF"), default, 0.75f);
         }
-        Add(Smooth, new(0, 0.56f, 0), new(0.6f, 0.36f, 0.6f), C("#FFFFFF"), default, 0.8f);
+        Add(LargeBall, new(0, 0.56f, 0), new(0.6f, 0.36f, 0.6f), Hex("#FFFFFF"), default, 0.8f);
         return this;
     }
 }

@@ -2,47 +2,47 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>The ridge of a tiled roof, with a long cushion of snow.</summary>
-    public Props Ridge(float length)
+    /// <summary>The ridge of a tiled roof, covered with snow.</summary>
+    public Props SnowyRidge(float length)
     {
         Box(new(0, 0.5f, 0), new(length, 1f, 0.7f), "#4C5E9E");
         Box(new(0, 1.02f, 0), new(length, 0.12f, 1), "#7F95D8");
         for (var x = -length / 2; x < length / 2; x += 0.72f)
         {
-            Add(Slice, new(x, 0.66f, -0.38f), new(0.56f, 0.16f, 0.56f), C("#8FA4E4"), new(90, 0, 0), 0.8f);
-            Add(Slice, new(x, 0.66f, -0.47f), new(0.3f, 0.08f, 0.3f), C("#FFCB5C"), new(90, 0, 0), 1);
+            Add(Disc, new(x, 0.66f, -0.38f), new(0.56f, 0.16f, 0.56f), Hex("#8FA4E4"), new(90, 0, 0), 0.8f);
+            Add(Disc, new(x, 0.66f, -0.47f), new(0.3f, 0.08f, 0.3f), Hex("#FFCB5C"), new(90, 0, 0), 1);
         }
         for (var x = -length / 2; x < length / 2; x += 0.5f)
-            Add(Smooth, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f),
-                C("#F6F6FF"), default, 0.8f);
+            Add(LargeBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f),
+                Hex("#F6F6FF"), default, 0.8f);
         return this;
     }
 
-    /// <summary>The golden dog that guards a roof from fire.</summary>
+    /// <summary>A golden statue of a dog, which protects the roof from fire.</summary>
     public Props GoldenDog()
     {
-        Color gold = C("#F7B53A"),
-            deep = C("#D98430"),
-            dark = C("#5A2A3A");
+        Color gold = Hex("#F7B53A"),
+            deep = Hex("#D98430"),
+            dark = Hex("#5A2A3A");
         Box(new(0, 1.16f, 0), new(1.5f, 0.4f, 1.3f), "#4C5E9E");
         Box(new(0, 1.4f, 0), new(1.7f, 0.14f, 1.5f), "#8FA4E4");
-        Add(Smooth, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
-        Add(Smooth, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), C("#FFE08A"), default, 0.7f);
+        Add(LargeBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
+        Add(LargeBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), default, 0.7f);
         foreach (var s in new[] { -1, 1 })
         {
-            Add(Smooth, new(s * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
-            Add(Smooth, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), deep, default, 0.7f);
-            Add(Smooth, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), deep, new(0, 0, s * 24), 0.7f);
-            Egg(new(s * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), dark);
+            Add(LargeBall, new(s * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
+            Add(LargeBall, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), deep, default, 0.7f);
+            Add(LargeBall, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), deep, new(0, 0, s * 24), 0.7f);
+            Ellipsoid(new(s * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), dark);
         }
-        Add(Smooth, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
-        Add(Smooth, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), C("#FFE08A"), default, 0.7f);
-        Egg(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), dark);
+        Add(LargeBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
+        Add(LargeBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), default, 0.7f);
+        Ellipsoid(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), dark);
         for (var i = 0; i < 10; i++)
         {
             var (s, c) = MathF.SinCos(i * 0.62f);
             Add(
-                Smooth, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
+                LargeBall, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
                 new(0.3f, 0.3f, 0.3f),
                 i % 2 == 0 ? gold : deep, default, 0.8f);
         }
@@ -51,17 +51,15 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A heap of snow.</summary>
-    public Props Drift()
+    public Props SnowHeap()
     {
-        foreach (
-            var (x, z, w, h) in new[]
-            {
-                (0f, 0f, 2.2f, 1.1f),
-                (1f, -0.2f, 1.6f, 0.8f),
-                (-0.9f, -0.3f, 1.5f, 0.7f),
-                (0.3f, -0.6f, 1.5f, 0.6f),
-            })
+        foreach (var (x, z, w, h) in new[]
+        {
+            (0f, 0f, 2.2f, 1.1f),
+            (1f, -0.2f, 1.6f, 0.8f),
+            (-0.9f, -0.3f, 1.5f, 0.7f),
+            (0.3f, -0.6f, 1.5f, 0.6f),
+        })
             Snow(new(x, 0, z), new(w, h, w * 0.75f));
         return this;
     }
@@ -71,21 +69,21 @@ sealed partial class Props
     {
         for (var i = 0; i < 190; i++)
         {
-            // In groups, so that the rope and its studs show between them.
-            var bunch = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
-            if (bunch < 0.45f)
+            // The icicles hang in groups, so that the rope and its studs show between the groups.
+            var density = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
+            if (density < 0.45f)
                 continue;
-            var length = (bunch - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * chance.NextSingle());
-            Add(Icicle, Sight.Edge(0.5f + i / 380f, 0.13f, -0.17f - length / 2), new(0.2f, length, 0.2f),
-                C("#CFE6FF"), default, 0.9f);
+            var length = (density - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
+            Add(Icicle, ArenaLayout.TableEdge(0.5f + i / 380f, 0.13f, -0.17f - length / 2), new(0.2f, length, 0.2f),
+                Hex("#CFE6FF"), default, 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
             for (var t = from; t < to; t += 0.005f)
             {
                 var full = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
                 Add(
-                    Smooth, Sight.Edge(t, -0.06f, 0.16f),
-                    new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), C("#F6F6FF"),
+                    LargeBall, ArenaLayout.TableEdge(t, -0.06f, 0.16f),
+                    new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), Hex("#F6F6FF"),
                     default, 0.85f);
             }
         return this;
@@ -107,13 +105,13 @@ sealed partial class Props
         for (var i = 0; i < 6; i++)
             Snow(new((i - 2.5f) * 0.7f, 3.42f, 0), new(1.2f, 0.46f, 1.4f));
         Pole(new(0, 2.6f, 0), 0.1f, 0.4f, "#F2D9A0");
-        Add(BellBody, new(0, 1.62f, 0), new(1.75f, 1.9f, 1.75f), C("#D89A4C"), default, 0.55f);
+        Add(BellBody, new(0, 1.62f, 0), new(1.75f, 1.9f, 1.75f), Hex("#D89A4C"), default, 0.55f);
         foreach (var (y, r) in new[] { (1.24f, 0.735f), (1.95f, 0.69f) })
             Pole(new(0, y, 0), r, 0.08f, "#FFD98A");
         for (var i = 0; i < 14; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 14);
-            Egg(new(c * 0.66f, 2.14f, s * 0.66f), new(0.13f, 0.13f, 0.13f), C("#FFE09A"));
+            Ellipsoid(new(c * 0.66f, 2.14f, s * 0.66f), new(0.13f, 0.13f, 0.13f), Hex("#FFE09A"));
         }
         return this;
     }
@@ -124,49 +122,49 @@ sealed partial class Props
             Pole(
                 new(MathF.Cos(a) * 0.4f, 0.4f, MathF.Sin(a) * 0.4f), 0.06f, 0.9f, "#3E3560",
                 new(MathF.Sin(a) * -14, 0, MathF.Cos(a) * 14));
-        Add(Dish, new(0, 0.95f, 0), new(1.25f, 0.6f, 1.25f), C("#4A3F72"));
+        Add(Bowl, new(0, 0.95f, 0), new(1.25f, 0.6f, 1.25f), Hex("#4A3F72"));
         for (var i = 0; i < 12; i++)
-            Egg(
+            Ellipsoid(
                 new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)),
                 new(0.3f, 0.24f, 0.3f),
-                C(i % 2 == 0 ? "#FF7A3A" : "#C8403A"));
-        foreach (
-            var (x, h, color) in new[]
-            {
-                (-0.2f, 0.8f, "#FF8A38"),
-                (0.22f, 0.7f, "#FF8A38"),
-                (0, 1.1f, "#FFA83E"),
-                (0.02f, 0.72f, "#FFE98A"),
-            })
+                Hex(i % 2 == 0 ? "#FF7A3A" : "#C8403A"));
+        foreach (var (x, h, color) in new[]
+        {
+            (-0.2f, 0.8f, "#FF8A38"),
+            (0.22f, 0.7f, "#FF8A38"),
+            (0, 1.1f, "#FFA83E"),
+            (0.02f, 0.72f, "#FFE98A"),
+        })
             Add(Flame, new(x, 1.16f + h * 0.5f, h == 0.72f ? -0.18f : 0),
-                new(h * 0.78f, h, h * 0.6f), C(color), default, 1);
-        Shine(new(0, 1.5f, 0), 1.1f);
+                new(h * 0.78f, h, h * 0.6f), Hex(color), default, 1);
+        AddLamp(new(0, 1.5f, 0), 1.1f);
         return this;
     }
 
-    /// <summary>A dog of snow with a scarf.</summary>
+    /// <summary>A snowman in the shape of a dog, with a scarf.</summary>
     public Props SnowDog()
     {
         Snow(new(0, 0.62f, 0), new(1.75f, 1.5f, 1.6f));
         Snow(new(0, 1.75f, -0.04f), new(1.5f, 1.3f, 1.34f));
         foreach (var s in new[] { -1, 1 })
         {
-            Add(Smooth, new(s * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), C("#E9EEFF"), new(0, 0, s * 16), 0.7f);
-            Egg(new(s * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), C("#33264E"));
+            Add(LargeBall, new(s * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, s * 16), 0.7f);
+            Ellipsoid(new(s * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), Hex("#33264E"));
             Snow(new(s * 0.42f, 0.16f, -0.72f), new(0.5f, 0.36f, 0.5f));
-            Egg(new(s * 0.46f, 1.66f, -0.56f), new(0.22f, 0.13f, 0.08f), C("#FFB4B4"));
+            Ellipsoid(new(s * 0.46f, 1.66f, -0.56f), new(0.22f, 0.13f, 0.08f), Hex("#FFB4B4"));
         }
         Snow(new(0, 1.62f, -0.6f), new(0.56f, 0.4f, 0.42f));
-        Egg(new(0, 1.74f, -0.8f), new(0.2f, 0.15f, 0.14f), C("#33264E"));
+        Ellipsoid(new(0, 1.74f, -0.8f), new(0.2f, 0.15f, 0.14f), Hex("#33264E"));
         for (var i = 0; i < 26; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 26);
-            Egg(new(c * 0.6f, 1.18f, s * 0.58f), new(0.3f, 0.27f, 0.3f), C(i / 2 % 2 == 0 ? "#E0483C" : "#FFE2B0"));
+            Ellipsoid(new(c * 0.6f, 1.18f, s * 0.58f), new(0.3f, 0.27f, 0.3f),
+                Hex(i / 2 % 2 == 0 ? "#E0483C" : "#FFE2B0"));
         }
         for (var i = 0; i < 4; i++)
-            Egg(new(0.3f + i * 0.02f, 1.02f - i * 0.16f, -0.76f), new(0.28f, 0.22f, 0.12f),
-                C(i % 2 == 0 ? "#E0483C" : "#FFE2B0"));
-        Add(Kettle, new(0.08f, 2.52f, 0), new(0.84f, -0.56f, 0.84f), C("#4C97C6"), new(0, 0, 10));
+            Ellipsoid(new(0.3f + i * 0.02f, 1.02f - i * 0.16f, -0.76f), new(0.28f, 0.22f, 0.12f),
+                Hex(i % 2 == 0 ? "#E0483C" : "#FFE2B0"));
+        Add(PotBody, new(0.08f, 2.52f, 0), new(0.84f, -0.56f, 0.84f), Hex("#4C97C6"), new(0, 0, 10));
         Pole(new(0.1f, 2.68f, 0), 0.38f, 0.22f, "#4C97C6", new(0, 0, 10));
         return this;
     }
@@ -177,8 +175,9 @@ sealed partial class Props
         for (var i = 0; i < 5; i++)
         {
             var (y, w) = (0.95f + i * 0.62f, 2.5f - i * 0.44f);
-            Add(Bough, new(0, y, 0), new(w, 1.15f, w), C(i % 2 == 0 ? "#3F7F8E" : "#4A8C96"), new(0, i * 20, 0), 0.5f);
-            Add(Bough, new(0, y + 0.17f, 0), new(w * 0.88f, 0.98f, w * 0.88f), C("#FBFCFF"),
+            Add(PineTier, new(0, y, 0), new(w, 1.15f, w), Hex(i % 2 == 0 ? "#3F7F8E" : "#4A8C96"),
+                new(0, i * 20, 0), 0.5f);
+            Add(PineTier, new(0, y + 0.17f, 0), new(w * 0.88f, 0.98f, w * 0.88f), Hex("#FBFCFF"),
                 new(0, i * 20 + 9, 0), 0.75f);
         }
         return this;
@@ -193,12 +192,12 @@ sealed partial class Props
             foreach (var x in new[] { -0.5f, -0.17f, 0.17f, 0.5f })
                 Box(new(x * w, y + 0.7f, -w / 2), new(0.16f, 1.4f, 0.16f), "#C8404A");
             Box(new(0, y + 0.7f, -w / 2 - 0.03f), new(w * 0.26f, 0.7f, 0.06f), "#FFCE70");
-            Shine(new(0, y + 0.7f, -w / 2), 0.9f);
-            Add(Eaves, new(0, y + 1.9f, 0), new(w * 1.5f, 1.4f, w * 1.5f), C("#5468AC"), new(0, 45, 0), 0.5f);
-            Add(Eaves, new(0, y + 2.06f, 0), new(w * 1.4f, 1.34f, w * 1.4f), C("#FFFFFF"), new(0, 45, 0), 0.75f);
+            AddLamp(new(0, y + 0.7f, -w / 2), 0.9f);
+            Add(PagodaRoof, new(0, y + 1.9f, 0), new(w * 1.5f, 1.4f, w * 1.5f), Hex("#5468AC"), new(0, 45, 0), 0.5f);
+            Add(PagodaRoof, new(0, y + 2.06f, 0), new(w * 1.4f, 1.34f, w * 1.4f), Hex("#FFFFFF"), new(0, 45, 0), 0.75f);
         }
         Pole(new(0, floors * 1.85f + 1.1f, 0), 0.08f, 1.5f, "#F2C14E");
-        Egg(new(0, floors * 1.85f + 1.9f, 0), new(0.3f, 0.36f, 0.3f), C("#FFD766"));
+        Ellipsoid(new(0, floors * 1.85f + 1.9f, 0), new(0.3f, 0.36f, 0.3f), Hex("#FFD766"));
         return this;
     }
 }

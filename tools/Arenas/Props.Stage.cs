@@ -2,41 +2,39 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>
-    /// A curtain drawn aside: it hangs between its outer edge and its inner one, and a golden cord gathers it.
-    /// </summary>
-    public Props Drape(float outer, float inner, float height, string color, float tie)
+    /// <summary>A curtain that is drawn aside and tied with a golden cord.</summary>
+    public Props Drape(float outer, float inner, float height, string color, float tieHeight)
     {
-        float Wide(float y)
+        float WidthAt(float y)
         {
-            var t = Math.Clamp((y - tie) / (height - tie), 0, 1);
-            return y > tie ? 0.34f + 0.66f * MathF.Sqrt(t) : 0.34f + 0.14f * (tie - y) / tie;
+            var t = Math.Clamp((y - tieHeight) / (height - tieHeight), 0, 1);
+            return y > tieHeight ? 0.34f + 0.66f * MathF.Sqrt(t) : 0.34f + 0.14f * (tieHeight - y) / tieHeight;
         }
         const int folds = 10;
         Vector3 Point(float u, float v)
         {
             var y = height * (1 - v);
-            return new(outer + (inner - outer) * u * Wide(y), y, 0.2f * MathF.Cos(u * MathF.Tau * folds) - 0.3f * u);
+            return new(outer + (inner - outer) * u * WidthAt(y), y, 0.2f * MathF.Cos(u * MathF.Tau * folds) - 0.3f * u);
         }
-        var (lit, deep) = (C(color), C(color) * C("#7A4A8A"));
-        Sheet(140, 40, Point, (u, v) =>
+        var (lit, deep) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
+        Surface(140, 40, Point, (u, v) =>
             Color.Lerp(deep, lit, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * folds) + 0.1f), -Vector3.UnitZ);
         for (var i = 0; i <= 70; i++)
         {
-            Egg(
-                Point(i / 70f, 1 - tie / height) - new Vector3(0, i / 70f * 0.16f, 0.12f), new(0.2f, 0.26f, 0.2f),
+            Ellipsoid(
+                Point(i / 70f, 1 - tieHeight / height) - new Vector3(0, i / 70f * 0.16f, 0.12f), new(0.2f, 0.26f, 0.2f),
                 i % 2 == 0 ? "#FFD766" : "#E0A03C");
-            Egg(Point(i / 70f, 0.985f) - new Vector3(0, 0, 0.06f), new(0.12f, 0.22f, 0.12f), "#FFD05A");
+            Ellipsoid(Point(i / 70f, 0.985f) - new Vector3(0, 0, 0.06f), new(0.12f, 0.22f, 0.12f), "#FFD05A");
             if (i < 60)
-                Egg(Point(1, i / 60f) - new Vector3(0, 0, 0.04f), new(0.12f, 0.14f, 0.1f), "#FFD05A");
+                Ellipsoid(Point(1, i / 60f) - new Vector3(0, 0, 0.04f), new(0.12f, 0.14f, 0.1f), "#FFD05A");
         }
         return this;
     }
 
-    /// <summary>Swags along the top of the stage.</summary>
+    /// <summary>A row of draped cloths along the top of the stage.</summary>
     public Props Valance(float from, float to, float y, float drop, int count, string color)
     {
-        var (lit, deep, w) = (C(color), C(color) * C("#8A5A9A"), (to - from) / count);
+        var (lit, deep, w) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
         for (var i = 0; i < count; i++)
         {
             var left = from + i * w;
@@ -44,27 +42,27 @@ sealed partial class Props
                 new(
                     left + u * w, y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
-            Sheet(18, 40, Point, (_, v) => Color.Lerp(deep, lit, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
+            Surface(18, 40, Point, (_, v) => Color.Lerp(deep, lit, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
-                Egg(Point(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
+                Ellipsoid(Point(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
                     k % 2 == 0 ? "#FFD766" : "#E8AC44");
-            Egg(new(left, y - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
+            Ellipsoid(new(left, y - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
                 .Pole(new(left, y - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
         }
         return this;
     }
 
-    /// <summary>Lets the following props hang from above.</summary>
-    public Props Hung(float top, float height)
+    /// <summary>Hangs the following props on a string from the top.</summary>
+    public Props Hang(float top, float height)
     {
         Pole(new(0, (top + height) / 2, 0.06f), 0.02f, top - height, "#E8D0A0");
-        place = Matrix4x4.CreateTranslation(0, height, 0) * place;
+        transform = Matrix4x4.CreateTranslation(0, height, 0) * transform;
         return this;
     }
 
-    public Props Star(float size) => Cut(default, size, C("#FFD25A"), 8, StarPoints);
+    public Props Star(float size) => FlatShape(default, size, Hex("#FFD25A"), 8, StarPoints);
 
-    /// <summary>A cloud that is sawn out of boards.</summary>
+    /// <summary>A cloud made of wooden boards, as stage scenery.</summary>
     public Props Cloud(float size)
     {
         foreach (var (grow, z, color) in new[] { (0.07f, 0.03f, "#5FA0B4"), (0f, 0f, "#D8F0E8") })
@@ -78,8 +76,8 @@ sealed partial class Props
                 (0f, -0.1f, 0.3f),
                 })
                 Add(
-                    Post, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size,
-                    C(color), new(-90, 0, 0),
+                    Cylinder, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size,
+                    Hex(color), new(-90, 0, 0),
                     0.8f);
         return this;
     }
@@ -87,45 +85,44 @@ sealed partial class Props
     public Props Trunk(string color)
     {
         Box(new(0, 0.55f, 0), new(2, 1.1f, 1.2f), color);
-        Add(Cushion, new(0, 1.16f, 0), new(2.04f, 0.62f, 1.24f), C(color), default, 0.6f);
+        Add(Cushion, new(0, 1.16f, 0), new(2.04f, 0.62f, 1.24f), Hex(color), default, 0.6f);
         foreach (var x in new[] { -0.7f, 0.7f })
             Box(new(x, 0.6f, -0.02f), new(0.2f, 1.78f, 1.28f), "#8A4A34")
                 .Box(new(x, 0.95f, -0.65f), new(0.24f, 0.3f, 0.08f), "#FFD05A");
         foreach (var (x, y, c) in new[] { (-0.25f, 0.5f, "#FFF3DC"), (0.25f, 0.66f, "#F2B04A") })
-            Egg(new(x, y, -0.6f), new(0.4f, 0.4f, 0.05f), c);
+            Ellipsoid(new(x, y, -0.6f), new(0.4f, 0.4f, 0.05f), c);
         return this;
     }
 
-    /// <summary>A loose wheel of the cart.</summary>
     public Props Wheel(float r, string wood, string metal)
     {
         for (var i = 0; i < 40; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 40);
-            Add(Block, new(s * r, r + c * r, 0), new(r * 0.2f, r * 0.2f, 0.24f), C(wood), new(0, 0, -i * 9), 0.7f)
-                .Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0), new(r * 0.22f, r * 0.07f, 0.28f), C(metal),
+            Add(Block, new(s * r, r + c * r, 0), new(r * 0.2f, r * 0.2f, 0.24f), Hex(wood), new(0, 0, -i * 9), 0.7f)
+                .Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0), new(r * 0.22f, r * 0.07f, 0.28f), Hex(metal),
                     new(0, 0, -i * 9), 0.7f);
         }
         for (var i = 0; i < 4; i++)
             Pole(new(0, r, 0), 0.07f, r * 2, wood, new(0, 0, i * 45 + 12));
-        return Egg(new(0, r, -0.05f), new(r * 0.5f, r * 0.5f, 0.4f), metal);
+        return Ellipsoid(new(0, r, -0.05f), new(r * 0.5f, r * 0.5f, 0.4f), metal);
     }
 
-    /// <summary>The front of the stage, as the audience sees it.</summary>
+    /// <summary>The front edge of the stage, as the audience sees it.</summary>
     public Props StageEdge(float half, string wood, string gold)
     {
         Box(new(0, -0.5f, 0), new(half * 2, 1, 0.2f), wood)
             .Box(new(0, 0.02f, -0.04f), new(half * 2, 0.16f, 0.26f), gold);
         for (var x = -half; x < half; x += 0.9f)
-            Egg(new(x, -0.22f, -0.12f), new(0.9f, 0.44f, 0.08f), gold)
-                .Egg(new(x, -0.18f, -0.16f), new(0.74f, 0.36f, 0.06f), "#B02A48");
+            Ellipsoid(new(x, -0.22f, -0.12f), new(0.9f, 0.44f, 0.08f), gold)
+                .Ellipsoid(new(x, -0.18f, -0.16f), new(0.74f, 0.36f, 0.06f), "#B02A48");
         return this;
     }
 
-    /// <summary>A brass shell that hides a flame from the audience.</summary>
+    /// <summary>A brass shell that hides a lamp from the audience.</summary>
     public Props Footlight()
     {
-        Sheet(
+        Surface(
             28,
             10,
             (u, v) =>
@@ -135,9 +132,9 @@ sealed partial class Props
                     s * v * 0.5f, 0.08f + c * v * 0.52f,
                     -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
             },
-            (u, v) => Color.Lerp(C("#C07A2C"), C("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
+            (u, v) => Color.Lerp(Hex("#C07A2C"), Hex("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
             -Vector3.UnitZ);
-        Shine(new(0, 0.5f, 0.2f), 0.62f);
+        AddLamp(new(0, 0.5f, 0.2f), 0.62f);
         return this;
     }
 }

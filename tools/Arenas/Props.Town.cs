@@ -4,7 +4,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    static readonly Mesh Paper = Shapes.Lathe("Lantern", 14, [.. Enumerable.Range(0, 15).Select(i =>
+    static readonly Mesh LanternBody = Shapes.Lathe("Lantern", 14, [.. Enumerable.Range(0, 15).Select(i =>
     {
         var (s, c) = MathF.SinCos(MathF.PI * i / 14);
         return new Vector2(MathF.Max(0.001f, MathF.Pow(MathF.Max(0, s), 0.6f) * (0.5f - i % 2 * 0.03f)), c * 0.5f);
@@ -20,22 +20,22 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Foliage of many small balls, which are lit like one large one.</summary>
-    public Props Foliage(Vector3 middle, Vector3 reach, string leaf, string light, int count)
+    /// <summary>Foliage of many small balls. Their normals follow one large ball, so they are lit as a whole.</summary>
+    public Props Foliage(Vector3 middle, Vector3 radii, string leaf, string light, int count)
     {
-        var centre = Vector3.Transform(middle, place);
+        var centre = Vector3.Transform(middle, transform);
         for (var i = 0; i < count; i++)
         {
             var (u, v, r) = (
-                chance.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * chance.NextSingle()),
-                0.72f + chance.NextSingle() * 0.3f);
+                random.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * random.NextSingle()),
+                0.72f + random.NextSingle() * 0.3f);
             var d = new Vector3(MathF.Cos(u) * MathF.Sin(v), MathF.Cos(v), MathF.Sin(u) * MathF.Sin(v));
-            var size = reach.Y * (0.24f + chance.NextSingle() * 0.2f);
+            var size = radii.Y * (0.24f + random.NextSingle() * 0.2f);
             Add(
-                Leaf, middle + d * reach * r, new(size, size * 0.8f, size),
-                Color.Lerp(C(leaf), C(light),
-                    Math.Clamp(0.35f + d.Y * 0.5f + (chance.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
-            foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^Leaf.Vertices.Count..])
+                SmallBall, middle + d * radii * r, new(size, size * 0.8f, size),
+                Color.Lerp(Hex(leaf), Hex(light),
+                    Math.Clamp(0.35f + d.Y * 0.5f + (random.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
+            foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^SmallBall.Vertices.Count..])
                 vertex.Normal =
                     Vector3.Normalize(Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - centre), 0.72f));
         }
@@ -57,10 +57,10 @@ sealed partial class Props
                 Box(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.02f),
                     new(w / 4 - 0.34f, h * 0.36f, 0.08f), window);
                 if (glows)
-                    Shine(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.1f), 0.7f);
+                    AddLamp(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.1f), 0.7f);
             }
         // A roof of two slopes with round tiles.
-        var (slope, half, dark) = (33f, d * 0.5f + 0.55f, Color.Lerp(C(roof), C("#4A2450"), 0.28f));
+        var (slope, half, dark) = (33f, d * 0.5f + 0.55f, Color.Lerp(Hex(roof), Hex("#4A2450"), 0.28f));
         var length = half / MathF.Cos(slope * MathF.PI / 180);
         foreach (var side in new[] { -1, 1 })
         {
@@ -69,8 +69,8 @@ sealed partial class Props
             var ribs = (int)((w + 1.1f) / 0.34f);
             for (var i = 0; i <= ribs; i++)
                 Add(
-                    Post, middle + new Vector3((i / (float)ribs - 0.5f) * (w + 1f), 0.1f, 0),
-                    new(0.2f, length, 0.2f), C(roof),
+                    Cylinder, middle + new Vector3((i / (float)ribs - 0.5f) * (w + 1f), 0.1f, 0),
+                    new(0.2f, length, 0.2f), Hex(roof),
                     new(90 + side * slope, 0, 0), 0.7f);
         }
         Pole(new(0, h + half * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, w + 1.5f, beam, new(0, 0, 90));
@@ -88,12 +88,12 @@ sealed partial class Props
                 Box(new(x * w, y + 0.6f, -w / 2), new(0.12f, 1.2f, 0.12f), beam);
             Box(new(0, y + 0.62f, -w / 2), new(w * 0.26f, 0.6f, 0.06f), "#FFE3A0");
             if (glows)
-                Shine(new(0, y + 0.62f, -w / 2), 0.8f);
-            Add(Eaves, new(0, y + 1.65f, 0), new(w * 1.45f, 1.2f, w * 1.45f), C(roof), new(0, 45, 0), 0.5f);
+                AddLamp(new(0, y + 0.62f, -w / 2), 0.8f);
+            Add(PagodaRoof, new(0, y + 1.65f, 0), new(w * 1.45f, 1.2f, w * 1.45f), Hex(roof), new(0, 45, 0), 0.5f);
             y += 1.55f;
         }
         Pole(new(0, y + 0.9f, 0), 0.06f, 1.4f, "#F2C14E");
-        Egg(new(0, y + 1.6f, 0), new(0.25f, 0.3f, 0.25f), C("#FFD766"));
+        Ellipsoid(new(0, y + 1.6f, 0), new(0.25f, 0.3f, 0.25f), Hex("#FFD766"));
         return this;
     }
 
@@ -115,38 +115,38 @@ sealed partial class Props
 
     public Props PaperLantern(Vector3 at, float size, string color, string cap = "#43304E")
     {
-        Add(Paper, at, new(size, size * 1.05f, size), C(color), default, 0.75f);
+        Add(LanternBody, at, new(size, size * 1.05f, size), Hex(color), default, 0.75f);
         Pole(at + new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, cap);
         Pole(at - new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, cap);
-        Shine(at, size);
+        AddLamp(at, size);
         return this;
     }
 
-    /// <summary>A sagging line with lanterns.</summary>
-    public Props LanternLine(Vector3 from, Vector3 to, float sag, int count, float size, params string[] colors)
+    /// <summary>A slack rope with lanterns.</summary>
+    public Props LanternRope(Vector3 from, Vector3 to, float sag, int count, float size, params string[] colors)
     {
-        Vector3 On(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
+        Vector3 PointAt(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
         for (var i = 0; i < 40; i++)
         {
-            var (a, b) = (On(i / 40f), On((i + 1) / 40f));
+            var (a, b) = (PointAt(i / 40f), PointAt((i + 1) / 40f));
             var d = b - a;
             Add(
-                Post, (a + b) / 2, new(0.05f, d.Length() * 1.05f, 0.05f), C("#5A3A50"),
+                Cylinder, (a + b) / 2, new(0.05f, d.Length() * 1.05f, 0.05f), Hex("#5A3A50"),
                 new(0, 0, 90 + MathF.Atan2(d.Y, d.X) * 180 / MathF.PI));
         }
         for (var i = 0; i < count; i++)
-            PaperLantern(On((i + 0.5f) / count) - new Vector3(0, size * 0.65f, 0), size, colors[i % colors.Length]);
+            PaperLantern(PointAt((i + 0.5f) / count) - new Vector3(0, size * 0.65f, 0), size,
+                colors[i % colors.Length]);
         return this;
     }
 
-    /// <summary>Posts with a twisted rope between them.</summary>
     public Props RopeFence(Vector3 from, Vector3 to, int posts, string wood = "#8A4A55", string cap = "#FFD066")
     {
         for (var i = 0; i < posts; i++)
         {
             var p = Vector3.Lerp(from, to, i / (posts - 1f));
             Pole(p + new Vector3(0, 0.5f, 0), 0.15f, 1.1f, wood);
-            Egg(p + new Vector3(0, 1.1f, 0), new(0.34f, 0.28f, 0.34f), C(cap));
+            Ellipsoid(p + new Vector3(0, 1.1f, 0), new(0.34f, 0.28f, 0.34f), Hex(cap));
             if (i == posts - 1)
                 break;
             var q = Vector3.Lerp(from, to, (i + 1) / (posts - 1f));
@@ -154,9 +154,9 @@ sealed partial class Props
             {
                 var t = (k + 0.5f) / 22;
                 Add(
-                    Ball, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
+                    MediumBall, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
                     new(0.2f, 0.16f, 0.14f),
-                    C(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
+                    Hex(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
             }
         }
         return this;
@@ -171,10 +171,10 @@ sealed partial class Props
         Box(new(0, 1.3f, 0), new(0.5f, 0.44f, 0.5f), "#FFE08A");
         foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
             Box(new(x * 0.25f, 1.3f, z * 0.25f), new(0.1f, 0.46f, 0.1f), stone);
-        Add(Eaves, new(0, 1.78f, 0), new(1, 0.7f, 1), C("#8E84A2"), new(0, 45, 0));
-        Egg(new(0, 2.15f, 0), new(0.2f, 0.26f, 0.2f), C(stone));
+        Add(PagodaRoof, new(0, 1.78f, 0), new(1, 0.7f, 1), Hex("#8E84A2"), new(0, 45, 0));
+        Ellipsoid(new(0, 2.15f, 0), new(0.2f, 0.26f, 0.2f), Hex(stone));
         if (glows)
-            Shine(new(0, 1.3f, 0), 0.6f);
+            AddLamp(new(0, 1.3f, 0), 0.6f);
         return this;
     }
 
@@ -183,10 +183,10 @@ sealed partial class Props
         Pole(new(0, h / 2, 0), 0.07f, h, "#7A4A44");
         Box(new(0.42f, h * 0.96f, 0), new(1, 0.08f, 0.08f), "#7A4A44");
         Box(new(0.46f, h * 0.62f, 0), new(0.78f, h * 0.62f, 0.04f), cloth, new(0, 0, 1.5f));
-        Egg(new(0.47f, h * 0.74f, -0.03f), new(0.5f, 0.5f, 0.03f), C(sign));
+        Ellipsoid(new(0.47f, h * 0.74f, -0.03f), new(0.5f, 0.5f, 0.03f), Hex(sign));
         foreach (var y in new[] { 0.56f, 0.49f, 0.42f })
             Box(new(0.47f, h * y, -0.03f), new(0.42f, 0.1f, 0.03f), sign);
-        Egg(new(0, h + 0.08f, 0), new(0.22f, 0.26f, 0.22f), C("#FFD766"));
+        Ellipsoid(new(0, h + 0.08f, 0), new(0.22f, 0.26f, 0.22f), Hex("#FFD766"));
         return this;
     }
 
@@ -198,7 +198,7 @@ sealed partial class Props
             Add(
                 Block, new(t * 2.3f, 0.25f + t * t * 0.45f, 0),
                 new(0.6f, 0.62f, 1.5f * MathF.Sqrt(MathF.Max(0.06f, 1 - t * t * 0.92f))),
-                C(hull), new(0, 0, t * 24));
+                Hex(hull), new(0, 0, t * 24));
         }
         Box(new(0, 0.62f, -0.62f), new(3.4f, 0.1f, 0.12f), "#F0B45C");
         Pole(new(0.2f, 2, 0), 0.08f, 3.4f, "#7A4A44");
@@ -227,7 +227,7 @@ sealed partial class Props
         Add(
             Shapes.Lathe("Barrel", 16,
                 [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]), new(0, 0.6f, 0),
-            new(1.05f, 1.2f, 1.05f), C(wood));
+            new(1.05f, 1.2f, 1.05f), Hex(wood));
         foreach (var y in new[] { 0.25f, 0.95f })
             Pole(new(0, y, 0), 0.49f, 0.1f, "#5A3F58");
         return this;

@@ -3,17 +3,17 @@ using System.Runtime.InteropServices;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Things that stand in an arena, joined into a few meshes. <see cref="At"/> says where, and the next calls say what.
-/// Heights count from the ground.
+/// Builds the props of an arena, joined into a few meshes. <see cref="At"/> sets the position, and the next calls add
+/// props there. Heights count from the ground.
 /// </summary>
 sealed partial class Props(Material material)
 {
-    static readonly Mesh Leaf = Shapes.Ball(8), Plank = Shapes.Box(Vector3.One, 0.02f);
-    static readonly Mesh Ball = Shapes.Ball(18),
+    static readonly Mesh SmallBall = Shapes.Ball(8), Plank = Shapes.Box(Vector3.One, 0.02f);
+    static readonly Mesh MediumBall = Shapes.Ball(18),
         Block = Shapes.Box(Vector3.One, 0.05f);
-    static readonly Mesh Post =
+    static readonly Mesh Cylinder =
         Shapes.Lathe("Post", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
-    static readonly Mesh Eaves = Shapes.Lathe(
+    static readonly Mesh PagodaRoof = Shapes.Lathe(
         "Eaves",
         4,
         [
@@ -48,31 +48,32 @@ sealed partial class Props(Material material)
         [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
 
     readonly List<Mesh> meshes = [new("Arena")];
-    Matrix4x4 place = Matrix4x4.Identity;
-    readonly Random chance = new(5);
+    Matrix4x4 transform = Matrix4x4.Identity;
+    readonly Random random = new(5);
 
-    /// <summary>The places of all lamps on the screen, with their sizes.</summary>
+    /// <summary>The lamps among the props, in screen pixels, for the painters that add their glow.</summary>
     public List<(SKPoint At, float Size)> Lamps { get; } = [];
 
-    /// <summary>Notes a lamp of this size in the present thing.</summary>
-    void Shine(Vector3 at, float size)
+    void AddLamp(Vector3 at, float size)
     {
-        var place = Sight.On(Vector3.Transform(at, this.place), out var unit);
+        var place = ArenaLayout.ToScreen(Vector3.Transform(at, this.transform), out var unit);
         Lamps.Add((place, size * unit));
     }
 
-    static Color C(string hex) => Color.Parse(hex);
+    static Color Hex(string hex) => Color.Parse(hex);
 
     public Props At(float x, float z, float turn = 0, float size = 1, float y = -1.6f)
     {
-        place =
+        transform =
             Matrix4x4.CreateScale(size)
             * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(new(0, turn, 0)))
             * Matrix4x4.CreateTranslation(x, y, z);
         return this;
     }
 
-    /// <summary>Puts the next thing on the sea. The painted sea slopes, so distant things stand lower.</summary>
+    /// <summary>
+    /// Sets a position on the sea. The sea is painted with a slope, so distant props must stand lower.
+    /// </summary>
     public Props AtSea(float x, float z, float size = 1) => At(x, z, 0, size, -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
@@ -81,27 +82,27 @@ sealed partial class Props(Material material)
             new SceneObject("Arena") { Layer = layer }.Add<MeshRenderer>(m => (m.Mesh, m.Material) = (mesh, material));
     }
 
-    // ---- Bodies.
+    // ---- Basic shapes
 
-    Mesh Room(int vertices)
+    Mesh MeshWithRoomFor(int vertices)
     {
         if (meshes[^1].Vertices.Count + vertices > 60000)
             meshes.Add(new("Arena"));
         return meshes[^1];
     }
 
-    /// <summary>A body that gets darker and bluer towards its foot.</summary>
-    public Props Add(Mesh body, Vector3 position, Vector3 size, Color color,
-        Vector3 angles = default, float dark = 0.25f)
+    /// <summary>Adds a shape that gets darker and bluer towards its foot.</summary>
+    public Props Add(Mesh shape, Vector3 position, Vector3 size, Color color,
+        Vector3 angles = default, float footBrightness = 0.25f)
     {
-        var mesh = Room(body.Vertices.Count);
+        var mesh = MeshWithRoomFor(shape.Vertices.Count);
         var start = mesh.Vertices.Count;
         mesh.Append(
-            body,
+            shape,
             Matrix4x4.CreateScale(size)
                 * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(angles))
                 * Matrix4x4.CreateTranslation(position)
-                * place,
+                * transform,
             color);
         var all = CollectionsMarshal.AsSpan(mesh.Vertices)[start..];
         float low = float.MaxValue,
@@ -110,24 +111,24 @@ sealed partial class Props(Material material)
             (low, high) = (MathF.Min(low, vertex.Position.Y), MathF.Max(high, vertex.Position.Y));
         foreach (ref var vertex in all)
             vertex.Color = Color.Lerp(
-                color * C("#B79AC6"), color,
-                MathF.Min(1, dark + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low)));
+                color * Hex("#B79AC6"), color,
+                MathF.Min(1, footBrightness + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low)));
         return this;
     }
 
     public Props Box(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
-        Add(Block, at, size, C(color), angles);
+        Add(Block, at, size, Hex(color), angles);
 
     public Props Pole(Vector3 at, float radius, float height, string color, Vector3 angles = default) =>
-        Add(Post, at, new(radius * 2, height, radius * 2), C(color), angles);
+        Add(Cylinder, at, new(radius * 2, height, radius * 2), Hex(color), angles);
 
-    public Props Egg(Vector3 at, Vector3 size, Color color) => Add(Ball, at, size, color);
+    public Props Ellipsoid(Vector3 at, Vector3 size, Color color) => Add(MediumBall, at, size, color);
 
-    public Props Egg(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
-        Add(Ball, at, size, C(color), angles);
+    public Props Ellipsoid(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
+        Add(MediumBall, at, size, Hex(color), angles);
 
-    /// <summary>A bent surface. The functions give a point and a colour for each place on it.</summary>
-    Props Sheet(int across, int down, Func<float, float, Vector3> point,
+    /// <summary>Adds a curved surface. The functions return the point and the colour for each position on it.</summary>
+    Props Surface(int across, int down, Func<float, float, Vector3> point,
         Func<float, float, Color> color, Vector3 facing)
     {
         const float d = 0.002f;
@@ -156,12 +157,14 @@ sealed partial class Props(Material material)
                     mesh.AddTriangle(a, c, at);
                 }
             }
-        Room(mesh.Vertices.Count).Append(mesh, place);
+        MeshWithRoomFor(mesh.Vertices.Count).Append(mesh, transform);
         return this;
     }
 
-    /// <summary>A flat shape that faces the viewer. Lines from its middle to all points must lie inside.</summary>
-    Props Cut(Vector3 at, float size, Color color, float turn, params Vector2[] outline)
+    /// <summary>
+    /// Adds a flat shape that faces the viewer. Straight lines from its middle to all its corners must lie inside it.
+    /// </summary>
+    Props FlatShape(Vector3 at, float size, Color color, float turn, params Vector2[] outline)
     {
         var mesh = new Mesh("Cut");
         var n = outline.Length;
@@ -177,10 +180,10 @@ sealed partial class Props(Material material)
         for (var i = 0; i < n; i++)
         {
             var (p, q) = (outline[i], outline[(i + 1) % n]);
-            var out2 = Vector2.Normalize(new Vector2(p.Y - q.Y, q.X - p.X));
+            var outwards = Vector2.Normalize(new Vector2(p.Y - q.Y, q.X - p.X));
             var k = mesh.Vertices.Count;
             foreach (var (v, z) in new[] { (p, -0.05f), (q, -0.05f), (q, 0.05f), (p, 0.05f) })
-                mesh.AddVertex(new Vertex(new(v, z), new(out2, 0)));
+                mesh.AddVertex(new Vertex(new(v, z), new(outwards, 0)));
             mesh.AddTriangle(k, k + 2, k + 1);
             mesh.AddTriangle(k, k + 3, k + 2);
         }

@@ -1,7 +1,7 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The table, and the drums on which the two heroes stand. Only their material differs between arenas.
+/// Builds the table, and the drums on which the two heroes stand. Their shapes are the same in all arenas.
 /// </summary>
 static class Table
 {
@@ -21,8 +21,7 @@ static class Table
         ]);
     static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
 
-    /// <summary>The places of the two heroes, and the sizes of their drums.</summary>
-    static readonly (Vector3 Place, float Size)[] Masters = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
+    static readonly (Vector3 Place, float Size)[] DrumPlaces = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
         (new(7.5f, -0.2f, 4), 1.5f)];
 
     public static void Build(Arena arena, Material solid, int layer)
@@ -30,34 +29,36 @@ static class Table
         var body = solid.Clone();
         (body.Outline, body.TwoSided, body.Shadow) = (0.03f, true, Shadow.None);
         body.Set("_Gloss", 0.5f);
-        Show("Table", Wood(arena.Table), body);
+        Show("Table", CreateFrame(arena.Table), body);
 
-        var painted = Texture.Paint("Cloth", Weaves.W, Weaves.H, canvas => Weaves.Paint(canvas, arena.Cloth));
+        var texture = Texture.Paint("Cloth", ClothPainter.Width, ClothPainter.Height,
+            canvas => ClothPainter.Paint(canvas, arena.Cloth));
         Show(
-            "Cloth", Top(), new Material("Cloth", Shader.Unlit)
+            "Cloth", CreateCloth(), new Material("Cloth", Shader.Unlit)
             {
-                MainTexture = painted,
+                MainTexture = texture,
                 Shadow = Shadow.Receive,
                 TwoSided = true,
             });
 
-        var plain = solid.Clone();
-        plain.Shadow = Shadow.None;
-        var trim = new Props(plain).At(0, 0, y: 0);
-        foreach (var (place, size) in Masters)
-            AddDrum(trim, arena, place, size);
-        arena.Side(trim, arena.Table);
-        trim.Show(layer);
+        var shadowless = solid.Clone();
+        shadowless.Shadow = Shadow.None;
+        var props = new Props(shadowless).At(0, 0, y: 0);
+        foreach (var (place, size) in DrumPlaces)
+            AddDrum(props, arena, place, size);
+        arena.TableSide(props, arena.Table);
+        props.Show(layer);
 
         void Show(string name, Mesh mesh, Material material) =>
             new SceneObject(name) { Layer = layer }
-                .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+                .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
-    static Mesh Wood(Timber timber)
+    static Mesh CreateFrame(TableWood colors)
     {
         var (wood, lit, deep, metal) = (
-            Color.Parse(timber.Wood), Color.Parse(timber.Lit), Color.Parse(timber.Deep), Color.Parse(timber.Metal));
+            Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Shade),
+            Color.Parse(colors.Metal));
         (float Out, float Y, Color Color)[] profile =
         [
             (-0.42f, 0, lit),
@@ -81,16 +82,17 @@ static class Table
             for (var i = 0; i <= steps; i++)
                 foreach (var k in (ReadOnlySpan<int>)[ring, ring + 1])
                 {
-                    var (beyond, y, color) = profile[k];
-                    if (timber.Bands is { } band && k < 6 && i * 24 / steps % 2 == 0)
+                    var (distance, y, color) = profile[k];
+                    if (colors.BandColor is { } band && k < 6 && i * 24 / steps % 2 == 0)
                         color = k < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
                     var t = i / (float)steps;
-                    var along = Sight.Edge(t + 0.5f / steps, beyond, y) - Sight.Edge(t - 0.5f / steps, beyond, y);
-                    var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y)
-                        - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
+                    var tangent = ArenaLayout.TableEdge(t + 0.5f / steps, distance, y)
+                        - ArenaLayout.TableEdge(t - 0.5f / steps, distance, y);
+                    var up = ArenaLayout.TableEdge(t, profile[ring + 1].Out, profile[ring + 1].Y)
+                        - ArenaLayout.TableEdge(t, profile[ring].Out, profile[ring].Y);
                     var at = mesh.AddVertex(
-                        new Vertex(Sight.Edge(t, beyond, y),
-                            Vector3.Normalize(Vector3.Cross(along, up)))
+                        new Vertex(ArenaLayout.TableEdge(t, distance, y),
+                            Vector3.Normalize(Vector3.Cross(tangent, up)))
                         { Color = color });
                     if (i == 0 || at % 2 == 0)
                         continue;
@@ -101,51 +103,50 @@ static class Table
         return mesh;
     }
 
-    static Mesh Top()
+    static Mesh CreateCloth()
     {
         const int steps = 480;
         var mesh = new Mesh("Cloth");
         mesh.AddVertex(new Vertex(default, Vector3.UnitY, new(0.5f, 0.5f)));
         for (var i = 0; i <= steps; i++)
         {
-            var p = Sight.Edge(i / (float)steps, -0.36f);
+            var p = ArenaLayout.TableEdge(i / (float)steps, -0.36f);
             mesh.AddVertex(new Vertex(p, Vector3.UnitY,
-                new(0.5f + p.X / (2 * Sight.HalfWidth), 0.5f - p.Z / (2 * Sight.HalfDepth))));
+                new(0.5f + p.X / (2 * ArenaLayout.TableHalfWidth), 0.5f - p.Z / (2 * ArenaLayout.TableHalfDepth))));
             if (i > 0)
                 mesh.AddTriangle(0, i + 1, i);
         }
         return mesh;
     }
 
-    static void AddDrum(Props trim, Arena arena, Vector3 place, float size)
+    static void AddDrum(Props props, Arena arena, Vector3 place, float size)
     {
-        var (cloth, timber) = (arena.Cloth, arena.Table);
-        trim.Add(
+        var (cloth, colors) = (arena.Cloth, arena.Table);
+        props.Add(
             Drum,
             place with
             {
                 Y = place.Y - 0.62f,
             },
             new(size, 1.2f, size),
-            Color.Parse(timber.Bands is null ? timber.Wood : timber.Deep),
+            Color.Parse(colors.BandColor is null ? colors.Body : colors.Shade),
             default,
             0.4f);
-        trim.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f),
+        props.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f),
             Color.Parse(cloth.Body), default, 1);
-        foreach (
-            var (reach, up, color) in new[]
-            {
-                (0.84f, 0.012f, cloth.Line),
-                (0.79f, 0.018f, cloth.Body),
-                (0.74f, 0.024f, cloth.Line),
-                (0.72f, 0.03f, cloth.Middle),
-            })
-            trim.Add(Disc, place with { Y = place.Y + up }, new(size * reach, 0.012f, size * reach),
+        foreach (var (scale, up, color) in new[]
+        {
+            (0.84f, 0.012f, cloth.LineColor),
+            (0.79f, 0.018f, cloth.Body),
+            (0.74f, 0.024f, cloth.LineColor),
+            (0.72f, 0.03f, cloth.Middle),
+        })
+            props.Add(Disc, place with { Y = place.Y + up }, new(size * scale, 0.012f, size * scale),
                 Color.Parse(color), default, 1);
         for (var i = 0; i < 22; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
-            trim.Egg(place + new Vector3(c * size * 0.98f, -0.3f, s * size * 0.98f), new(0.17f), timber.Metal);
+            props.Ellipsoid(place + new Vector3(c * size * 0.98f, -0.3f, s * size * 0.98f), new(0.17f), colors.Metal);
         }
     }
 }

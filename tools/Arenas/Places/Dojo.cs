@@ -2,23 +2,27 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>The low sun behind the paper wall.</summary>
-    static readonly Panes Sunset = new(Wall: 9.4f, Every: 3.2f, Across: (-12.8f, 9.6f), Height: (0.6f, 3.5f),
-        Ray: new(0.62f, -0.21f, -1), "#766448");
+    /// <summary>The light of the low sun behind the paper wall.</summary>
+    static readonly WindowLight Sunset = new(WallDepth: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
+        WindowHeight: (0.6f, 3.5f),
+        RayDirection: new(0.62f, -0.21f, -1), "#766448");
 
     /// <summary>Torvik's old dojo at sunset, with his bed in a corner.</summary>
     static Arena Dojo() =>
         new()
         {
-            Table = new("#9A5632", Lit: "#F2B272", Deep: "#54283A", Metal: "#FFC956", Rope: ("#B98A58", "#EBCB92")),
-            Cloth = new("#CFDC80", "#A2C264", "#6C9C5A", Line: "#FFF3C4", Border: "#4C5A3C", Weaves.OldMats,
-                Weaves.Stitch, Sun: Sunset),
-            Ground = g => g.Boards("#B06A40", "#C98450", "#3A2628", width: 1.5f).Worn("#FFD9A0").Sunlit(Sunset, 1)
-                .Shadow("#3A1236", 0.55f),
-            Sky = e =>
-                e.PaperWall(9.4f, open: (-9.5f, -6.5f), "#FFC878/48", outside =>
+            Table = new("#9A5632", Highlight: "#F2B272", Shade: "#54283A", Metal: "#FFC956",
+                Rope: ("#B98A58", "#EBCB92")),
+            Cloth = new("#CFDC80", "#A2C264", "#6C9C5A", LineColor: "#FFF3C4", BorderColor: "#4C5A3C",
+                ClothPainter.OldStrawMats,
+                ClothPainter.StitchMark, Sunlight: Sunset),
+            Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", width: 1.5f)
+                .WornPath("#FFD9A0").Sunlit(Sunset, 1)
+                .TableShadow("#3A1236", 0.55f),
+            Background = painter =>
+                painter.PaperWall(9.4f, opening: (-9.5f, -6.5f), "#FFC878/48", outside =>
                     outside
-                        .Down(0, 300, "#F2684A", "#FF9E4E", "#FFD680")
+                        .VerticalGradient(0, 300, "#F2684A", "#FF9E4E", "#FFD680")
                         .Glow(458, 176, 420, "#FFFAD8", "#FFE08A/70", "#FFB050/0")
                         .Disc(458, 172, 44, "#FFFDF0", "#FFF2B0")
                         .Hills(236, 60, "#E07A50", 4)
@@ -28,39 +32,40 @@ static partial class Places
                         .Twig(1720, 110, 0.9f, "#7A2E3C")
                         .Twig(40, 60, -0.95f, "#7A2E3C")
                 ),
-            Near = p =>
+            NearProps = props =>
             {
-                p.At(0, 9.4f).Lattice(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", open: (-9.3f, -6.6f), calm: 6);
+                props.At(0, 9.4f)
+                    .PaperWall(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", open: (-9.3f, -6.6f), clearHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
-                    p.At(x, 2.4f).SideWall(14, "#7A4030", "#5A2C2E");
-                p.At(-11, 8.5f).Cabinet(2.7f, 1.1f, "#A85E38");
+                    props.At(x, 2.4f).SideWall(14, "#7A4030", "#5A2C2E");
+                props.At(-11, 8.5f).Cabinet(2.7f, 1.1f, "#A85E38");
                 foreach (var (x, size, metal) in new[] { (-11.9f, 0.8f, "#FFCB4E"), (-11, 1.15f, "#FFCB4E"),
                     (-10.1f, 0.7f, "#D9E2F0") })
-                    p.At(x, 8.4f, y: -0.5f).Trophy(size, metal);
-                p.At(11, 7.2f, 14).Drum(1.25f, "#B8443A");
-                p.At(-10.7f, 5.6f, 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
-                p.At(-9.6f, 6.6f, -16).Cushions("#5E8A4A", "#C8443E");
-                p.At(10.7f, 2.2f, 14).Bed("#4A7DB8", "#F2D9A0");
-                p.At(9.6f, -1.4f, -10).TeaTray();
+                    props.At(x, 8.4f, y: -0.5f).Trophy(size, metal);
+                props.At(11, 7.2f, 14).Drum(1.25f, "#B8443A");
+                props.At(-10.7f, 5.6f, 10).Cushions("#D8543E", "#E8B04A", "#3F79A8");
+                props.At(-9.6f, 6.6f, -16).Cushions("#5E8A4A", "#C8443E");
+                props.At(10.7f, 2.2f, 14).Bed("#4A7DB8", "#F2D9A0");
+                props.At(9.6f, -1.4f, -10).TeaTray();
                 foreach (var (x, turn, strap) in new[] { (-3.4f, 6, "#D8543E"), (-1.9f, -5, "#3F79A8"),
                     (2.6f, 12, "#5E8A4A") })
-                    p.At(x, -7.1f, turn).Sandals(strap);
+                    props.At(x, -7.1f, turn).Sandals(strap);
             },
-            Sun = new(-0.4f, 0.8f, 0.35f),
-            Shade = new(0.7f, 0.52f, 0.62f),
-            Rim = new(0.5f, 0.26f, 0.1f),
-            Dim = new(0.88f, 0.65f, 0.61f),
-            Lit = new(1.14f, 1.02f, 0.86f),
-            LitBy = m =>
-                m.Pool(960, 170, 1100, 0.8f)
-                    .Pool(900, 420, 860, 0.9f)
-                    .Pool(190, 560, 360, 0.6f)
-                    .Pool(1560, 240, 380, 0.9f)
-                    .Pool(1800, 500, 300, 0.6f),
-            Light = e =>
-                e.Glow(458, 172, 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
-                    .Shafts(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
-                    .Curls(1822, 552, 60),
-            Edge = "#2A0A24",
+            TowardsSun = new(-0.4f, 0.8f, 0.35f),
+            ShadeColor = new(0.7f, 0.52f, 0.62f),
+            RimColor = new(0.5f, 0.26f, 0.1f),
+            DimColor = new(0.88f, 0.65f, 0.61f),
+            LitColor = new(1.14f, 1.02f, 0.86f),
+            PaintLightMask = mask =>
+                mask.Spot(960, 170, 1100, 0.8f)
+                    .Spot(900, 420, 860, 0.9f)
+                    .Spot(190, 560, 360, 0.6f)
+                    .Spot(1560, 240, 380, 0.9f)
+                    .Spot(1800, 500, 300, 0.6f),
+            LightEffects = painter =>
+                painter.Glow(458, 172, 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
+                    .LightShafts(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
+                    .SteamCurls(1822, 552, 60),
+            EdgeColor = "#2A0A24",
         };
 }

@@ -2,29 +2,32 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>A quay at night. All light comes from paper lanterns.</summary>
+    /// <summary>A quay at night, lit only by paper lanterns.</summary>
     static Arena Harbour() =>
         new()
         {
-            Table = new("#3C4A86", Lit: "#7F93D8", Deep: "#262B5C", Metal: "#F2B24E", Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new("#5FB4D2", "#3A86BC", "#2A5596", Line: "#FFC767", Border: "#22346F", Weaves.Mats,
-                Weaves.Wave, Ornament: "#FFCE7A"),
-            Sun = new(-0.5f, 0.8f, -0.3f),
-            Shade = new(0.46f, 0.5f, 0.86f),
-            Rim = new(1, 0.62f, 0.28f),
-            Shadow = new(0.42f, 0.42f, 0.66f),
-            Ground = g => g.Boards("#5C5492", "#77669E", "#241E50", width: 0.97f).EndAt(9).Shadow("#120E38", 0.7f),
-            Sky = e =>
-                e.Down(0, 230, "#1E2162", "#4A3F94", "#B46C98")
+            Table = new("#3C4A86", Highlight: "#7F93D8", Shade: "#262B5C", Metal: "#F2B24E",
+                Rope: ("#D8A868", "#F6DFAE")),
+            Cloth = new("#5FB4D2", "#3A86BC", "#2A5596", LineColor: "#FFC767",
+                BorderColor: "#22346F", ClothPainter.StrawMats,
+                ClothPainter.WaveMark, MarkColor: "#FFCE7A"),
+            TowardsSun = new(-0.5f, 0.8f, -0.3f),
+            ShadeColor = new(0.46f, 0.5f, 0.86f),
+            RimColor = new(1, 0.62f, 0.28f),
+            ShadowColor = new(0.42f, 0.42f, 0.66f),
+            Ground = ground => ground.Planks("#5C5492", "#77669E", "#241E50", width: 0.97f).ClearBehind(9)
+                .TableShadow("#120E38", 0.7f),
+            Background = painter =>
+                painter.VerticalGradient(0, 230, "#1E2162", "#4A3F94", "#B46C98")
                     .Stars(130)
                     .Glow(876, 50, 280, "#FFF2C8/45", "#C8A0E0/14", "#C8A0E0/0")
                     .Disc(876, 50, 42, "#FFFBE6", "#FFE3A8")
                     .Clouds(3, "#7A66B8/80", "#4A3F94/40", (1060, 50, 34), (740, 84, 26), (1390, 40, 40))
                     .Sea(196, 330, "#6C6FC4", "#3F57A8", "#24408A"),
-            Far = p =>
+            FarProps = props =>
             {
                 Props On(float x, float z, float turn, float size, float up = 0) =>
-                    p.At(x, z, turn, size, -2.4f - (z - 8) * 0.3f + up);
+                    props.At(x, z, turn, size, -2.4f - (z - 8) * 0.3f + up);
                 On(-7.2f, 16, 12, 1.0f).Boat("#B8504E", "#F0743E");
                 On(5.6f, 19, -10, 1.0f).Boat("#4A7DB8", "#58A6B8");
                 On(-16, 22, 14, 1.1f).Boat("#7A55A0", "#E0A24A");
@@ -37,39 +40,40 @@ static partial class Places
                 On(9, 39, 0, 1.2f).Pagoda(3, "#8A80C0", "#4A5AA6", "#C05060", true);
             },
             FarHaze = "#4A3F98/46",
-            Mist = e => e.Down(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10").Lamplight("#FFA24A", 1.6f, 0.5f),
-            Guests = Townsfolk,
-            GuestHaze = "#4A3A8C/40",
-            Near = p =>
+            BehindAudience = painter => painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
+                .Lamplight("#FFA24A", 1.6f, 0.5f),
+            Audience = Townsfolk,
+            AudienceHaze = "#4A3A8C/40",
+            NearProps = props =>
             {
-                p.At(0, 0).RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), 17, "#4B4A86", "#FFC45A");
-                p.At(0, 0).LanternLine(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f), 0.85f, 7, 0.62f,
+                props.At(0, 0).RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), 17, "#4B4A86", "#FFC45A");
+                props.At(0, 0).LanternRope(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f), 0.85f, 7, 0.62f,
                     "#FF9A48", "#FFC95C", "#FF7458");
-                p.At(0, 0).LanternLine(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f), 0.85f, 7, 0.62f,
+                props.At(0, 0).LanternRope(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f), 0.85f, 7, 0.62f,
                     "#FF9A48", "#FFC95C", "#FF7458");
                 foreach (var (x, z) in new[] { (-11.4f, 7.6f), (0.1f, 8.6f), (11.6f, 7.6f) })
-                    p.At(x, z).Pole(new(0, 2.4f, 0), 0.12f, 4.8f, "#4B4A86");
-                p.At(-9.9f, 3.3f, 8, 1).Crate(1.3f, "#9A7494");
-                p.At(-11.2f, 4, -12, 1).Crate(1.2f, "#8A6A88");
-                p.At(-10.4f, 3.6f, 20, 1, -0.3f).Crate(0.9f, "#A37C98");
-                p.At(9.9f, 2.4f).Barrel("#9A6480");
-                p.At(10.9f, 3.2f).Barrel("#7A5580");
-                p.At(11f, 1.6f).Barrel("#8A5A78");
-                p.At(9.9f, 2.4f, y: -0.4f).PaperLantern(new(0, 0.45f, 0), 0.75f, "#FFB04A");
-                p.At(-10.4f, 3.6f, y: 0.6f).PaperLantern(new(0, 0.4f, 0), 0.7f, "#FF9A48");
-                p.At(-10.9f, -1.4f).StoneLantern(true);
-                p.At(10.6f, -3.6f, 0, 1.1f).StoneLantern(true);
+                    props.At(x, z).Pole(new(0, 2.4f, 0), 0.12f, 4.8f, "#4B4A86");
+                props.At(-9.9f, 3.3f, 8, 1).Crate(1.3f, "#9A7494");
+                props.At(-11.2f, 4, -12, 1).Crate(1.2f, "#8A6A88");
+                props.At(-10.4f, 3.6f, 20, 1, -0.3f).Crate(0.9f, "#A37C98");
+                props.At(9.9f, 2.4f).Barrel("#9A6480");
+                props.At(10.9f, 3.2f).Barrel("#7A5580");
+                props.At(11f, 1.6f).Barrel("#8A5A78");
+                props.At(9.9f, 2.4f, y: -0.4f).PaperLantern(new(0, 0.45f, 0), 0.75f, "#FFB04A");
+                props.At(-10.4f, 3.6f, y: 0.6f).PaperLantern(new(0, 0.4f, 0), 0.7f, "#FF9A48");
+                props.At(-10.9f, -1.4f).StoneLantern(true);
+                props.At(10.6f, -3.6f, 0, 1.1f).StoneLantern(true);
             },
-            Dim = new(0.46f, 0.47f, 0.76f),
-            Lit = new(1.1f, 0.98f, 0.98f),
-            LitBy = m =>
-                m.Pool(960, 400, 720, 0.95f)
-                    .Pool(960, 240, 980, 0.6f)
-                    .Pool(190, 560, 330, 0.8f)
-                    .Pool(230, 300, 300, 0.9f)
-                    .Pool(1660, 330, 330, 0.9f)
-                    .Pool(1760, 760, 300, 0.55f),
-            Light = e => e.Lamplight("#FFA24A", 2.3f, 0.42f),
-            Edge = "#0E0B34",
+            DimColor = new(0.46f, 0.47f, 0.76f),
+            LitColor = new(1.1f, 0.98f, 0.98f),
+            PaintLightMask = mask =>
+                mask.Spot(960, 400, 720, 0.95f)
+                    .Spot(960, 240, 980, 0.6f)
+                    .Spot(190, 560, 330, 0.8f)
+                    .Spot(230, 300, 300, 0.9f)
+                    .Spot(1660, 330, 330, 0.9f)
+                    .Spot(1760, 760, 300, 0.55f),
+            LightEffects = painter => painter.Lamplight("#FFA24A", 2.3f, 0.42f),
+            EdgeColor = "#0E0B34",
         };
 }

@@ -3,94 +3,94 @@ namespace Korvu.Arenas;
 static partial class Places
 {
     /// <summary>
-    /// A terrace over the town, at blossom time. Beyond the fence the hill falls, and roofs stand in the haze.
+    /// A terrace above the town while the cherry trees blossom. Behind the fence, roofs stand in the haze.
     /// </summary>
     static Arena Terrace() =>
         new()
         {
-            Table = new("#7C3B5B", Lit: "#D98873", Deep: "#542645", Metal: "#FFC956", Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new("#FFF3D0", "#FFE0A6", "#F6C386", Line: "#E2563F", Border: "#B9543F", Weaves.Mats,
-                Weaves.Wave, Ornament: "#FFD9A0"),
-            Sun = new(-0.55f, 0.8f, -0.12f),
-            Shade = new(0.68f, 0.54f, 0.78f),
-            Rim = new(0.6f, 0.45f, 0.2f),
-            Shadow = new(0.62f, 0.47f, 0.66f),
-            Ground = g => g.Lawn().Shadow("#7A3E6A", 0.42f),
-            Sky = e =>
-                e.Down(-20, 270, "#6CC3E6", "#B4E4E8", "#FFF4D2")
+            Table = new("#7C3B5B", Highlight: "#D98873", Shade: "#542645", Metal: "#FFC956",
+                Rope: ("#D8A868", "#F6DFAE")),
+            Cloth = new("#FFF3D0", "#FFE0A6", "#F6C386", LineColor: "#E2563F",
+                BorderColor: "#B9543F", ClothPainter.StrawMats,
+                ClothPainter.WaveMark, MarkColor: "#FFD9A0"),
+            TowardsSun = new(-0.55f, 0.8f, -0.12f),
+            ShadeColor = new(0.68f, 0.54f, 0.78f),
+            RimColor = new(0.6f, 0.45f, 0.2f),
+            ShadowColor = new(0.62f, 0.47f, 0.66f),
+            Ground = ground => ground.Lawn().TableShadow("#7A3E6A", 0.42f),
+            Background = painter =>
+                painter.VerticalGradient(-20, 270, "#6CC3E6", "#B4E4E8", "#FFF4D2")
                     .Glow(420, 0, 620, "#FFFBE0", "#FFF2C4/60", "#FFF2C4/0")
                     .Clouds(5, "#FFFFFF", "#FFE6D0", (690, 62, 46), (1240, 44, 54), (1010, 92, 30),
                         (380, 96, 38), (1560, 100, 40))
                     .Hills(120, 110, "#B9DCE0/85", 4)
                     .Hills(160, 80, "#CFE3D2/85", 11),
-            Far = p =>
+            FarProps = props =>
             {
                 const float low = -7.1f;
-                p.At(-7.4f, 17, 14, 1, low + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
-                p.At(6.9f, 18, -12, 1, low + 1).House(5.6f, 3.6f, 2.6f, "#FFEBC8", "#4F93A0");
-                p.At(-14.6f, 20, 24, 1, low + 0.6f).House(5.4f, 3.6f, 3, "#FFE6BE", "#D0705C");
-                p.At(14.8f, 21, -22, 1, low + 0.8f).House(5.4f, 3.6f, 3, "#FFF0D2", "#8672B8");
-                p.At(-1.2f, 24, 4, 1, low - 0.6f).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
-                p.At(2.9f, 30, 0, 1.5f, low - 3).Pagoda(5, "#FFEFD2", "#4F8F9C", "#C4483E");
-                p.At(-10, 30, 10, 1, low - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
-                p.At(11, 31, -10, 1, low - 2).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
-                p.At(-18, 33, 10, 1.1f, low - 2).House(6, 3.8f, 3, "#FFEED0", "#8672B8");
-                p.At(20, 34, -10, 1.1f, low - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
-                foreach (
-                    var (x, z, pink) in new[]
-                    {
-                        (-3.6f, 15.5f, true),
-                        (2.6f, 16f, false),
-                        (11.4f, 16.5f, true),
-                        (-11.6f, 16f, false),
-                        (-4.6f, 27f, false),
-                        (7.4f, 26f, true),
-                        (-14, 27f, true),
-                        (15.5f, 27f, false),
-                        (0.4f, 35f, true),
-                        (-8f, 37f, false),
-                        (8f, 38f, true),
-                    })
-                    p.At(x, z, 0, 1.1f, low - (z - 16) * 0.12f)
+                props.At(-7.4f, 17, 14, 1, low + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
+                props.At(6.9f, 18, -12, 1, low + 1).House(5.6f, 3.6f, 2.6f, "#FFEBC8", "#4F93A0");
+                props.At(-14.6f, 20, 24, 1, low + 0.6f).House(5.4f, 3.6f, 3, "#FFE6BE", "#D0705C");
+                props.At(14.8f, 21, -22, 1, low + 0.8f).House(5.4f, 3.6f, 3, "#FFF0D2", "#8672B8");
+                props.At(-1.2f, 24, 4, 1, low - 0.6f).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
+                props.At(2.9f, 30, 0, 1.5f, low - 3).Pagoda(5, "#FFEFD2", "#4F8F9C", "#C4483E");
+                props.At(-10, 30, 10, 1, low - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
+                props.At(11, 31, -10, 1, low - 2).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
+                props.At(-18, 33, 10, 1.1f, low - 2).House(6, 3.8f, 3, "#FFEED0", "#8672B8");
+                props.At(20, 34, -10, 1.1f, low - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
+                foreach (var (x, z, pink) in new[]
+                {
+                    (-3.6f, 15.5f, true),
+                    (2.6f, 16f, false),
+                    (11.4f, 16.5f, true),
+                    (-11.6f, 16f, false),
+                    (-4.6f, 27f, false),
+                    (7.4f, 26f, true),
+                    (-14, 27f, true),
+                    (15.5f, 27f, false),
+                    (0.4f, 35f, true),
+                    (-8f, 37f, false),
+                    (8f, 38f, true),
+                })
+                    props.At(x, z, 0, 1.1f, low - (z - 16) * 0.12f)
                         .Tree(pink ? "#F08CA6" : "#6FB873", pink ? "#FFE0E4" : "#D9EE98", 2.6f, 2.1f, 36);
             },
             FarHaze = "#FFE9C4/24",
-            Mist = e => e.Down(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
-            Guests = Townsfolk,
-            GuestHaze = "#FFDDB4/20",
-            Near = p =>
+            BehindAudience = painter => painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
+            Audience = Townsfolk,
+            AudienceHaze = "#FFDDB4/20",
+            NearProps = props =>
             {
-                p.At(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), 19);
-                p.At(0.2f, 9.4f).Gate("#E2523F", 4.2f, 3.1f);
-                p.At(-12.2f, 6.4f).Tree("#EE7C9C", "#FFDDE2", 2.9f, 2.3f, 70);
-                p.At(11.2f, 6.9f).Tree("#EE7C9C", "#FFDDE2", 2.9f, 2.3f, 70);
-                p.At(-12.6f, 0.4f).Tree("#F088A4", "#FFE2E6", 2.6f, 2.2f, 70);
-                p.At(-8.4f, 4.9f, 0, 0.9f).StoneLantern();
-                p.At(9.8f, 1.4f, 0, 1.05f).StoneLantern();
-                p.At(-8.5f, 8.7f, 0, 0.8f).Banner("#3F79C9");
-                p.At(7.9f, 8.7f, 0, 0.8f).Banner("#E2523F");
-                p.At(0, 0)
-                    .LanternLine(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f), 0.45f, 4, 0.5f, "#FF7A4E", "#FFD05A");
-                p.At(0, 0)
-                    .LanternLine(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f), 0.45f, 4, 0.5f, "#FFD05A", "#FF7A4E");
-                foreach (
-                    var (x, z, s) in new[]
-                    {
-                        (-10.2f, 3.2f, 1f),
-                        (-10.9f, 3.6f, 0.8f),
-                        (9.9f, 4.6f, 0.9f),
-                        (10.9f, 4f, 1f),
-                        (11.2f, -0.6f, 1.1f),
-                        (11.8f, 0.2f, 0.9f),
-                        (-10.6f, -1.6f, 1f),
-                        (10.6f, -4.4f, 1.1f),
-                        (-3f, 8.9f, 0.6f),
-                        (4.6f, 8.9f, 0.6f),
-                    })
-                    p.At(x, z, 0, s).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
+                props.At(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), 19);
+                props.At(0.2f, 9.4f).Gate("#E2523F", 4.2f, 3.1f);
+                props.At(-12.2f, 6.4f).Tree("#EE7C9C", "#FFDDE2", 2.9f, 2.3f, 70);
+                props.At(11.2f, 6.9f).Tree("#EE7C9C", "#FFDDE2", 2.9f, 2.3f, 70);
+                props.At(-12.6f, 0.4f).Tree("#F088A4", "#FFE2E6", 2.6f, 2.2f, 70);
+                props.At(-8.4f, 4.9f, 0, 0.9f).StoneLantern();
+                props.At(9.8f, 1.4f, 0, 1.05f).StoneLantern();
+                props.At(-8.5f, 8.7f, 0, 0.8f).Banner("#3F79C9");
+                props.At(7.9f, 8.7f, 0, 0.8f).Banner("#E2523F");
+                props.At(0, 0)
+                    .LanternRope(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f), 0.45f, 4, 0.5f, "#FF7A4E", "#FFD05A");
+                props.At(0, 0)
+                    .LanternRope(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f), 0.45f, 4, 0.5f, "#FFD05A", "#FF7A4E");
+                foreach (var (x, z, s) in new[]
+                {
+                    (-10.2f, 3.2f, 1f),
+                    (-10.9f, 3.6f, 0.8f),
+                    (9.9f, 4.6f, 0.9f),
+                    (10.9f, 4f, 1f),
+                    (11.2f, -0.6f, 1.1f),
+                    (11.8f, 0.2f, 0.9f),
+                    (-10.6f, -1.6f, 1f),
+                    (10.6f, -4.4f, 1.1f),
+                    (-3f, 8.9f, 0.6f),
+                    (4.6f, 8.9f, 0.6f),
+                })
+                    props.At(x, z, 0, s).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
             },
-            Light = e => e.Sunbeams("#FFF2C0", 0.14f).Pool("#FFE9A8", 0.22f),
-            Edge = "#2C2458",
-            Corners = "#501450/42",
+            LightEffects = painter => painter.Sunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
+            EdgeColor = "#2C2458",
+            CornerColor = "#501450/42",
         };
 }

@@ -1,27 +1,27 @@
 namespace Korvu.Arenas;
 
-sealed partial class Easel
+sealed partial class ScreenPainter
 {
-    public Easel Hills(float y, float height, string color, int seed)
+    public ScreenPainter Hills(float y, float height, string color, int seed)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         using var hill = Skia.Path(b =>
         {
             b.MoveTo(Left, Bottom);
             b.LineTo(Left, y);
             for (var x = Left; x < Right; x += 240)
-                b.QuadTo(new(x + 120, y - height * (0.5f + chance.NextSingle())),
-                    new(x + 240, y + chance.Next(-12, 12)));
+                b.QuadTo(new(x + 120, y - height * (0.5f + random.NextSingle())),
+                    new(x + 240, y + random.Next(-12, 12)));
             b.LineTo(Right, Bottom);
             b.Close();
         });
-        canvas.Fill(hill, P(color));
-        canvas.Stroke(hill, P(color).Lighten(0.3f).WithOpacity(0.5f), 3);
+        canvas.Fill(hill, Hex(color));
+        canvas.Stroke(hill, Hex(color).Lighten(0.3f).WithOpacity(0.5f), 3);
         return this;
     }
 
-    /// <summary>A twig with leaves that reaches in from the side. A negative size mirrors it.</summary>
-    public Easel Twig(float x, float y, float size, string color)
+    /// <summary>A twig with leaves that grows to the left. A negative size mirrors it.</summary>
+    public ScreenPainter Twig(float x, float y, float size, string color)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
@@ -31,7 +31,7 @@ sealed partial class Easel
             b.MoveTo(0, -30);
             b.CubicTo(new(-70, 0), new(-150, -6), new(-250, 46));
         });
-        canvas.Stroke(stem, P(color), 7);
+        canvas.Stroke(stem, Hex(color), 7);
         using var measure = new SKPathMeasure(stem);
         for (var i = 0; i < 15; i++)
         {
@@ -45,14 +45,14 @@ sealed partial class Easel
             canvas.Save();
             canvas.Translate(at.X, at.Y);
             canvas.RotateDegrees(MathF.Atan2(along.Y, along.X) * 180 / MathF.PI + (i % 2 == 0 ? 48 : -44));
-            canvas.Fill(leaf, P(color));
+            canvas.Fill(leaf, Hex(color));
             canvas.Restore();
         }
         return this;
     }
 
     /// <summary>The silhouette of a distant tower with five roofs.</summary>
-    public Easel Tower(float x, float y, float size, string color)
+    public ScreenPainter Tower(float x, float y, float size, string color)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
@@ -73,24 +73,25 @@ sealed partial class Easel
             }
             b.AddRect(new(-2, -224, 2, -180));
         });
-        canvas.Fill(shape, P(color));
+        canvas.Fill(shape, Hex(color));
         return this;
     }
 
-    /// <summary>The sea from the horizon to the shore, with sandbanks and lines of light.</summary>
-    public Easel Sea(float horizon, float shore, params string[] colors)
+    /// <summary>The sea from the horizon to the shore, with lighter and darker stripes.</summary>
+    public ScreenPainter Sea(float horizon, float shore, params string[] colors)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new(Left, horizon, Right, shore + 80));
-        Down(horizon, shore, colors);
-        var chance = new Random(4);
+        VerticalGradient(horizon, shore, colors);
+        var random = new Random(4);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 420; i++)
         {
-            var t = MathF.Pow(chance.NextSingle(), 1.4f);
-            var (y, w) = (horizon + 3 + t * (shore - horizon), 14 + t * 90 * chance.NextSingle());
-            paint.Color = (i % 3 == 0 ? P("#1C86C0") : SKColors.White).WithOpacity(0.08f + 0.14f * chance.NextSingle());
-            canvas.DrawRoundRect(chance.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
+            var t = MathF.Pow(random.NextSingle(), 1.4f);
+            var (y, w) = (horizon + 3 + t * (shore - horizon), 14 + t * 90 * random.NextSingle());
+            paint.Color = (i % 3 == 0 ? Hex("#1C86C0")
+                : SKColors.White).WithOpacity(0.08f + 0.14f * random.NextSingle());
+            canvas.DrawRoundRect(random.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
         }
         paint.Shader = SKShader.CreateLinearGradient(
             new(0, horizon), new(0, horizon + 16), [SKColors.White.WithOpacity(0.65f), SKColors.White.WithOpacity(0)],
@@ -99,18 +100,18 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Small stars of light on water.</summary>
-    public Easel Glints(int count, float from, float to)
+    /// <summary>Star-shaped reflections of the sun on water.</summary>
+    public ScreenPainter Glitter(int count, float from, float to)
     {
-        var chance = new Random(3);
+        var random = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < count; i++)
         {
-            var (x, y) = (chance.Next(Left, Right), from + chance.NextSingle() * (to - from));
+            var (x, y) = (random.Next(Left, Right), from + random.NextSingle() * (to - from));
             if (x is > 560 and < 1390)
                 continue; // Calm behind the fighters.
             var r = 3 + (y - from) / (to - from) * 6;
-            using var star = Sight.Polygon(
+            using var star = ArenaLayout.Polygon(
                 Enumerable
                     .Range(0, 8)
                     .Select(k =>
@@ -125,30 +126,30 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A mountain with a bright and a dark face.</summary>
-    public Easel Peak(float x, float y, float half, string lit, string shade, int seed)
+    /// <summary>A mountain with a lit side and a shaded side.</summary>
+    public ScreenPainter Mountain(float x, float y, float half, string lit, string shade, int seed)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         var ridge = new List<SKPoint> { new(x, y) };
         for (var i = 1; i <= 6; i++)
             ridge.Add(new(x + half * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * half * 0.08f
-                * chance.NextSingle(), y + i * 52));
+                * random.NextSingle(), y + i * 52));
         SKPath Face(float side) =>
             Skia.Path(b =>
             {
                 b.MoveTo(x, y);
                 for (var i = 1; i <= 6; i++)
                     b.LineTo(
-                        x + side * half * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + chance.NextSingle() * 0.02f),
-                        y + i * 52 + chance.Next(-8, 8));
+                        x + side * half * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + random.NextSingle() * 0.02f),
+                        y + i * 52 + random.Next(-8, 8));
                 for (var i = 6; i > 0; i--)
                     b.LineTo(ridge[i]);
                 b.Close();
             });
         using var right = Face(1);
         using var left = Face(-1);
-        canvas.Fill(right, P(shade), P(shade).Mix(P("#F2D4E4"), 0.8f));
-        canvas.Fill(left, P(lit), P(lit).Mix(P("#F2D4E4"), 0.6f));
+        canvas.Fill(right, Hex(shade), Hex(shade).Mix(Hex("#F2D4E4"), 0.8f));
+        canvas.Fill(left, Hex(lit), Hex(lit).Mix(Hex("#F2D4E4"), 0.6f));
         for (var i = 1; i < 5; i++)
         {
             var (t, s) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
@@ -159,12 +160,12 @@ sealed partial class Easel
                 b.LineTo(x - half * t * s + half * 0.03f, y + t * 312 + 64);
                 b.Close();
             });
-            canvas.Fill(fold, P(shade).WithOpacity(0.5f), P(shade).WithOpacity(0));
+            canvas.Fill(fold, Hex(shade).WithOpacity(0.5f), Hex(shade).WithOpacity(0));
         }
-        // Rocks that look out of the snow.
+        // Rocks in the snow.
         for (var i = 0; i < 9; i++)
         {
-            var (t, s) = (0.16f + chance.NextSingle() * 0.5f, chance.NextSingle() * 1.3f - 0.65f);
+            var (t, s) = (0.16f + random.NextSingle() * 0.5f, random.NextSingle() * 1.3f - 0.65f);
             var at = new SKPoint(x + s * half * t, y + t * 312);
             using var rock = Skia.Path(b =>
             {
@@ -174,34 +175,34 @@ sealed partial class Easel
                 b.LineTo(at.X - 7, at.Y + 26);
                 b.Close();
             });
-            canvas.Fill(rock, P("#7E86C6").WithOpacity(0.5f));
+            canvas.Fill(rock, Hex("#7E86C6").WithOpacity(0.5f));
         }
         return this;
     }
 
-    /// <summary>Bamboo in the distance: stems with knots, leaning with the view.</summary>
-    public Easel Culms(int seed, int count, float width, string color, float alpha)
+    /// <summary>Distant bamboo, which leans outwards in perspective.</summary>
+    public ScreenPainter DistantBamboo(int seed, int count, float width, string color, float alpha)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         for (var i = 0; i < count; i++)
         {
-            var (x, w) = (Left + (i + chance.NextSingle()) * (Right - Left) / count,
-                width * (0.7f + chance.NextSingle() * 0.6f));
-            var lean = (x - 960) * 0.05f + chance.Next(-10, 10);
+            var (x, w) = (Left + (i + random.NextSingle()) * (Right - Left) / count,
+                width * (0.7f + random.NextSingle() * 0.6f));
+            var lean = (x - 960) * 0.05f + random.Next(-10, 10);
             using var stem = new SKPaint
             {
                 IsAntialias = true,
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = w,
-                Color = P(color).WithOpacity(alpha),
+                Color = Hex(color).WithOpacity(alpha),
             };
             canvas.DrawLine(x + lean, -10, x, 330, stem);
             stem.Color = SKColors.White.WithOpacity(alpha * 0.4f);
             stem.StrokeWidth = w * 0.22f;
             canvas.DrawLine(x + lean - w * 0.24f, -10, x - w * 0.24f, 330, stem);
-            stem.Color = P(color).Darken(0.16f).WithOpacity(alpha);
+            stem.Color = Hex(color).Darken(0.16f).WithOpacity(alpha);
             stem.StrokeWidth = 3;
-            for (var y = chance.Next(60); y < 330; y += 54 + (int)width)
+            for (var y = random.Next(60); y < 330; y += 54 + (int)width)
             {
                 var at = x + lean * (1 - y / 330f);
                 canvas.DrawLine(at - w * 0.6f, y, at + w * 0.6f, y, stem);

@@ -1,11 +1,12 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The yard of the dojo on a warm evening, where the player's creature stands on its mat in the main menu.
+/// Paints the background of the main menu: the yard of the dojo on a warm evening. The player's creature stands on the
+/// mat.
 /// </summary>
-static class Yard
+static class MenuYard
 {
-    const int Far = 0, Near = 1;
+    const int FarLayer = 0, NearLayer = 1;
 
     static readonly Vector3[] Lanterns = [new(-3.7f, 2.15f, 7.5f), new(-2.2f, 2.15f, 7.5f), new(2.2f, 2.15f, 7.5f),
         new(3.7f, 2.15f, 7.5f)];
@@ -16,9 +17,11 @@ static class Yard
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        // The screen shows 30 degrees from top to bottom. The picture is larger.
+        // The camera of the game shows 30 degrees from top to bottom. This picture extends beyond the screen and shows
+        // more.
         var zoom = 540 / MathF.Tan(MathF.PI / 12);
-        (camera.Enabled, camera.FieldOfView) = (false, 2 * MathF.Atan(Sight.Area.Height / 2 / zoom) * 180 / MathF.PI);
+        (camera.Enabled, camera.FieldOfView) =
+            (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / zoom) * 180 / MathF.PI);
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
@@ -27,26 +30,27 @@ static class Yard
         };
 
         var solid = new Material("Yard", Shader.Toon) { Shadow = Shadow.Cast };
-        var back = new Props(solid);
-        BuildDojo(back);
-        BuildGarden(back);
-        back.Show(Far);
-        Lay(Ground(), new(0, 0, 4), 24, Far);
-        Lay(Mat(), new(0, 0.075f, 0), 3.7f, Near);
+        var backProps = new Props(solid);
+        BuildDojo(backProps);
+        BuildGarden(backProps);
+        backProps.Show(FarLayer);
+        AddPlane(CreateGroundTexture(), new(0, 0, 4), 24, FarLayer);
+        AddPlane(CreateMatTexture(), new(0, 0.075f, 0), 3.7f, NearLayer);
         var rope = new Props(new Material("Rope", Shader.Toon) { Outline = 0.012f }).At(0, 0, y: 0);
         for (var i = 0; i < 132; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 132);
-            rope.Egg(new(c * 1.87f, 0.08f, s * 1.87f), new(0.13f, 0.13f, 0.2f), i % 2 == 0 ? "#FBDDA6" : "#EDBE82",
+            rope.Ellipsoid(new(c * 1.87f, 0.08f, s * 1.87f), new(0.13f, 0.13f, 0.2f),
+                i % 2 == 0 ? "#FBDDA6" : "#EDBE82",
                 new(0, 38 - i * 360f / 132, 0));
         }
-        rope.Show(Near);
+        rope.Show(NearLayer);
 
         (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.6f, 5), 8);
-        using var far = Photograph(camera, Far);
+        using var far = RenderLayer(camera, FarLayer);
         camera.Lighting.ShadowRadius = 0;
-        using var near = Photograph(camera, Near);
-        return Compose(far, near, [.. Lanterns.Select(lantern => On(camera, lantern))]);
+        using var near = RenderLayer(camera, NearLayer);
+        return Compose(far, near, [.. Lanterns.Select(lantern => ToPicture(camera, lantern))]);
     }
 
     static void BuildDojo(Props props)
@@ -56,7 +60,7 @@ static class Yard
             .Box(new(0, 0.36f, -0.7f), new(8.8f, 0.2f, 4), "#D2935A");
         props.Box(new(0, 0.1f, -3.1f), new(2.5f, 0.2f, 0.6f), "#D8B9B0");
         props.At(0, 9.6f, y: 0.35f, size: 0.84f).House(8.4f, 2.6f, 3, "#9A5248", "#8A64A0", "#B0463E", "#FFE0A0");
-        // The open door: a warm room behind short curtains.
+        // The open door, with a warm room behind short curtains.
         props.Box(new(0, 1.2f, -1.36f), new(2.5f, 2.4f, 0.1f), "#FFC878");
         for (var i = 0; i < 4; i++)
             props.Box(new((i - 1.5f) * 0.62f, 2.2f, -1.46f), new(0.58f, 0.66f, 0.05f),
@@ -70,7 +74,7 @@ static class Yard
             props.Box(new(side * 2.75f, 0.75f, -2.2f), new(2.3f, 0.1f, 0.12f), "#D9604A");
             for (var i = 0; i < 6; i++)
                 props.Box(new(side * (1.75f + i * 0.4f), 0.42f, -2.2f), new(0.08f, 0.6f, 0.08f), "#B0463E");
-            // Paper windows, with the light of the room behind them.
+            // Lit paper windows.
             props.Box(new(side * 2.75f, 1.62f, -1.5f), new(2.2f, 1.3f, 0.06f), "#FFD873");
             for (var i = 0; i < 7; i++)
                 props.Box(new(side * (1.68f + i * 0.357f), 1.62f, -1.56f), new(0.055f, 1.34f, 0.05f), "#B2483C");
@@ -87,7 +91,7 @@ static class Yard
         props.At(-6.3f, 8.6f, y: 0).Tree("#E8677E", "#FFC2C0", 3.6f, 2.4f, 60, "#7A4B45");
         props.At(6.9f, 8.2f, 60, y: 0).Tree("#E8677E", "#FFC2C0", 3.5f, 2.4f, 60, "#7A4B45");
         props.At(-4.6f, 6.4f, 14, 0.8f, 0).StoneLantern();
-        // A drum, and a wooden partner for those who train alone.
+        // A drum, and a wooden training dummy.
         props.At(3.3f, 4.9f, -24, 0.95f, 0);
         foreach (var x in (float[])[-0.55f, 0.55f])
             props.Box(new(x, 0.45f, 0), new(0.16f, 0.9f, 0.8f), "#7A4438");
@@ -103,65 +107,65 @@ static class Yard
                 "#B9764A", new(-90, -turn, 0));
     }
 
-    static void Lay(Texture picture, Vector3 place, float size, int layer) =>
+    static void AddPlane(Texture picture, Vector3 place, float size, int layer) =>
         new SceneObject(picture.Name) { LocalPosition = place, LocalScale = new(size, 1, size), Layer = layer }
-            .Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material) =
+            .Add<MeshRenderer>(renderer =>
+                (renderer.Mesh, renderer.Material) =
                     (Shapes.Plane(), new Material(picture.Name, Shader.Unlit)
                     {
                         MainTexture = picture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
                     }));
 
-    /// <summary>Stone slabs in rows, each with a slightly different colour.</summary>
-    static Texture Ground() => Texture.Paint("Ground", 2048, 2048, canvas =>
+    /// <summary>Rows of stone slabs in slightly different colours.</summary>
+    static Texture CreateGroundTexture() => Texture.Paint("Ground", 2048, 2048, canvas =>
     {
-        canvas.Clear(Sight.P("#F2B277"));
-        var chance = new Random(5);
+        canvas.Clear(ArenaLayout.Hex("#F2B277"));
+        var random = new Random(5);
         string[] tints = ["#F8C48C", "#F5BC84", "#FBCD98", "#F3B57E"];
         for (var row = 0; row < 22; row++)
             for (var x = -row % 2 * 70f; x < 2048;)
             {
-                var width = 120 + chance.Next(90);
+                var width = 120 + random.Next(90);
                 var slab = new SKRect(x + 4, row * 94 + 4, x + width - 4, row * 94 + 90);
                 using var low = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
-                canvas.Fill(low, Sight.P("#D98A60"));
+                canvas.Fill(low, ArenaLayout.Hex("#D98A60"));
                 using var top = Skia.RoundRect(slab, 22);
-                canvas.Fill(top, Sight.P(tints[chance.Next(4)]));
+                canvas.Fill(top, ArenaLayout.Hex(tints[random.Next(4)]));
                 using var edge = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
-                canvas.Fill(edge, Sight.P("#FFE3B8/43"));
+                canvas.Fill(edge, ArenaLayout.Hex("#FFE3B8/43"));
                 x += width;
             }
     });
 
-    /// <summary>A round mat of plaited straw with a red line.</summary>
-    static Texture Mat() => Texture.Paint("Mat", 1536, 1536, canvas =>
+    /// <summary>A round mat of plaited straw with a red ring.</summary>
+    static Texture CreateMatTexture() => Texture.Paint("Mat", 1536, 1536, canvas =>
     {
         using var disc = Skia.Circle(768, 768, 766);
         canvas.ClipPath(disc, antialias: true);
-        canvas.Fill(disc, Sight.P("#F5D596"), Sight.P("#EBC184"));
-        canvas.DrawGlow(700, 900, 620, Sight.P("#FFF0C4"), 0.7f);
+        canvas.Fill(disc, ArenaLayout.Hex("#F5D596"), ArenaLayout.Hex("#EBC184"));
+        canvas.DrawGlow(700, 900, 620, ArenaLayout.Hex("#FFF0C4"), 0.7f);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         for (var radius = 20f; radius < 768; radius += 24)
         {
-            (paint.StrokeWidth, paint.Color, paint.PathEffect) = (3.4f, Sight.P("#B57A45/47"), null);
+            (paint.StrokeWidth, paint.Color, paint.PathEffect) = (3.4f, ArenaLayout.Hex("#B57A45/47"), null);
             canvas.DrawCircle(768, 768, radius, paint);
             (paint.StrokeWidth, paint.Color, paint.PathEffect) =
-                (15, Sight.P("#C98F50/23"), SKPathEffect.CreateDash([10, 12], radius));
+                (15, ArenaLayout.Hex("#C98F50/23"), SKPathEffect.CreateDash([10, 12], radius));
             canvas.DrawCircle(768, 768, radius + 12, paint);
         }
         paint.PathEffect = null;
         foreach (var (radius, width, color) in ((float, float, string)[])[(640, 46, "#D9503F"), (608, 8, "#FFD9A0/59"),
             (752, 60, "#9E5A3A/35")])
         {
-            (paint.StrokeWidth, paint.Color) = (width, Sight.P(color));
+            (paint.StrokeWidth, paint.Color) = (width, ArenaLayout.Hex(color));
             canvas.DrawCircle(768, 768, radius, paint);
         }
     });
 
-    /// <summary>Renders a layer at twice its size, to smooth its edges.</summary>
-    static SKBitmap Photograph(Camera camera, int layer)
+    /// <summary>Renders at twice the size and then shrinks the picture, which smooths its edges.</summary>
+    static SKBitmap RenderLayer(Camera camera, int layer)
     {
-        var (width, height) = ((int)Sight.Area.Width, (int)Sight.Area.Height);
+        var (width, height) = ((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height);
         camera.Mask = 1u << layer;
         using var texture = new RenderTexture("Yard", width * 2, height * 2) { Mipmaps = false };
         camera.Target = texture;
@@ -171,57 +175,60 @@ static class Yard
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    static float[] Vivid(float saturation, float contrast)
+    static float[] SaturationAndContrast(float saturation, float contrast)
     {
         var (rest, lift) = ((1 - saturation) * contrast, (1 - contrast) / 2);
-        var (r, g, b, own) = (0.3f * rest, 0.59f * rest, 0.11f * rest, saturation * contrast);
-        return [r + own, g, b, 0, lift, r, g + own, b, 0, lift, r, g, b + own, 0, lift, 0, 0, 0, 1, 0];
+        var (r, g, b, ownShare) = (0.3f * rest, 0.59f * rest, 0.11f * rest, saturation * contrast);
+        return [r + ownShare, g, b, 0, lift, r, g + ownShare, b, 0, lift, r, g, b + ownShare, 0, lift, 0, 0, 0, 1, 0];
     }
 
-    static SKPoint On(Camera camera, Vector3 place)
+    static SKPoint ToPicture(Camera camera, Vector3 place)
     {
-        var seen = camera.WorldToViewport(place);
-        return new(Sight.Left + seen.X * Sight.Area.Width, Sight.Bottom - seen.Y * Sight.Area.Height);
+        var viewport = camera.WorldToViewport(place);
+        return new(ArenaLayout.Left + viewport.X * ArenaLayout.PictureArea.Width,
+            ArenaLayout.Bottom - viewport.Y * ArenaLayout.PictureArea.Height);
     }
 
     static SKBitmap Compose(SKBitmap far, SKBitmap near, SKPoint[] lanterns)
     {
-        var sheet = new SKBitmap(new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height,
+        var picture = new SKBitmap(new SKImageInfo((int)ArenaLayout.PictureArea.Width,
+            (int)ArenaLayout.PictureArea.Height,
             SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
-        using var canvas = new SKCanvas(sheet);
-        canvas.Translate(-Sight.Left, -Sight.Top);
-        var easel = new Easel(canvas, []);
-        easel.Down(-100, 560, "#F98A54", "#FFB266", "#FFE0A0").Glow(420, 250, 760, "#FFF6D0", "#FFE6A4/50", "#FFE6A4/0")
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
+        var painter = new ScreenPainter(canvas, []);
+        painter.VerticalGradient(-100, 560, "#F98A54", "#FFB266", "#FFE0A0")
+            .Glow(420, 250, 760, "#FFF6D0", "#FFE6A4/50", "#FFE6A4/0")
             .Clouds(3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66),
                 (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
             .Hills(430, 240, "#FFC98C", 2).Tower(330, 430, 1.2f, "#F6A36E").Tower(1600, 440, 1.4f, "#F6A36E")
             .Hills(490, 130, "#F5A56F", 5);
-        using (var vivid = SKColorFilter.CreateColorMatrix(Vivid(1.25f, 1.12f)))
+        using (var vivid = SKColorFilter.CreateColorMatrix(SaturationAndContrast(1.25f, 1.12f)))
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })
-            canvas.DrawBitmap(far, Sight.Left, Sight.Top, default(SKSamplingOptions), soft);
-        // Warm air between the house and the player, and evening light from the upper left.
-        easel.Down(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0")
-            .Shafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
+            canvas.DrawBitmap(far, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions), soft);
+        // Warm air in front of the house, and evening light from the upper left.
+        painter.VerticalGradient(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0")
+            .LightShafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
         foreach (var lantern in lanterns)
         {
-            canvas.DrawGlow(lantern.X, lantern.Y, 190, Sight.P("#FFA832"), 0.6f);
-            canvas.DrawGlow(lantern.X, lantern.Y, 52, Sight.P("#FFF6C4"), 0.95f);
+            canvas.DrawGlow(lantern.X, lantern.Y, 190, ArenaLayout.Hex("#FFA832"), 0.6f);
+            canvas.DrawGlow(lantern.X, lantern.Y, 52, ArenaLayout.Hex("#FFF6C4"), 0.95f);
         }
-        // Light from the room falls out over the step.
-        canvas.DrawGlow(960, 500, 420, Sight.P("#FFC24E"), 0.45f);
+        // The light of the room also falls on the step in front of the door.
+        canvas.DrawGlow(960, 500, 420, ArenaLayout.Hex("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.Translate(960, 690);
             canvas.Scale(1, 0.24f);
-            canvas.DrawGlow(0, 0, 900, Sight.P("#FFE9A6"), 0.6f);
+            canvas.DrawGlow(0, 0, 900, ArenaLayout.Hex("#FFE9A6"), 0.6f);
         }
         using (var shade = new SKPaint
         {
-            Color = Sight.P("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18),
+            Color = ArenaLayout.Hex("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18),
         })
             canvas.DrawOval(SKRect.Create(436, 698, 1130, 295), shade);
-        canvas.DrawBitmap(near, Sight.Left, Sight.Top, default(SKSamplingOptions));
-        easel.Vignette("#5A1748/47");
-        return sheet;
+        canvas.DrawBitmap(near, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions));
+        painter.Vignette("#5A1748/47");
+        return picture;
     }
 }

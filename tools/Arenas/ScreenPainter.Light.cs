@@ -1,13 +1,12 @@
 namespace Korvu.Arenas;
 
-// Light and mist.
-sealed partial class Easel
+sealed partial class ScreenPainter
 {
-    /// <summary>Sunbeams that start side by side.</summary>
-    public Easel Shafts(float x, float y, float length, string color, params (float At, float Width)[] all)
+    /// <summary>Sunbeams at chosen distances from each other.</summary>
+    public ScreenPainter LightShafts(float x, float y, float length, string color, params (float At, float Width)[] all)
     {
         foreach (var (at, width) in all)
-            Shine(9, P(color), P(color).WithOpacity(0), new(x + at, y),
+            PaintLight(9, Hex(color), Hex(color).WithOpacity(0), new(x + at, y),
                 new(x + at + length * 0.8f, y + length * 0.6f), [
                     new(x + at, y),
                     new(x + at + width, y - 10),
@@ -17,34 +16,35 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Broad, soft light that falls across the whole place from the upper left.</summary>
-    public Easel Sunbeams(string color, float amount)
+    /// <summary>Broad, soft sunbeams from the upper left, across the whole picture.</summary>
+    public ScreenPainter Sunbeams(string color, float amount)
     {
         foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
             (520f, 170f, 1f), (860f, 80f, 0.65f) })
-            Shine(26, P(color).WithOpacity(a * amount * 1.6f), P(color).WithOpacity(0), new(x, -40), new(x + 520, 700),
+            PaintLight(26, Hex(color).WithOpacity(a * amount * 1.6f), Hex(color).WithOpacity(0),
+                new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
     }
 
-    /// <summary>A cone of light from a lamp above to the table.</summary>
-    public Easel Beam(float x, float y, float toX, float toY, float wide, string color)
+    /// <summary>A cone of light from a lamp down to the table.</summary>
+    public ScreenPainter LampBeam(float x, float y, float toX, float toY, float radius, string color)
     {
-        Shine(5, P(color), P(color).WithOpacity(0.05f), new(x, y), new(toX, toY),
-            [new(x - 26, y), new(x + 26, y), new(toX + wide, toY), new(toX - wide, toY)]);
+        PaintLight(5, Hex(color), Hex(color).WithOpacity(0.05f), new(x, y), new(toX, toY),
+            [new(x - 26, y), new(x + 26, y), new(toX + radius, toY), new(toX - radius, toY)]);
         using var spot = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
-            Color = P(color).WithOpacity(0.13f),
+            Color = Hex(color).WithOpacity(0.13f),
         };
-        canvas.DrawOval(toX, toY, wide, wide * 0.4f, spot);
+        canvas.DrawOval(toX, toY, radius, radius * 0.4f, spot);
         return this;
     }
 
-    /// <summary>A halo around every lamp among the props.</summary>
-    public Easel Lamps(string core, string halo)
+    /// <summary>Adds a halo to every lamp among the props.</summary>
+    public ScreenPainter LampHalos(string core, string halo)
     {
         foreach (var (at, size) in lamps)
         {
@@ -54,7 +54,7 @@ sealed partial class Easel
                 Shader = SKShader.CreateRadialGradient(
                     at,
                     size * 2f,
-                    [P(core).WithOpacity(0.7f), P(halo).WithOpacity(0.2f), P(halo).WithOpacity(0)],
+                    [Hex(core).WithOpacity(0.7f), Hex(halo).WithOpacity(0.2f), Hex(halo).WithOpacity(0)],
                     [0, 0.35f, 1],
                     SKShaderTileMode.Clamp),
             };
@@ -63,8 +63,8 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Three curls of steam.</summary>
-    public Easel Curls(float x, float y, float size)
+    /// <summary>Three thin curls of steam.</summary>
+    public ScreenPainter SteamCurls(float x, float y, float size)
     {
         using var paint = new SKPaint
         {
@@ -94,35 +94,35 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A soft band of mist.</summary>
-    public Easel Bank(float from, float to, string color, float amount) =>
-        Wash(Vertical(from, to, P(color).WithOpacity(0), P(color).WithOpacity(amount),
-            P(color).WithOpacity(amount * 0.8f), P(color).WithOpacity(0)));
+    /// <summary>A soft horizontal band of mist.</summary>
+    public ScreenPainter MistBand(float from, float to, string color, float amount) =>
+        FillArea(Vertical(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
+            Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(0)));
 
-    /// <summary>Columns of steam, wider and thinner towards the top.</summary>
-    public Easel Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
+    /// <summary>Columns of steam that get wider and thinner towards the top.</summary>
+    public ScreenPainter Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         foreach (var (x, y, size, amount) in all)
-            for (var (i, phase) = (0, chance.NextSingle() * 6); i < 26; i++)
+            for (var (i, phase) = (0, random.NextSingle() * 6); i < 26; i++)
             {
                 var t = i / 25f;
                 var (px, py, r) = (
                     x + MathF.Sin(phase + t * 5) * size * 0.2f * (0.4f + t), y - t * size * 1.7f,
-                    size * (0.16f + t * 0.3f + chance.NextSingle() * 0.08f));
+                    size * (0.16f + t * 0.3f + random.NextSingle() * 0.08f));
                 var a = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
                 using var puff = new SKPaint
                 {
-                    Shader = Radial(px, py, r, P("#FFFBF0").WithOpacity(a), P("#FFF4E2").WithOpacity(a * 0.8f),
-                        P("#FFF4E2").WithOpacity(0)),
+                    Shader = Radial(px, py, r, Hex("#FFFBF0").WithOpacity(a), Hex("#FFF4E2").WithOpacity(a * 0.8f),
+                        Hex("#FFF4E2").WithOpacity(0)),
                 };
                 canvas.DrawCircle(px, py, r, puff);
             }
         return this;
     }
 
-    /// <summary>Darkens all but the clearing with the table.</summary>
-    public Easel Shade(string color, float amount)
+    /// <summary>Darkens everything except the area around the table.</summary>
+    public ScreenPainter DarkenSurroundings(string color, float amount)
     {
         canvas.Save();
         canvas.Translate(940, 330);
@@ -133,7 +133,7 @@ sealed partial class Easel
             Shader = SKShader.CreateRadialGradient(
                 default,
                 1250,
-                [SKColors.White, SKColors.White, SKColors.White.Mix(P(color), amount)],
+                [SKColors.White, SKColors.White, SKColors.White.Mix(Hex(color), amount)],
                 [0, 0.5f, 1],
                 SKShaderTileMode.Clamp),
         };
@@ -142,29 +142,28 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Patches of mist over the ground, beside the table.</summary>
-    public Easel Wisps(string color, float amount)
+    /// <summary>Patches of mist on the ground beside the table.</summary>
+    public ScreenPainter MistPatches(string color, float amount)
     {
-        foreach (
-            var (x, y, w) in new[]
-            {
-                (120f, 300f, 330f),
-                (330f, 262f, 260f),
-                (1760f, 330f, 320f),
-                (1560f, 262f, 260f),
-                (1800f, 560f, 260f),
-                (90f, 470f, 220f),
-                (700f, 760f, 420f),
-                (1400f, 800f, 460f),
-            })
+        foreach (var (x, y, w) in new[]
+        {
+            (120f, 300f, 330f),
+            (330f, 262f, 260f),
+            (1760f, 330f, 320f),
+            (1560f, 262f, 260f),
+            (1800f, 560f, 260f),
+            (90f, 470f, 220f),
+            (700f, 760f, 420f),
+            (1400f, 800f, 460f),
+        })
         {
             canvas.Save();
             canvas.Translate(x, y);
             canvas.Scale(1, 0.2f);
             using var paint = new SKPaint
             {
-                Shader = Radial(0, 0, w, P(color).WithOpacity(amount), P(color).WithOpacity(amount * 0.5f),
-                    P(color).WithOpacity(0)),
+                Shader = Radial(0, 0, w, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.5f),
+                    Hex(color).WithOpacity(0)),
             };
             canvas.DrawCircle(0, 0, w, paint);
             canvas.Restore();
@@ -172,32 +171,29 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Brightens the table.</summary>
-    public Easel Pool(string color, float amount)
+    public ScreenPainter BrightenTable(string color, float amount)
     {
-        Wash(Radial(840, 430, 900, P(color).WithOpacity(amount * 1.5f), P(color).WithOpacity(amount * 0.6f),
-            P(color).WithOpacity(0)),
+        FillArea(Radial(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f), Hex(color).WithOpacity(amount * 0.6f),
+            Hex(color).WithOpacity(0)),
             SKBlendMode.SoftLight);
-        Wash(Radial(760, 400, 760, P(color).WithOpacity(amount * 0.8f), P(color).WithOpacity(amount * 0.3f),
-            P(color).WithOpacity(0)),
+        FillArea(Radial(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(amount * 0.3f),
+            Hex(color).WithOpacity(0)),
             SKBlendMode.Screen);
         return this;
     }
 
-    /// <summary>
-    /// The light of all lamps. It strengthens the colours around them, and each lamp has a bright core.
-    /// </summary>
-    public Easel Lamplight(string color, float reach, float amount)
+    /// <summary>Adds the light of every lamp among the props: a bright core, and stronger colours around it.</summary>
+    public ScreenPainter Lamplight(string color, float scale, float amount)
     {
         foreach (var (at, size) in lamps)
         {
-            var r = MathF.Min(size, 90) * reach;
-            Add(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").WithOpacity(amount * 0.8f),
-                P("#FFD090").WithOpacity(amount * 0.5f), P("#FFD090").WithOpacity(0));
-            Add(SKBlendMode.Plus, r, P(color).WithOpacity(amount), P(color).WithOpacity(amount * 0.26f),
-                P(color).WithOpacity(0));
-            Add(SKBlendMode.Screen, r * 0.17f, P("#FFF8D0"), P("#FFD878").WithOpacity(0.6f),
-                P("#FFC050").WithOpacity(0));
+            var r = MathF.Min(size, 90) * scale;
+            Add(SKBlendMode.Overlay, r * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
+                Hex("#FFD090").WithOpacity(amount * 0.5f), Hex("#FFD090").WithOpacity(0));
+            Add(SKBlendMode.Plus, r, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.26f),
+                Hex(color).WithOpacity(0));
+            Add(SKBlendMode.Screen, r * 0.17f, Hex("#FFF8D0"), Hex("#FFD878").WithOpacity(0.6f),
+                Hex("#FFC050").WithOpacity(0));
 
             void Add(SKBlendMode mode, float radius, params SKColor[] colors)
             {
@@ -209,8 +205,8 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>Light between these corners, from one colour to the other.</summary>
-    void Shine(float softness, SKColor near, SKColor far, SKPoint from, SKPoint to, SKPoint[] corners)
+    /// <summary>Fills a polygon with light that changes from the near to the far colour.</summary>
+    void PaintLight(float softness, SKColor near, SKColor far, SKPoint from, SKPoint to, SKPoint[] corners)
     {
         using var paint = new SKPaint
         {
@@ -219,7 +215,7 @@ sealed partial class Easel
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness),
             Shader = SKShader.CreateLinearGradient(from, to, [near, far], SKShaderTileMode.Clamp),
         };
-        using var light = Sight.Polygon(corners);
+        using var light = ArenaLayout.Polygon(corners);
         canvas.DrawPath(light, paint);
     }
 }

@@ -1,17 +1,17 @@
 namespace Korvu.Arenas;
 
-sealed partial class Easel
+sealed partial class ScreenPainter
 {
-    public Easel Disc(float x, float y, float r, string top, string bottom)
+    public ScreenPainter Disc(float x, float y, float r, string top, string bottom)
     {
         using var disc = Skia.Path(b => b.AddCircle(x, y, r));
-        canvas.Fill(disc, P(top), P(bottom));
+        canvas.Fill(disc, Hex(top), Hex(bottom));
         return this;
     }
 
-    public Easel Clouds(int seed, string top, string bottom, params (float X, float Y, float Size)[] all)
+    public ScreenPainter Clouds(int seed, string top, string bottom, params (float X, float Y, float Size)[] all)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         foreach (var (x, y, size) in all)
         {
             using var cloud = Skia.Path(b =>
@@ -19,7 +19,7 @@ sealed partial class Easel
                 for (var i = 0; i < 9; i++)
                 {
                     var t = i / 8f * 2 - 1;
-                    var r = size * (0.62f - 0.42f * t * t + chance.NextSingle() * 0.12f);
+                    var r = size * (0.62f - 0.42f * t * t + random.NextSingle() * 0.12f);
                     b.AddOval(new(x + t * size * 1.9f - r, y - r, x + t * size * 1.9f + r, y + r * 0.8f));
                 }
             });
@@ -30,7 +30,7 @@ sealed partial class Easel
                 Shader = SKShader.CreateLinearGradient(
                     new(0, y - size * 0.6f),
                     new(0, y + size * 0.6f),
-                    [P(top), P(bottom)],
+                    [Hex(top), Hex(bottom)],
                     SKShaderTileMode.Clamp),
             };
             canvas.DrawPath(cloud, paint);
@@ -38,15 +38,15 @@ sealed partial class Easel
         return this;
     }
 
-    /// <summary>A painted moon, whose craters form a paw print.</summary>
-    public Easel Moon(float x, float y, float r, string top, string bottom, string craters)
+    /// <summary>A moon with craters in the shape of a paw print.</summary>
+    public ScreenPainter Moon(float x, float y, float r, string top, string bottom, string craters)
     {
         Disc(x, y, r + 9, "#FFF6D0/40", "#F6D48A/30").Disc(x, y, r, top, bottom);
-        canvas.DrawIcon("paw-print", new(x, y + 6), r * 1.25f, P(craters), -12);
+        canvas.DrawIcon("paw-print", new(x, y + 6), r * 1.25f, Hex(craters), -12);
         return this;
     }
 
-    public Easel Gulls(params (float X, float Y, float Size)[] all)
+    public ScreenPainter Gulls(params (float X, float Y, float Size)[] all)
     {
         foreach (var (x, y, size) in all)
         {
@@ -56,22 +56,22 @@ sealed partial class Easel
                 b.QuadTo(new(x - size * 0.5f, y - size * 0.6f), new(x, y));
                 b.QuadTo(new(x + size * 0.5f, y - size * 0.6f), new(x + size, y - size * 0.2f));
             });
-            canvas.Stroke(wings, P("#4A7DA0"), size * 0.2f + 1.5f);
+            canvas.Stroke(wings, Hex("#4A7DA0"), size * 0.2f + 1.5f);
             canvas.Stroke(wings, SKColors.White, size * 0.2f);
         }
         return this;
     }
 
-    /// <summary>A row of clouds from edge to edge, seen from above.</summary>
-    public Easel CloudSea(float y, string top, string bottom, int seed)
+    /// <summary>A row of clouds from the left edge to the right edge, seen from above.</summary>
+    public ScreenPainter CloudRow(float y, string top, string bottom, int seed)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         using var sea = Skia.Path(b =>
         {
             b.AddRect(new(Left, y + 16, Right, 420));
             for (float x = Left; x < Right + 60;)
             {
-                var r = 26 + chance.NextSingle() * 40;
+                var r = 26 + random.NextSingle() * 40;
                 b.AddOval(new(x - r * 1.4f, y + 14 - r * 0.8f, x + r * 1.4f, y + 14 + r));
                 x += r * 1.15f;
             }
@@ -80,20 +80,20 @@ sealed partial class Easel
         {
             IsAntialias = true,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
-            Shader = Vertical(y - 30, y + 74, P(top), P(bottom)),
+            Shader = Vertical(y - 30, y + 74, Hex(top), Hex(bottom)),
         };
         canvas.DrawPath(sea, paint);
         return this;
     }
 
-    public Easel Stars(int count)
+    public ScreenPainter Stars(int count)
     {
-        var chance = new Random(6);
+        var random = new Random(6);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < count; i++)
         {
-            paint.Color = SKColors.White.WithOpacity(0.4f + chance.NextSingle() * 0.6f);
-            canvas.DrawCircle(chance.Next(Left, Right), chance.Next(Top, 110), 1 + chance.NextSingle() * 1.6f, paint);
+            paint.Color = SKColors.White.WithOpacity(0.4f + random.NextSingle() * 0.6f);
+            canvas.DrawCircle(random.Next(Left, Right), random.Next(Top, 110), 1 + random.NextSingle() * 1.6f, paint);
         }
         return this;
     }

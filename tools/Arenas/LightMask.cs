@@ -1,10 +1,10 @@
 namespace Korvu.Arenas;
 
-/// <summary>A mask for light. White lets it through.</summary>
-sealed class Mask(SKCanvas canvas)
+/// <summary>Decides where an arena with a <see cref="Arena.DimColor"/> is lit: where the mask is white.</summary>
+sealed class LightMask(SKCanvas canvas)
 {
-    /// <summary>A soft oval on the ground, in perspective.</summary>
-    public Mask Pool(float x, float y, float r, float strength)
+    /// <summary>A soft oval, because a round spot on the ground appears flattened.</summary>
+    public LightMask Spot(float x, float y, float r, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);

@@ -1,0 +1,107 @@
+using System.Globalization;
+
+namespace Korvu.Arenas;
+
+/// <summary>
+/// What all painters share: the camera, the size of the picture, the outline of the table, and the notation of colours.
+/// </summary>
+static class ArenaLayout
+{
+    /// <summary>
+    /// The edges of the picture, in pixels of a screen of 1920 x 1080. The picture is larger than that, because some
+    /// screens have other proportions, and the camera can shake.
+    /// </summary>
+    public const int Left = -320, Top = -260, Right = 2240, Bottom = 1340;
+
+    public static readonly SKRect PictureArea = new(Left, Top, Right, Bottom);
+
+    const float Pitch = 27 * MathF.PI / 180, CameraDistance = 18.9f, Zoom = 1883.2f;
+
+    public static readonly Vector3 CameraPosition = new(0, CameraDistance * MathF.Sin(Pitch),
+        -3 - CameraDistance * MathF.Cos(Pitch));
+
+    public static readonly Vector3 CameraAngles = new(27, 0, 0);
+
+    /// <summary>The vertical field of view for the whole picture, in degrees.</summary>
+    public static float FieldOfView => 2 * MathF.Atan((Bottom - Top) / 2f / Zoom) * 180 / MathF.PI;
+
+    /// <summary>Reads "#RRGGBB", or "#RRGGBB/40" for an opacity of 40 percent.</summary>
+    public static SKColor Hex(string text)
+    {
+        var parts = text.Split('/');
+        var color = SKColor.Parse(parts[0]);
+        return parts.Length == 1 ? color : color.WithOpacity(int.Parse(parts[1], CultureInfo.InvariantCulture) / 100f);
+    }
+
+    public static SKColor[] HexColors(IEnumerable<string> colors) => [.. colors.Select(Hex)];
+
+    /// <summary>Converts a point of the world to screen pixels.</summary>
+    public static SKPoint ToScreen(Vector3 point) => ToScreen(point, out _);
+
+    /// <summary>
+    /// Converts a point of the world to screen pixels. Also returns how many pixels a world unit has there.
+    /// </summary>
+    public static SKPoint ToScreen(Vector3 point, out float pixelsPerUnit)
+    {
+        var (d, (s, c)) = (point - CameraPosition, MathF.SinCos(Pitch));
+        pixelsPerUnit = Zoom / (d.Z * c - d.Y * s);
+        return new(960 + d.X * pixelsPerUnit, 540 - (d.Y * c + d.Z * s) * pixelsPerUnit);
+    }
+
+    public const float TableHalfWidth = 7.9f, TableHalfDepth = 5.1f;
+
+    /// <summary>
+    /// A point on the outline of the table, which is between an oval and a rectangle, or at a distance outside it.
+    /// </summary>
+    public static Vector2 TableOutline(float t, float distance = 0, float exponent = 0.6f)
+    {
+        var (s, c) = MathF.SinCos(t * MathF.Tau);
+        return new(
+            MathF.CopySign(MathF.Pow(MathF.Abs(c), exponent), c) * (TableHalfWidth + distance),
+            MathF.CopySign(MathF.Pow(MathF.Abs(s), exponent), s) * (TableHalfDepth + distance));
+    }
+
+    /// <summary>
+    /// A point at the edge of the table, or at a distance outside it. As <paramref name="t"/> grows from 0 to 1, the
+    /// point moves around the table at a constant speed.
+    /// </summary>
+    public static Vector3 TableEdge(float t, float distance = 0, float y = 0)
+    {
+        var (place, outwards) =
+            OutlinePoints[((int)MathF.Round(t * OutlineSteps) % OutlineSteps + OutlineSteps) % OutlineSteps];
+        return new(place.X + outwards.X * distance, y, place.Y + outwards.Y * distance);
+    }
+
+    public static SKPath Polygon(IEnumerable<SKPoint> points) =>
+        Skia.Path(builder => builder.AddPoly([.. points], close: true));
+
+    const int OutlineSteps = 1440;
+
+    static readonly (Vector2 Place, Vector2 Outwards)[] OutlinePoints = SpaceOutlinePoints();
+
+    static (Vector2, Vector2)[] SpaceOutlinePoints()
+    {
+        const int fineSteps = 20000;
+        var fine = Enumerable.Range(0, fineSteps + 1).Select(i => TableOutline(i / (float)fineSteps)).ToArray();
+        var length = new float[fineSteps + 1];
+        for (var i = 1; i < fine.Length; i++)
+            length[i] = length[i - 1] + Vector2.Distance(fine[i], fine[i - 1]);
+        var even = new Vector2[OutlineSteps];
+        for (int i = 0, k = 0; i < OutlineSteps; i++)
+        {
+            while (length[k] < length[^1] * i / OutlineSteps)
+                k++;
+            even[i] = fine[k];
+        }
+        return
+        [
+            .. Enumerable
+                .Range(0, OutlineSteps)
+                .Select(i =>
+                {
+                    var tangent = even[(i + 8) % OutlineSteps] - even[(i + OutlineSteps - 8) % OutlineSteps];
+                    return (even[i], Vector2.Normalize(new Vector2(tangent.Y, -tangent.X)));
+                }),
+        ];
+    }
+}

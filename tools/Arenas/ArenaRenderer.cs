@@ -1,0 +1,220 @@
+using Korvu.Engine.Animation;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Arenas;
+
+/// <summary>Creates the picture of an arena. The game's engine renders the props, and Skia paints the rest.</summary>
+sealed class ArenaRenderer
+{
+    /// <summary>The layers of the scene. Each is rendered into its own picture.</summary>
+    const int NearLayer = 0, FarLayer = 1, AudienceLayer = 2, FrontAudienceLayer = 3;
+
+    static readonly KorvuAnimationType[] CheeringAnimations = [KorvuAnimationType.Victory, KorvuAnimationType.Emote,
+        KorvuAnimationType.Idle];
+
+    readonly World world;
+    readonly Arena arena;
+    readonly Camera camera;
+    readonly Material solid = new("Arena", Shader.Toon) { Shadow = Shadow.Cast };
+    readonly Material shadowless;
+    readonly Props nearProps, farProps, hangingProps;
+
+    public ArenaRenderer(World world, Arena arena)
+    {
+        (this.world, this.arena) = (world, arena);
+        solid.Set("_Gloss", 0.12f);
+        shadowless = solid.Clone();
+        shadowless.Shadow = Shadow.None;
+        // Every prop with a shadow casts it on all layers, even if the camera does not show the prop. So only near
+        // props have a material with a shadow.
+        (nearProps, farProps, hangingProps) = (new Props(solid), new Props(shadowless), new Props(shadowless));
+        camera = new SceneObject("Camera")
+        {
+            LocalPosition = ArenaLayout.CameraPosition, LocalAngles = ArenaLayout.CameraAngles,
+        }.Add<Camera>();
+        (camera.Enabled, camera.FieldOfView, camera.Near, camera.Far) = (false, ArenaLayout.FieldOfView, 2, 160);
+        (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
+    }
+
+    public SKBitmap Paint()
+    {
+        arena.NearProps(nearProps);
+        arena.FarProps(farProps);
+        arena.HangingProps(hangingProps);
+        nearProps.Show(NearLayer);
+        hangingProps.Show(NearLayer);
+        farProps.Show(FarLayer);
+        Table.Build(arena, solid, NearLayer);
+        ShowGround();
+        PlaceAudience();
+        // All layers are rendered before Skia starts to paint, because Skia cannot wait for the graphics card.
+        var lighting = camera.Lighting;
+        (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor, lighting.ShadowColor) =
+            (Vector3.Normalize(arena.TowardsSun), arena.ShadeColor, arena.RimColor, arena.ShadowColor);
+        (lighting.ShadowCenter, lighting.ShadowRadius) = (new(0, 0, 2), 17);
+        using var near = RenderLayer(NearLayer);
+        lighting.ShadowRadius = 0;
+        using var far = RenderLayer(FarLayer);
+        using var audience = RenderLayer(AudienceLayer);
+        // The audience in front of the table is dark, with lit edges.
+        (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor) =
+            (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
+        using var frontAudience = arena.FrontAudience.Length > 0 ? RenderLayer(FrontAudienceLayer) : null;
+        return Compose(near, far, audience, frontAudience);
+    }
+
+    void ShowGround()
+    {
+        var texture = Texture.Paint("Ground", GroundPainter.Width, GroundPainter.Height,
+            canvas => arena.Ground(new GroundPainter(canvas)));
+        var size = new Vector3(GroundPainter.Width, GroundPainter.Unit, GroundPainter.Height) / GroundPainter.Unit;
+        var ground = new SceneObject("Ground")
+        {
+            LocalPosition = new(0, -1.6f, -1), LocalScale = size, Layer = NearLayer,
+        };
+        ground.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Shapes.Plane();
+            renderer.Material = new Material("Ground", Shader.Unlit)
+            {
+                MainTexture = texture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
+            };
+        });
+    }
+
+    void PlaceAudience()
+    {
+        var hats = new Props(shadowless);
+        for (var i = 0; i < arena.Audience.Length; i++)
+        {
+            var spectator = arena.Audience[i];
+            var animation = spectator.IsCook ? KorvuAnimationType.Idle
+                : CheeringAnimations[i % CheeringAnimations.Length];
+            PlaceCreature(
+                spectator.Look, new(spectator.X, spectator.Y, spectator.Z), 180 - spectator.X * 2.4f, spectator.Size,
+                animation, 0.3f + i * 0.07f, spectator.Z < 8.5f ? NearLayer : AudienceLayer);
+            if (spectator.IsCook)
+                hats.At(spectator.X, spectator.Z + spectator.Size * 0.3f, 0, spectator.Size * 1.12f,
+                    spectator.Y + spectator.Size * 1.74f).ChefHat();
+        }
+        hats.Show(AudienceLayer);
+        for (var i = 0; i < arena.FrontAudience.Length; i++)
+            PlaceCreature(
+                arena.FrontAudience[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f), i * 37 % 24 - 12, 1.34f,
+                KorvuAnimationType.Idle, 0.2f * i, FrontAudienceLayer);
+    }
+
+    void PlaceCreature(Korvu_LocalData look, Vector3 position, float turn, float size, KorvuAnimationType animation,
+        float seconds, int layer)
+    {
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None)
+            .Instantiate<KorvuController>();
+        (creature.Object.LocalPosition, creature.Object.LocalScale) = (position, new(size));
+        creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, turn, 0));
+        TraitMeshes.Prepare(look).Wait();
+        creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        Simulate(0.15f);
+        creature.korvuAnimationController.PlayAnimation(animation, 0, uniqueSubState: true);
+        Simulate(seconds);
+        foreach (var part in creature.Object.AllInChildren<Renderer>(includeInactive: true))
+            part.Object.Layer = layer;
+        foreach (var animator in creature.Object.AllInChildren<Animator>())
+            animator.Enabled = false;
+    }
+
+    void Simulate(float seconds)
+    {
+        for (; seconds > 0.001f; seconds -= 1 / 60f)
+            world.Step(MathF.Min(seconds, 1 / 60f));
+    }
+
+    /// <summary>Renders at twice the size and then shrinks the picture, which smooths its edges.</summary>
+    SKBitmap RenderLayer(int layer)
+    {
+        camera.Mask = 1u << layer;
+        using var texture = new RenderTexture("Layer", (int)ArenaLayout.PictureArea.Width * 2,
+            (int)ArenaLayout.PictureArea.Height * 2)
+        { Mipmaps = false };
+        camera.Target = texture;
+        camera.Render();
+        using var picture = texture.Read();
+        return picture.Resize(
+            new SKImageInfo((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height,
+                SKImageInfo.PlatformColorType, SKAlphaType.Premul),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    SKBitmap Compose(SKBitmap near, SKBitmap far, SKBitmap audience, SKBitmap? frontAudience)
+    {
+        var picture = new SKBitmap(
+            new SKImageInfo((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height,
+                SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
+        var (background, foreground) =
+            (new ScreenPainter(canvas, farProps.Lamps), new ScreenPainter(canvas, nearProps.Lamps));
+        using (var vivid = new SKPaint { ColorFilter = Saturation(1.14f) })
+        {
+            canvas.SaveLayer(vivid);
+            arena.Background(background);
+            background.VerticalGradient(560, 600, arena.EdgeColor + "/0", arena.EdgeColor);
+            DrawLayer(far, Haze(arena.FarHaze), 0.9f);
+            arena.BehindAudience(background);
+            DrawLayer(audience, Haze(arena.AudienceHaze), 0.6f);
+            arena.InFrontOfAudience(background);
+            DrawLayer(near, Tint(arena.DimColor ?? arena.LitColor));
+            if (arena.DimColor is not null)
+                DrawLitParts();
+            arena.LightEffects(foreground);
+            // The table is the brightest place. The picture gets darker towards the player's hand.
+            foreground.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
+                .VerticalGradient(790, 1080, arena.EdgeColor + "/0", arena.EdgeColor + "/60");
+            canvas.Restore();
+        }
+        if (frontAudience is not null)
+        {
+            // The stage lamps behind this audience give it a golden edge.
+            canvas.Translate(0, -4);
+            DrawLayer(frontAudience,
+                SKColorFilter.CreateBlendMode(ArenaLayout.Hex("#F2A04E/75"), SKBlendMode.SrcIn), 1.2f);
+            canvas.Translate(0, 4);
+            DrawLayer(frontAudience, Tint(new(0.36f, 0.22f, 0.4f)));
+        }
+        foreground.Vignette(arena.CornerColor ?? arena.EdgeColor + "/50");
+        return picture;
+
+        void DrawLitParts()
+        {
+            canvas.SaveLayer();
+            DrawLayer(near, Tint(arena.LitColor));
+            using var keep = new SKPaint { BlendMode = SKBlendMode.DstIn };
+            canvas.SaveLayer(keep);
+            arena.PaintLightMask(new LightMask(canvas));
+            canvas.Restore();
+            canvas.Restore();
+        }
+
+        void DrawLayer(SKBitmap layer, SKColorFilter? filter, float blur = 0)
+        {
+            using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
+            using var paint = new SKPaint { ColorFilter = filter, ImageFilter = soft };
+            canvas.DrawBitmap(layer, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions), paint);
+            filter?.Dispose();
+        }
+    }
+
+    static SKColorFilter? Haze(string color) =>
+        SKColorFilter.CreateBlendMode(ArenaLayout.Hex(color), SKBlendMode.SrcATop);
+
+    static SKColorFilter Tint(Color c) =>
+        SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0]);
+
+    static SKColorFilter Saturation(float s)
+    {
+        var (r, g, b) = (0.3f * (1 - s), 0.59f * (1 - s), 0.11f * (1 - s));
+        return SKColorFilter.CreateColorMatrix([r + s, g, b, 0, 0, r, g + s, b, 0, 0, r, g,
+            b + s, 0, 0, 0, 0, 0, 1, 0]);
+    }
+}

@@ -1,0 +1,127 @@
+namespace Korvu.Arenas;
+
+sealed partial class GroundPainter
+{
+    public GroundPainter Sand(params string[] colors)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), ArenaLayout.HexColors(colors),
+                SKShaderTileMode.Clamp),
+        };
+        canvas.DrawRect(0, 0, Width, Height, paint);
+        paint.Shader = null;
+        using (var soft = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+        })
+            for (var i = 0; i < 900; i++)
+            {
+                var (x, y, w) = (random.Next(Width), random.Next(Height), 30 + random.Next(90));
+                soft.Color = Hex("#C98648").WithOpacity(0.13f);
+                canvas.DrawOval(x, y, w, 5, soft);
+                soft.Color = SKColors.White.WithOpacity(0.3f);
+                canvas.DrawOval(x - 3, y - 7, w, 4, soft);
+            }
+        for (var i = 0; i < 2600; i++)
+        {
+            paint.Color = (i % 3 == 0 ? SKColors.White : Hex("#B87440")).WithOpacity(0.35f);
+            canvas.DrawCircle(random.Next(Width), random.Next(Height), 1 + random.NextSingle() * 1.6f, paint);
+        }
+        foreach (var (x, z, turn) in new[]
+        {
+            (-9.9f, -0.6f, 12f),
+            (9.6f, -4.6f, -20f),
+            (-10.2f, 4.6f, 40f),
+            (9.0f, 5.4f, 0f),
+            (3.4f, -6.6f, 9f),
+            (-3f, -6.4f, 30f),
+        })
+        {
+            canvas.Save();
+            canvas.Translate(CenterX + x * Unit, ToY(z));
+            canvas.RotateDegrees(turn);
+            using var star = ArenaLayout.Polygon(
+                Enumerable
+                    .Range(0, 10)
+                    .Select(i =>
+                    {
+                        var (s, c) = MathF.SinCos(i * MathF.PI / 5);
+                        var r = i % 2 == 0 ? 24f : 10f;
+                        return new SKPoint(s * r, -c * r);
+                    }));
+            canvas.Translate(4, 5);
+            canvas.Stroke(star, Hex("#B87440").WithOpacity(0.4f), 10);
+            canvas.Translate(-4, -5);
+            canvas.Stroke(star, Hex("#F2705A"), 10);
+            canvas.Fill(star, Hex("#FF9A7A"));
+            canvas.Restore();
+        }
+        return this;
+    }
+
+    /// <summary>Paw prints around the table.</summary>
+    public GroundPainter PawPrints(string color)
+    {
+        using var path = TableOutline(1.55f);
+        using var measure = new SKPathMeasure(path);
+        for (var d = 0f; d < measure.Length; d += 62)
+        {
+            measure.GetPositionAndTangent(d, out var p, out var t);
+            var side = (int)(d / 62) % 2 * 34 - 17;
+            canvas.DrawIcon(
+                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, Hex(color).WithOpacity(0.5f),
+                MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90);
+        }
+        return this;
+    }
+
+    /// <summary>
+    /// The edge of the sea behind the table, with wet sand and foam. The ground is transparent beyond it, because the
+    /// sea is part of the background.
+    /// </summary>
+    public GroundPainter Surf(float z)
+    {
+        float WaveY(float x, float at) => ToY(at + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
+        SKPath SeaShape(float at) =>
+            ArenaLayout.Polygon(
+                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, WaveY(i * 6, at))).Append(new(Width + 60, -10))
+                    .Append(new(-10, -10)));
+        using (var wet = SeaShape(z - 1.1f))
+            canvas.Fill(wet, Hex("#C08A52/60"));
+        using (var shine = SeaShape(z - 0.6f))
+            canvas.Fill(shine, Hex("#D9E8C8/45"));
+        using (var water = SeaShape(z))
+        {
+            canvas.Stroke(water, Hex("#8A6040/35"), 40);
+            canvas.Fill(water, Hex("#8FEBDC"));
+        }
+        using (
+            var eraser = new SKPaint
+            {
+                BlendMode = SKBlendMode.DstOut,
+                Shader = SKShader.CreateLinearGradient(
+                    new(0, ToY(z + 0.4f)),
+                    new(0, ToY(z + 2.6f)),
+                    [SKColors.Black.WithOpacity(0), SKColors.Black],
+                    SKShaderTileMode.Clamp),
+            })
+            canvas.DrawRect(0, 0, Width, ToY(z + 0.4f), eraser);
+        using var foam = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        foreach (var (at, wide, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })
+        {
+            using var edge = SeaShape(at);
+            canvas.Stroke(edge, SKColors.White.WithOpacity(0.95f), wide);
+            for (var i = 0; i < count; i++)
+            {
+                var x = random.Next(Width);
+                canvas.DrawCircle(
+                    x, WaveY(x, at) - random.NextSingle() * random.NextSingle() * wide * 2.6f + 3,
+                    2 + random.NextSingle() * wide * 0.3f,
+                    foam);
+            }
+        }
+        return this;
+    }
+}

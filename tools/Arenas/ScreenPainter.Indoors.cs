@@ -1,0 +1,84 @@
+namespace Korvu.Arenas;
+
+sealed partial class ScreenPainter
+{
+    /// <summary>
+    /// Paints a paper wall with an opening. The view outside is clear in the opening, and blurred behind the paper.
+    /// </summary>
+    public ScreenPainter PaperWall(float wallDepth, (float From, float To) opening, string paper,
+        Action<ScreenPainter> outside)
+    {
+        outside(this);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        using var gap = ArenaLayout.Polygon([
+            ArenaLayout.ToScreen(new(opening.From, -2, wallDepth)),
+            ArenaLayout.ToScreen(new(opening.From, 1.95f, wallDepth)),
+            ArenaLayout.ToScreen(new(opening.To, 1.95f, wallDepth)),
+            ArenaLayout.ToScreen(new(opening.To, -2, wallDepth)),
+        ]);
+        canvas.ClipPath(gap, SKClipOperation.Difference, true);
+        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp) })
+        {
+            canvas.SaveLayer(soft);
+            outside(this);
+            canvas.Restore();
+        }
+        using var paperPaint = new SKPaint { Color = Hex(paper) };
+        canvas.DrawRect(Left, Top, Right - Left, 610, paperPaint);
+        Glow(460, 150, 900, "#FFF3C0/55", "#FFC060/20", "#FF9040/0");
+        var random = new Random(2);
+        using var fibre = new SKPaint { IsAntialias = true, StrokeWidth = 1.3f };
+        for (var i = 0; i < 700; i++)
+        {
+            var (x, y) = (random.Next(Left, Right), random.Next(Top, 300));
+            fibre.Color = (i % 2 == 0 ? Hex("#FFFFF0") : Hex("#C0683A")).WithOpacity(0.16f);
+            canvas.DrawLine(x, y, x + random.Next(-16, 17), y + random.Next(-7, 8), fibre);
+        }
+        return this;
+    }
+
+    /// <summary>Adds brush strokes and seams, so that the picture below looks like a painting on canvas.</summary>
+    public ScreenPainter CanvasTexture()
+    {
+        var random = new Random(9);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeCap = SKStrokeCap.Round,
+        };
+        for (var i = 0; i < 260; i++)
+        {
+            (paint.StrokeWidth, paint.Color) =
+                (8 + random.Next(20), (i % 2 == 0 ? Hex("#8FD8C8") : Hex("#0A2C4C")).WithOpacity(0.05f));
+            var (x, y) = (random.Next(Left, Right), random.Next(Top, 310));
+            canvas.DrawLine(x, y, x + 60 + random.Next(160), y + random.Next(-8, 9), paint);
+        }
+        for (var x = -120; x < Right; x += 270)
+        {
+            (paint.StrokeWidth, paint.Color) = (3, Hex("#0A2C4C").WithOpacity(0.2f));
+            canvas.DrawLine(x, 0, x, 320, paint);
+            paint.Color = SKColors.White.WithOpacity(0.1f);
+            canvas.DrawLine(x + 3, 0, x + 3, 320, paint);
+        }
+        return this;
+    }
+
+    /// <summary>Glazed tiles that shine.</summary>
+    public ScreenPainter TiledWall(string color, string light, string dark)
+    {
+        FillArea(Vertical(0, 300, Hex(dark), Hex(color), Hex(light)));
+        var random = new Random(2);
+        for (var row = 0; row < 8; row++)
+            for (var x = Left + row % 2 * 46; x < Right; x += 92)
+            {
+                using var tile =
+                    Skia.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
+                canvas.Fill(tile, Hex(color).Mix(Hex(light), random.NextSingle() * 0.35f).WithOpacity(0.75f));
+                using var shine =
+                    Skia.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
+                canvas.Fill(shine, SKColors.White.WithOpacity(0.16f));
+            }
+        return this;
+    }
+}
