@@ -439,19 +439,9 @@ public sealed class PointerTests
         Assert.Equal(LocIDs.Gameplay_NoAttack,
             Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).WhyNot);
         (Own.korvPower, Own.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.life.maxValue);
-        finger.Tap(Power);
-        Assert.Equal(LocIDs.Gameplay_FullStamina, Hear());
-        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
-        finger.Tap(Power);
-        Assert.Equal(LocIDs.Gameplay_MatFull, Hear());
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).WhyNot);
-        (Own.korvPower, ((PlayerAvatar)Own.avatar!).attacksTaken) =
-            (AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts), 1);
-        finger.Tap(Power);
-        Assert.Equal(LocIDs.Gameplay_MustRest, Hear());
-        fighters[0].card!.AddAbility(new() { triggerType = TriggerTypes.OnPowercast });
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
         Own.mana.baseValue = 0;
         finger.Tap(Power);

@@ -13,9 +13,7 @@ static class BoardTargets
             return targets;
         var found = Rulebook.FindTargets(State, local, source, ability);
         foreach (var player in found.availablePlayers)
-            // If the hero would not benefit, other targets are better.
-            if (found.availableCards.Count == 0 || !IsWasted(ability, player))
-                Add(player.avatar);
+            Add(player.avatar);
         foreach (var card in found.availableCards)
             Add(card.ownerPlayer!.GetBoardCreature(card.instanceId));
         return targets;
@@ -26,11 +24,6 @@ static class BoardTargets
                 targets.Add(creature);
         }
     }
-
-    /// <summary>Whether the ability only heals and the hero has full health.</summary>
-    public static bool IsWasted(RuntimeAbility ability, PlayerInfo hero) =>
-        ability is { effect: NormalChangeStats, data.data: [{ id: (int)AbilityKeywords.Life, value: > 0 }] }
-        && hero.life is var life && life.effectiveValue >= life.maxValue;
 
     /// <summary>The targets of an attacker.</summary>
     public static List<BoardCreature> OfAttack(RuntimeCard? attacker)

@@ -43,35 +43,11 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>
     /// Why the power cannot be used. Null if it was already used, so that a double click shows no error message.
     /// </summary>
-    protected override LocID? WhyNot => attacksTaken > 0 ? null
-        : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
-        : WhyWasted ?? (GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null);
-
-    /// <summary>
-    /// The reason why using the power would have no effect. Cards that react to powers make it useful.
-    /// </summary>
-    LocID? WhyWasted
-    {
-        get
-        {
-            if (MainAbility is not { } ability)
-                return null;
-            var (fighters, hand) = (playerInfo.board, playerInfo.hand);
-            return fighters.cards.Exists(static card =>
-                card.runtimeAbilities.Any(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
-                : BoardTargets.IsWasted(ability, playerInfo)
-                    && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0)
-                    ? LocIDs.Gameplay_FullStamina
-                : ability.target == EffectTarget.Hero_Player && ability.Has(AbilityKeywords.Attack)
-                    && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
-                : ability.abilityEffectType == AbilityEffect.SummonCard && !fighters.HasRoom ? LocIDs.Gameplay_MatFull
-                : ability.abilityEffectType is AbilityEffect.DrawCards or AbilityEffect.AddCardToHand
-                    && !hand.HasRoom ? LocIDs.Gameplay_HandFull : null;
-        }
-    }
+    protected override LocID? WhyNot =>
+        attacksTaken > 0 ? null : Rulebook.CheckUsePower(State, playerInfo)?.ToText();
 
     public override List<BoardCreature> GetTargets() =>
-        MainAbility is { } ability && WhyWasted is null ? BoardTargets.Of(ability, null) : [];
+        MainAbility is { } ability ? BoardTargets.Of(ability, null) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
