@@ -24,7 +24,7 @@ public sealed class ArtworkPainting : IBenchmark
         (new ButtonBase(Tone.Gold, Theme.ButtonRadius, Theme.ButtonDepth), 330, 104),
         (new RopeSpan(), 400, 12),
         (new Cutout(Cutout.LoadPicture("hero")), 420, 350),
-        (new Cutout(Cutout.LoadPicture("hero")) { Rim = 12 }, 600, 700),
+        (new Cutout(Cutout.LoadPicture("hero")) { RimWidth = 12 }, 600, 700),
     }.Select(Measure));
 
     static string Measure((Artwork Artwork, float Width, float Height) item)

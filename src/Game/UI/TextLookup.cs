@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Game.UI;
 
-/// <summary>Connects the text look-up with the preferences, the log and the labels of the game.</summary>
+/// <summary>Connects the localisation with the preferences, the log and the labels of the game.</summary>
 public static class TextLookup
 {
     public static void Connect(World world)

@@ -31,7 +31,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         foreach (var name in Names)
         {
             var face = new Sprite(256, 256,
-                canvas => new Cutout(Cutout.LoadPicture("emote-" + name)) { Rim = 8 }
+                canvas => new Cutout(Cutout.LoadPicture("emote-" + name)) { RimWidth = 8 }
                     .Paint(canvas, new(22, 18, 234, 238)));
             Resources.Register("Emotes/" + name, () => face);
         }

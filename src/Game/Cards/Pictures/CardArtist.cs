@@ -60,7 +60,7 @@ static class CardArtist
                 && Expressions.All.TryGetValue(scene.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
             using var picture = await RenderUncut(ChooseLook(card, scene, props.FirstOrDefault(), random), pose);
-            new Cutout(picture) { Ink = OutlineWidth, Shadow = 9 }
+            new Cutout(picture) { OutlineWidth = OutlineWidth, Shadow = 9 }
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else

@@ -27,7 +27,7 @@ static class PropPictures
         using var surface = SKSurface.Create(info);
         var scale = (Size - 2f * Ink) / MathF.Max(plain.Width, plain.Height);
         var (width, height) = (plain.Width * scale, plain.Height * scale);
-        new Cutout(plain) { Ink = Ink, Shadow = 0 }
+        new Cutout(plain) { OutlineWidth = Ink, Shadow = 0 }
             .Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
         return Pictures[name + color] = surface.Snapshot();
     }

@@ -30,26 +30,26 @@ sealed class TableTooltip : Tooltip
         label.SetTextDirectly(() => Tell(pointed), _hasMarkup: true);
 
     /// <summary>The opponent's fighters stand above the player's own, and nothing stands below them.</summary>
-    protected override bool IsBelow(RectTransform pointed) =>
+    protected override bool IsShownBelow(RectTransform pointed) =>
         FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    protected override bool IsBeside(RectTransform pointed) => CardOf(pointed) is not null;
+    protected override bool IsShownBeside(RectTransform pointed) => CardOf(pointed) is not null;
 
-    protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is not null
+    protected override float GetGap(RectTransform pointed) => base.GetGap(pointed) + (PowerOf(pointed) is not null
         // The cost of a hero power reaches over its edge. Beside the opponent's power is the opponent's creature, whose
         // face must stay visible.
         ? IsOwn(pointed) ? 20 : 64
         // Few heads reach the upper edge of their portraits, and above the opponent's fighters there is little room on
         // the screen.
-        : FighterOf(pointed.Object) is not null && !IsBelow(pointed) ? -40 : 0);
+        : FighterOf(pointed.Object) is not null && !IsShownBelow(pointed) ? -40 : 0);
 
     /// <summary>
     /// A wide text has few lines. It fits above the opponent's fighters and leaves the player's fighters visible.
     /// Beside a card it ends before the gong, and below the opponent's board it ends before the opponent's fighters.
     /// </summary>
-    protected override float MaxWidthFor(RectTransform pointed) =>
+    protected override float GetMaxWidth(RectTransform pointed) =>
         CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980
-            : IsOwn(pointed) ? base.MaxWidthFor(pointed) : 380;
+            : IsOwn(pointed) ? base.GetMaxWidth(pointed) : 380;
 
     string Tell(RectTransform pointed)
     {

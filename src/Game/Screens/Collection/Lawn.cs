@@ -56,7 +56,7 @@ sealed record Lawn(float FeetHeight) : Artwork
             canvas.DrawWood(post, Skia.Hex("#8A4A3C"), upright: true);
         using (var beam = Skia.RoundRect(Skia.Rect(x - 44, feet - 306, 88, 16), 6))
             canvas.DrawWood(beam, Skia.Hex("#8A4A3C"));
-        canvas.DrawLantern(x, feet - 238, 62, Skia.Hex("#FF9A4A"), cord: 18);
+        canvas.DrawLantern(x, feet - 238, 62, Skia.Hex("#FF9A4A"), cordLength: 18);
     }
 
     static void PaintFlower(SKCanvas canvas, float x, float y, float size, SKColor color)

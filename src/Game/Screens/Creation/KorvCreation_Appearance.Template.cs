@@ -77,8 +77,8 @@ public sealed partial class KorvCreation_Appearance
         title.Area.PlaceTopLeft(360, 16, 1200, 140);
         title.Object.Add<DecoratedWord>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
         {
-            Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#FFE88A"), Rim = Color.Parse("#4FA84A"),
-            Side = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
+            TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#FFE88A"), RimColor = Color.Parse("#4FA84A"),
+            SideColor = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
         });
 
         var rarity = hero.AddBoard(Palette.Plum);

@@ -20,7 +20,7 @@ public sealed partial class PNL_Armory_PackSelection
             screen.Add<FocusScope>();
             screen.AddPainting(new RewardNight()).Area.Fill(-60, 0, -60, 0);
             var rays = screen.AddDrawing(static (canvas, area) =>
-                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.55f, end: 0),
+                canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.55f, endStrength: 0),
                 name: "Rays");
             rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));

@@ -9,7 +9,7 @@ static class AlertLayout
     public static void AddAlertParts(this UIPanel_Popup panel, LocID? title, Vector2 size)
     {
         var note = panel.AddPopupArea(size)
-            .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
+            .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, OutlineWidth = 7, Shadow = 30 }, "Note");
         note.Area.Fill();
         if (title is not null)
         {

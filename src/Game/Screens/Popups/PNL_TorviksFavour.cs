@@ -20,7 +20,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
         UIPanelReference.Of<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
         {
             var sheet = panel.AddPopupArea(new(900, 420))
-                .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
+                .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, OutlineWidth = 7, Shadow = 30 }, "Note");
             sheet.Area.Fill();
             panel.PopupTitle = sheet.Object.AddTitleBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!

@@ -39,7 +39,7 @@ public sealed partial class UI_Quest_DisplayItem
             _ => Kites[stat % Kites.Length],
         };
         cloth.Artwork = new KiteCloth(dye, stat % 7, HasShine: state == AnimState.ClaimNow);
-        head.Artwork = new Cutout(Cutout.LoadPicture(name)) { Ink = 4, Shadow = 8 };
+        head.Artwork = new Cutout(Cutout.LoadPicture(name)) { OutlineWidth = 4, Shadow = 8 };
         flutter.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
         flutter.DroopAngle = state == AnimState.Claimed ? 2.4f : 0;
     }

@@ -14,7 +14,7 @@ sealed record LanternSky : Artwork
             [0, 0.3f, 0.5f, 0.66f, 0.8f]);
         canvas.DrawGlow(960, 480, 1000, Skia.Hex("#F040A0"), 0.6f);
         canvas.DrawGlow(960, 480, 700, Skia.Hex("#FF8A3C"), 0.8f);
-        canvas.DrawRays(960, 480, 1300, Skia.Hex("#FFB060"), 18, 0.5f, end: 0);
+        canvas.DrawRays(960, 480, 1300, Skia.Hex("#FFB060"), 18, 0.5f, endStrength: 0);
         var random = new Random(11);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 110; i++)

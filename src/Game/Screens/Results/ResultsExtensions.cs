@@ -43,8 +43,9 @@ static class ResultsExtensions
             ? static text => new ArchedWord(text)
             : static text => new ArchedWord(text)
             {
-                Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#9DB8F0"), Rim = Color.Parse("#5A6CC8"),
-                Side = Color.Parse("#343F8E"), Tilt = 1.5f,
+                TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#9DB8F0"),
+                RimColor = Color.Parse("#5A6CC8"),
+                SideColor = Color.Parse("#343F8E"), Tilt = 1.5f,
             });
     }
 

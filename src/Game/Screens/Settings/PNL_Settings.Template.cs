@@ -35,9 +35,10 @@ public sealed partial class PNL_Settings
 
     void AddBench(SceneObject frame)
     {
-        var front = frame.AddPainting(new WoodPlanks(Palette.Oak) { Radius = 0, Breadth = 160, Shadow = 0 }, "Front");
+        var front =
+            frame.AddPainting(new WoodPlanks(Palette.Oak) { Radius = 0, PlankWidth = 160, Shadow = 0 }, "Front");
         front.Area.Between(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
-        var top = frame.AddPainting(new WoodPlanks(Palette.Honey) { Radius = 0, Breadth = 90, Shadow = 10 }, "Top");
+        var top = frame.AddPainting(new WoodPlanks(Palette.Honey) { Radius = 0, PlankWidth = 90, Shadow = 10 }, "Top");
         top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
         privacyPolicyButton = AddTag(110, 236, LocIDs.Privacy_Policy);
         termsOfServiceButton = AddTag(372, 286, LocIDs.Terms_Of_Service);
@@ -164,7 +165,7 @@ public sealed partial class PNL_Settings
         languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
         {
             using var cover = Skia.RoundRect(area, 14);
-            canvas.DrawWood(cover, Skia.Hex("#7A2E48"), ink: 0);
+            canvas.DrawWood(cover, Skia.Hex("#7A2E48"), outline: 0);
         }, name: "List").Object;
         RectTransform.Of(languageDropdown).PlaceTopLeft(196, 8, 854, 190);
         languageDropdown.AddRope(11, sag: 12).Area.PlaceTopLeft(8, 34, 846, 12);

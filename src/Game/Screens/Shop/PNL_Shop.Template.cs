@@ -79,7 +79,7 @@ public sealed partial class PNL_Shop
     {
         var post = screen.AddPainting(new WoodPlanks(Palette.Lacquer, IsUpright: true)
         {
-            Breadth = 40, Radius = 8, Shadow = 14,
+            PlankWidth = 40, Radius = 8, Shadow = 14,
         }, "Post");
         post.RaycastTarget = false;
         post.Area.Between(Vector2.Zero, new(0, 1), ShopkeeperWidth - 18, -20, -ShopkeeperWidth - 18, 60);

@@ -148,7 +148,7 @@ public partial class UI_Shop_Item
     /// <summary>Adds a text that covers the price.</summary>
     SceneObject AddPriceCover(Action<SceneObject> write)
     {
-        var slip = priceLine.AddPainting(new PaperSheet(Palette.Cream) { Ink = 0, Shadow = 0 }, "Slip");
+        var slip = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, Shadow = 0 }, "Slip");
         slip.RaycastTarget = false;
         // The text covers the whole coin, too.
         slip.Area.Fill(-10, -9, -4, -4);

@@ -119,7 +119,7 @@ public sealed partial class PNL_Social
         var (middle, floor) = (area.MidX, area.Bottom - FoundationHeight);
         PaintFoundation(canvas, new(area.Left, floor - 30, area.Right, area.Bottom));
         using (var step = Skia.RoundRect(new SKRect(middle - 260, floor - 34, middle + 260, floor + 20), 10))
-            canvas.DrawWood(step, Palette.Oak.ToSkia(), ink: 6, shadow: 10);
+            canvas.DrawWood(step, Palette.Oak.ToSkia(), outline: 6, shadow: 10);
         using (var door = Skia.RoundRect(new SKRect(middle - 170, floor - 360, middle + 170, floor - 30), 12))
         {
             canvas.Stroke(door, Skia.Ink, 34);
@@ -146,7 +146,7 @@ public sealed partial class PNL_Social
                 canvas.Stroke(flower, Skia.Ink, 5);
                 canvas.Fill(flower, Skia.Hex((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
             }
-            canvas.DrawWood(box, Palette.Oak.ToSkia(), ink: 5, shadow: 8);
+            canvas.DrawWood(box, Palette.Oak.ToSkia(), outline: 5, shadow: 8);
         }
     }
 }

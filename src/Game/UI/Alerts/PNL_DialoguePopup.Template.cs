@@ -8,11 +8,10 @@ public sealed partial class PNL_DialoguePopup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup, static panel =>
         {
-            // The background stays bright, because the dialogue may be about something on the screen behind it. That
-            // screen does not react to
-            // taps.
+            // The background stays bright, because the dialogue may be about something on the screen behind it. The
+            // popup blocks taps on that screen.
             panel.Object.AddScrim().Color = Color.Clear;
-            // The window grows from the edge of the screen.
+            // The frame grows from the lower edge of the screen.
             var frameArea = panel.Object.AddArea("Frame");
             frameArea.Pivot = new(0.5f, 0);
             frameArea.Between(Vector2.Zero, new(1, 0), 70, 24, 70, -310);

@@ -11,7 +11,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     bool dialogueRunning;
     int dialogueCount;
     Routine? tapRoutine;
-    string? voice;
+    string? playingVoice;
 
     /// <summary>Raised when the player has tapped through the last line.</summary>
     public event Action? OnDialogueFinished;
@@ -28,12 +28,12 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         if (dialogueRunning)
             return;
         dialogueRunning = true;
-        var number = ++dialogueCount;
+        var dialogueNumber = ++dialogueCount;
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_ =>
         {
-            // The request was cancelled before the popup was shown.
-            if (dialogueRunning && number == dialogueCount)
+            // If this dialogue is still running now, its request was cancelled before the popup was shown.
+            if (dialogueRunning && dialogueNumber == dialogueCount)
                 End();
         });
         // The popup may still be closing after the previous dialogue.
@@ -94,10 +94,10 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     {
         DialogueText.TextState = TextStates.FadingIn;
         DialogueText.Set(line.dialogueLocID, line.subStrings?.ToArray());
-        if (voice is not null)
-            World.Audio.Stop(voice);
-        voice = FTUEIDFinder.GetFTUEID(line.dialogueLocID);
-        if (voice is not null)
-            World.Audio.Play(voice);
+        if (playingVoice is not null)
+            World.Audio.Stop(playingVoice);
+        playingVoice = FTUEIDFinder.GetFTUEID(line.dialogueLocID);
+        if (playingVoice is not null)
+            World.Audio.Play(playingVoice);
     }
 }

@@ -15,7 +15,8 @@ public sealed class TextAlert : Component
     public UILocLabelTextMesh Label { get; set; } = null!;
 
     /// <summary>
-    /// Shows the message for half of this time, or for as long as it takes to read, and fades it out in the other half.
+    /// Shows the message for half of this time, or longer if the player needs more time to read it. Then the message
+    /// fades out during the other half.
     /// </summary>
     public void SetDuration(float _duration)
     {

@@ -32,7 +32,7 @@ public sealed class TextAlertService : Component, IService
             alert.Add<Painting>(strip => strip.RaycastTarget = false);
             var label = alert.AddLabel(0, TextStyle.Caption with { Size = 45 });
             (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Overflow);
-            alert.Add<TextAlert>(made => made.Label = label);
+            alert.Add<TextAlert>(textAlert => textAlert.Label = label);
         });
     });
 
@@ -67,7 +67,7 @@ public sealed class TextAlertService : Component, IService
         return alert;
     }
 
-    /// <summary>Moves earlier messages up, the newest first, as far as the new one would cover them.</summary>
+    /// <summary>Moves earlier messages up where the new one would cover them.</summary>
     void MakeRoomFor(TextAlert newest)
     {
         var below = newest.Area;

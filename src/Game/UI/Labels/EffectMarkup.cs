@@ -9,47 +9,48 @@ static partial class EffectMarkup
     /// <summary>
     /// Returns the text without the tags, and adds each effect with the characters that it applies to.
     /// </summary>
-    public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> found)
+    public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> foundEffects)
     {
         foreach (var effect in effects.Effects)
-            while (ExtractRange(ref text, effect, found) || ReplaceLoneTag(ref text, effect, found))
+            while (ExtractRange(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
             {
             }
-        var styledText = AddStyles(text, found);
-        CountWithoutTags(text, found);
+        var styledText = AddStyles(text, foundEffects);
+        ExcludeTagsFromIndices(text, foundEffects);
         return styledText;
     }
 
-    static bool ExtractRange(ref string text, TextMeshEffect effect, List<TextEffect> found)
+    static bool ExtractRange(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.RangePattern.Match(text) is not { Success: true } match)
             return false;
         var (opening, content, closing) = (match.Groups[1], match.Groups[2], match.Groups[4]);
         text = string.Concat(text.AsSpan(0, opening.Index), content.Value, text.AsSpan(closing.Index + closing.Length));
-        ShiftRanges(found, closing.Index, -closing.Length);
-        ShiftRanges(found, opening.Index, -opening.Length);
-        found.Add(new TextEffect(effect, opening.Index, opening.Index + content.Length));
+        ShiftRanges(foundEffects, closing.Index, -closing.Length);
+        ShiftRanges(foundEffects, opening.Index, -opening.Length);
+        foundEffects.Add(new TextEffect(effect, opening.Index, opening.Index + content.Length));
         return true;
     }
 
-    /// <summary>Some effects replace a tag without an end by a text of their own.</summary>
-    static bool ReplaceLoneTag(ref string text, TextMeshEffect effect, List<TextEffect> found)
+    /// <summary>Some effects replace a tag that has no closing tag with their own text.</summary>
+    static bool ReplaceUnclosedTag(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement
             || effect.TagPattern.Match(text) is not { Success: true } tag)
             return false;
         text = text.Remove(tag.Index, tag.Length).Insert(tag.Index, replacement);
-        ShiftRanges(found, tag.Index, replacement.Length - tag.Length);
-        found.Add(new TextEffect(effect, tag.Index, tag.Index + replacement.Length));
+        ShiftRanges(foundEffects, tag.Index, replacement.Length - tag.Length);
+        foundEffects.Add(new TextEffect(effect, tag.Index, tag.Index + replacement.Length));
         return true;
     }
 
-    static void ShiftRanges(List<TextEffect> effects, int after, int by)
+    static void ShiftRanges(List<TextEffect> effects, int after, int offset)
     {
         for (var i = 0; i < effects.Count; i++)
         {
             var (effect, start, end) = effects[i];
-            effects[i] = new TextEffect(effect, start > after ? start + by : start, end > after ? end + by : end);
+            effects[i] = new TextEffect(effect, start > after ? start + offset : start,
+                end > after ? end + offset : end);
         }
     }
 
@@ -64,23 +65,22 @@ static partial class EffectMarkup
             var (bold, italic) = (item.Effect.Bold ? "b" : "", item.Effect.Italic ? "i" : "");
             return new[]
             {
-                (At: item.StartCharacterIndex, IsOpening: true, Tag: Tag("<", bold) + Tag("<", italic)),
-                (At: item.EndCharacterIndex, IsOpening: false, Tag: Tag("</", bold) + Tag("</", italic)),
+                (Index: item.StartCharacterIndex, IsOpening: true, Tag: Tag("<", bold) + Tag("<", italic)),
+                (Index: item.EndCharacterIndex, IsOpening: false, Tag: Tag("</", bold) + Tag("</", italic)),
             };
         });
-        foreach (var (at, _, tag) in tags.OrderByDescending(static tag => tag.At)
+        foreach (var (index, _, tag) in tags.OrderByDescending(static tag => tag.Index)
             .ThenByDescending(static tag => tag.IsOpening))
-            text = text.Insert(at, tag);
+            text = text.Insert(index, tag);
         return text;
 
         static string Tag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
     }
 
     /// <summary>
-    /// Converts positions in the text to positions among its visible characters. The tags for highlights are not
-    /// visible.
+    /// Converts indices in the text to indices among its visible characters, because the tags are not visible.
     /// </summary>
-    static void CountWithoutTags(string text, List<TextEffect> effects)
+    static void ExcludeTagsFromIndices(string text, List<TextEffect> effects)
     {
         if (!text.Contains('<'))
             return;

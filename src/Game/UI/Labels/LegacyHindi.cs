@@ -18,17 +18,18 @@ public static partial class LegacyHindi
     {
         var plain = Tag().Replace(text, "");
         var converted = "";
-        var at = 0;
+        var position = 0;
         foreach (Match latin in Latin().Matches(plain))
         {
-            converted += LocManager.GetCorrectedHindiText(plain[at..latin.Index])
+            converted += LocManager.GetCorrectedHindiText(plain[position..latin.Index])
                 + $"<font={latinFont}>{latin.Value}</font>";
-            at = latin.Index + latin.Length;
+            position = latin.Index + latin.Length;
         }
-        return $"<b>{converted}{LocManager.GetCorrectedHindiText(plain[at..])}</b>";
+        return $"<b>{converted}{LocManager.GetCorrectedHindiText(plain[position..])}</b>";
     }
 
-    // Text that a player has written must not count as a tag.
+    // Matches tags, but not the text of a player. LocManager.Literal puts U+2060 behind each
+    // "<" that a player has typed.
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 

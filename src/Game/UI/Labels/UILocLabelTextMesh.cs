@@ -108,12 +108,12 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     {
         if (FadeInType != FadeInTypes.Typewriter)
             return;
-        var shown = 0;
+        var visibleCount = 0;
         for (var i = 0; i < TextMesh.Layout.CharacterCount; i++)
-            shown += GetCharacterAlpha(i) > 0 ? 1 : 0;
-        if (shown <= visibleCharacterCount)
+            visibleCount += GetCharacterAlpha(i) > 0 ? 1 : 0;
+        if (visibleCount <= visibleCharacterCount)
             return;
-        visibleCharacterCount = shown;
+        visibleCharacterCount = visibleCount;
         RaiseCharacterFadeIn();
     }
 
@@ -151,11 +151,11 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     float GetCharacterAlpha(int index)
     {
         var last = TextMesh.Layout.CharacterCount - 1;
-        var place = last > 0 ? (float)index / last : 0;
+        var position = last > 0 ? (float)index / last : 0;
         return FadeInType switch
         {
-            FadeInTypes.Typewriter => place < FadeInAmount ? 1 : 0,
-            FadeInTypes.Fade => SoftEdge(MathF.Max(0, place - 0.05f), MathF.Min(1, place + 0.05f)),
+            FadeInTypes.Typewriter => position < FadeInAmount ? 1 : 0,
+            FadeInTypes.Fade => SoftEdge(MathF.Max(0, position - 0.05f), MathF.Min(1, position + 0.05f)),
             _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
         };
 
@@ -167,9 +167,9 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         ref readonly var character = ref layout.Characters[index];
         if (!character.IsVisible)
             return;
-        var full = ((Color32)TextMesh.Color).A;
+        var fullAlpha = ((Color32)TextMesh.Color).A;
         foreach (ref var vertex in layout.Meshes[character.MaterialIndex].Colors.AsSpan(character.FirstVertex, 4))
-            vertex.A = (byte)(full * alpha);
+            vertex.A = (byte)(fullAlpha * alpha);
     }
 
     string ParseTextEffects(string text)

@@ -6,13 +6,13 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>One word in thick letters on an arc, with a gradient from top to bottom.</summary>
 sealed record ArchedWord(string Text) : Artwork
 {
-    public Color Top { get; init; } = Color.Parse("#FFF9DC");
+    public Color TopColor { get; init; } = Color.Parse("#FFF9DC");
 
-    public Color Bottom { get; init; } = Color.Parse("#FFB62E");
+    public Color BottomColor { get; init; } = Color.Parse("#FFB62E");
 
-    public Color Rim { get; init; } = Color.Parse("#FF5A3C");
+    public Color RimColor { get; init; } = Color.Parse("#FF5A3C");
 
-    public Color Side { get; init; } = Color.Parse("#C2262E");
+    public Color SideColor { get; init; } = Color.Parse("#C2262E");
 
     /// <summary>How far the ends of the arc hang down.</summary>
     public float Arch { get; init; } = 26;
@@ -38,24 +38,24 @@ sealed record ArchedWord(string Text) : Artwork
         for (var i = 0; i < letters.Count; i++)
         {
             var bounds = letters[i].Bounds;
-            var place = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
-            var angle = canBend ? place * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
-            var offset = canBend ? place * place * Arch * unit : 0;
-            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(angle, bounds.MidX, bounds.MidY)
+            var position = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
+            var angle = canBend ? position * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
+            var offset = canBend ? position * position * Arch * unit : 0;
+            letters[i] = Transform(letters[i], SKMatrix.CreateRotationDegrees(angle, bounds.MidX, bounds.MidY)
                 .PostConcat(SKMatrix.CreateTranslation(0, offset)));
         }
 
         foreach (var letter in letters)
             canvas.DrawShadow(letter, 30 * unit, 0.55f);
-        for (var down = 20 * unit; down >= 0; down -= 20 * unit)
-            StrokeLetters(Skia.Ink, 54, down);
-        for (var down = 18 * unit; down > 0; down -= 2)
-            StrokeLetters(Side.ToSkia(), 28, down);
-        StrokeLetters(Rim.ToSkia(), 28, 0);
+        for (var depth = 20 * unit; depth >= 0; depth -= 20 * unit)
+            StrokeLetters(Skia.Ink, 54, depth);
+        for (var depth = 18 * unit; depth > 0; depth -= 2)
+            StrokeLetters(SideColor.ToSkia(), 28, depth);
+        StrokeLetters(RimColor.ToSkia(), 28, 0);
         foreach (var letter in letters)
         {
-            canvas.Fill(letter, Top.ToSkia(), Bottom.ToSkia());
-            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Fill(letter, TopColor.ToSkia(), BottomColor.ToSkia());
+            using var restore = new SKAutoCanvasRestore(canvas);
             canvas.ClipPath(letter, antialias: true);
             using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithOpacity(0.4f) };
             var bounds = letter.Bounds;
@@ -63,14 +63,14 @@ sealed record ArchedWord(string Text) : Artwork
                 bounds.Height * 0.36f, shine);
         }
 
-        void StrokeLetters(SKColor color, float width, float down)
+        void StrokeLetters(SKColor color, float width, float depth)
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(0, down);
+            using var restore = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(0, depth);
             foreach (var letter in letters)
                 canvas.Stroke(letter, color, width * unit);
         }
     }
 
-    static SKPath Moved(SKPath path, SKMatrix by) => Skia.Path(builder => builder.AddPath(path, by));
+    static SKPath Transform(SKPath path, SKMatrix matrix) => Skia.Path(builder => builder.AddPath(path, matrix));
 }

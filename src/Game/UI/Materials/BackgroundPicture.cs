@@ -6,20 +6,20 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>Loads the background pictures of screens and matches.</summary>
 static class BackgroundPicture
 {
-    static readonly Dictionary<(string Place, float Scale), Task<Texture>> Loaded = [];
+    static readonly Dictionary<(string Name, float Scale), Task<Texture>> Loaded = [];
 
-    /// <summary>Loads a picture without blocking the game. Screens that show the same place share it.</summary>
-    public static async Task<Texture> Load(string place, float scale)
+    /// <summary>Loads a picture without blocking the game. Screens with the same picture share its texture.</summary>
+    public static async Task<Texture> Load(string name, float scale)
     {
-        if (!Loaded.TryGetValue((place, scale), out var picture)
+        if (!Loaded.TryGetValue((name, scale), out var picture)
             || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
-            Loaded[(place, scale)] = picture = Task.Run(() => Read(place, scale));
+            Loaded[(name, scale)] = picture = Task.Run(() => Read(name, scale));
         var texture = await picture;
         await texture.WaitUntilUploaded();
         return texture;
     }
 
-    /// <summary>Takes a while, so it should not run on the main thread.</summary>
-    public static Texture Read(string place, float scale = 1) =>
-        Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp"), mipmaps: false, scale);
+    /// <summary>Reading takes a while, so it should not happen on the main thread.</summary>
+    public static Texture Read(string name, float scale = 1) =>
+        Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp"), mipmaps: false, scale);
 }

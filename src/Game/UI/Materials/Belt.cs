@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// A belt that shows a rank: the stripes on its end count the degree, and the stars lead to the next degree.
+/// A belt that shows a rank: the stripes on its end show the degree, and the stars show the progress to the next
+/// degree.
 /// </summary>
 /// <param name="StarsPerDegree">How many stars a degree needs.</param>
 sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) : Artwork
@@ -13,16 +14,16 @@ sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) :
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (dye, x, y) = (Color.ToSkia(), area.Left, area.Top);
+        var (color, x, y) = (Color.ToSkia(), area.Left, area.Top);
         using (var tail =
             Skia.Polygon(new(x + 46, y + 26), new(x + 84, y + 16), new(x + 116, y + 76), new(x + 80, y + 92)))
-            canvas.DrawCloth(tail, dye.Darken(0.12f), 1, 5);
+            canvas.DrawCloth(tail, color.Darken(0.12f), 1, 5);
         using (var band = Skia.RoundRect(area, 10))
-            canvas.DrawCloth(band, dye, 4, 5, 8);
+            canvas.DrawCloth(band, color, 4, 5, 8);
         using (var tail =
             Skia.Polygon(new(x + 26, y + 20), new(x + 62, y + 26), new(x + 40, y + 94), new(x + 2, y + 82)))
-            canvas.DrawCloth(tail, dye, 1, 5, 6);
-        var stripeColor = dye.Red + dye.Green + dye.Blue > 600 ? Skia.Hex("#C9892E") : Skia.Cream;
+            canvas.DrawCloth(tail, color, 1, 5, 6);
+        var stripeColor = color.Red + color.Green + color.Blue > 600 ? Skia.Hex("#C9892E") : Skia.Cream;
         for (var i = 0; i < Degree; i++)
         {
             var (left, top) = (x + 24 - i * 4, y + 48 + i * 9);
@@ -31,7 +32,7 @@ sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) :
             canvas.Fill(stripe, stripeColor);
         }
         using (var knot = Skia.RoundRect(SKRect.Create(x + 22, y - 8, 62, area.Height + 14), 18))
-            canvas.DrawCloth(knot, dye.Lighten(0.08f), 2, 5, 6);
+            canvas.DrawCloth(knot, color.Lighten(0.08f), 2, 5, 6);
         var step = (area.Width - 112) / StarsPerDegree;
         for (var i = 0; i < StarsPerDegree; i++)
             if (i < Stars)
@@ -39,6 +40,6 @@ sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) :
                     Skia.Hex("#FFB92E"), 4);
             else
                 canvas.DrawOutlinedIcon("round-star", x + 104 + (i + 0.5f) * step, area.MidY, 38,
-                    dye.Darken(0.5f), dye.Darken(0.6f), 0);
+                    color.Darken(0.5f), color.Darken(0.6f), 0);
     }
 }

@@ -9,7 +9,7 @@ sealed record ButtonBase(Tone Tone, float Radius, float Depth) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        // The pressed top covers this part completely.
+        // When the button is pressed, its top covers the base completely.
         area.Top += Depth;
         using var body = Skia.RoundRect(area, Radius);
         canvas.DrawShadow(body, 12, 0.5f);

@@ -16,9 +16,9 @@ sealed record ButtonFace(Tone Tone, float Radius) : Artwork
         {
             canvas.ClipPath(face, antialias: true);
             // The highlight fades out at the bottom and ends before the corners, so that it has no visible edge.
-            using var gleam = Skia.RoundRect(
+            using var highlight = Skia.RoundRect(
                 SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
-            canvas.Fill(gleam, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
+            canvas.Fill(highlight, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));
         }
         canvas.DrawBevel(face, 4, SKColors.White.WithOpacity(0.75f), Tone.Dark.ToSkia().WithOpacity(0.5f));
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A piece of dyed cloth with a seam: a curtain, a tab, the cover of a book.</summary>
+/// <summary>A piece of cloth with a seam, for example for tabs and curtains.</summary>
 sealed record ClothSheet(Color Color) : Artwork
 {
     public float Radius { get; init; } = 8;
@@ -20,15 +20,15 @@ sealed record ClothSheet(Color Color) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var cloth = Cut(area);
+        using var cloth = CreateShape(area);
         canvas.DrawCloth(cloth, Color.ToSkia(), Folds, 6, Shadow);
         if (!HasSeam)
             return;
-        using var seam = Cut(SKRect.Inflate(area, -11, -11));
+        using var seam = CreateShape(SKRect.Inflate(area, -11, -11));
         canvas.DrawSeam(seam, Color.ToSkia());
     }
 
-    SKPath Cut(SKRect area) =>
+    SKPath CreateShape(SKRect area) =>
         PointLength == 0 ? Skia.RoundRect(area, Radius)
         : Skia.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
             new(area.Right, area.Bottom - PointLength), new(area.MidX, area.Bottom),

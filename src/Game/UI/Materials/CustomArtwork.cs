@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>Paints whatever a static lambda draws. For artwork that only one screen needs.</summary>
+/// <summary>
+/// Artwork that only one screen needs. The lambda should be static, so that equal pictures are painted only once.
+/// </summary>
 /// <param name="Margin">How far the drawing extends beyond its rectangle.</param>
 sealed record CustomArtwork(Action<SKCanvas, SKRect> Draw, Vector4 Margin = default) : Artwork
 {

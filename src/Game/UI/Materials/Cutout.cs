@@ -13,9 +13,9 @@ sealed record Cutout(SKImage Picture) : Artwork
 {
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
-    public float Ink { get; init; } = 6;
+    public float OutlineWidth { get; init; } = 6;
 
-    public float Rim { get; init; }
+    public float RimWidth { get; init; }
 
     public float Shadow { get; init; } = 14;
 
@@ -24,7 +24,7 @@ sealed record Cutout(SKImage Picture) : Artwork
     /// <summary>If set, only the silhouette is drawn, in this colour.</summary>
     public Color? Silhouette { get; init; }
 
-    public override Vector4 Overhang => Overhangs.ForShadow(Ink + Rim, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, Shadow);
 
     /// <summary>One of the pictures that ship with the game.</summary>
     public static SKImage LoadPicture(string name) =>
@@ -34,11 +34,11 @@ sealed record Cutout(SKImage Picture) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var scale = MathF.Min(area.Width / Picture.Width, area.Height / Picture.Height);
-        var place = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale,
+        var target = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale,
             Picture.Width * scale, Picture.Height * scale);
         var matrix = canvas.TotalMatrix;
-        var pixelArea = matrix.MapRect(place);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        var pixelArea = matrix.MapRect(target);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ResetMatrix();
         if (IsFlipped)
             canvas.Scale(-1, 1, pixelArea.MidX, 0);
@@ -52,37 +52,42 @@ sealed record Cutout(SKImage Picture) : Artwork
         picture.ExtractAlpha(outline);
         var unit = matrix.ScaleX;
         if (Shadow > 0)
-            using (var soft = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
+            using (var blur = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
                 Fill(Skia.Hex("#2A0F33").WithOpacity(0.5f),
-                    new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), soft);
-        if (Rim > 0)
-            DrawOutline(Skia.Hex("#FFF4DC"), (Ink + Rim) * unit);
-        if (Ink > 0)
-            DrawOutline(Skia.Ink, Ink * unit);
+                    new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), blur);
+        if (RimWidth > 0)
+            DrawOutline(Skia.Hex("#FFF4DC"), (OutlineWidth + RimWidth) * unit);
+        if (OutlineWidth > 0)
+            DrawOutline(Skia.Ink, OutlineWidth * unit);
         if (Silhouette is { } color)
             Fill(color.ToSkia(), default);
         else
             canvas.DrawBitmap(picture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));
 
-        // Blurs the shape and cuts the blur at the right distance. That is equally fast for thin outlines and wide
-        // rims.
-        void DrawOutline(SKColor tint, float by)
+        // Blurs the shape, and keeps everything whose blurred opacity is above the value at the edge of the outline.
+        // This is equally fast for thin and wide outlines.
+        void DrawOutline(SKColor color, float width)
         {
-            const float reach = 1.5f, cut = 0.0668f, slope = 0.1295f;
-            var blur = by / reach;
-            var steep = blur / slope;
-            using var edge =
-                SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0,
-                    steep, 0.5f - cut * steep]);
-            using var soft = SKImageFilter.CreateBlur(blur, blur);
-            using var filter = SKImageFilter.CreateColorFilter(edge, soft);
-            Fill(tint, default, filter);
+            // The opacity of a blurred edge, and its slope, at a distance of 1.5 standard deviations.
+            const float distance = 1.5f, opacityAtDistance = 0.0668f, slopeAtDistance = 0.1295f;
+            var deviation = width / distance;
+            var contrast = deviation / slopeAtDistance;
+            using var threshold = SKColorFilter.CreateColorMatrix(
+            [
+                1, 0, 0, 0, 0,
+                0, 1, 0, 0, 0,
+                0, 0, 1, 0, 0,
+                0, 0, 0, contrast, 0.5f - opacityAtDistance * contrast,
+            ]);
+            using var blur = SKImageFilter.CreateBlur(deviation, deviation);
+            using var filter = SKImageFilter.CreateColorFilter(threshold, blur);
+            Fill(color, default, filter);
         }
 
-        void Fill(SKColor tint, SKPoint shift, SKImageFilter? filter = null)
+        void Fill(SKColor color, SKPoint offset, SKImageFilter? filter = null)
         {
-            using var paint = new SKPaint { Color = tint, ImageFilter = filter };
-            canvas.DrawBitmap(outline, pixelArea.Left + shift.X, pixelArea.Top + shift.Y,
+            using var paint = new SKPaint { Color = color, ImageFilter = filter };
+            canvas.DrawBitmap(outline, pixelArea.Left + offset.X, pixelArea.Top + offset.Y,
                 default(SKSamplingOptions), paint);
         }
     }

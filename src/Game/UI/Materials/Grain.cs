@@ -6,12 +6,10 @@ namespace Korvu.Game.UI.Materials;
 /// The uneven texture of a surface. Skia needs a long time to compute noise, so each kind is a tile that is computed
 /// once and repeated.
 /// </summary>
-sealed class Grain(int width, int height, params (float Across, float Down, float Strength)[] layers)
+sealed class Grain(int width, int height, params (float FrequencyX, float FrequencyY, float Opacity)[] layers)
 {
-    /// <summary>Long thin streaks over broad ones.</summary>
     public static readonly Grain Wood = new(1024, 512, (0.004f, 0.07f, 0.2f), (0.002f, 0.018f, 0.18f));
 
-    /// <summary>Soft clouds and fine fibres.</summary>
     public static readonly Grain Paper = new(512, 512, (0.012f, 0.014f, 0.2f), (0.35f, 0.25f, 0.28f));
 
     readonly Lazy<SKImage> tile = new(() =>
@@ -21,16 +19,20 @@ sealed class Grain(int width, int height, params (float Across, float Down, floa
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(new SKColor(128, 128, 128));
         var seed = 1;
-        foreach (var (across, down, strength) in layers)
+        foreach (var (frequencyX, frequencyY, opacity) in layers)
         {
             // The noise uses only a part of the range, so it is stretched to go from black to white.
-            const float contrast = 3.2f, middle = -1.1f;
-            using var grey = SKColorFilter.CreateColorMatrix(
-                [contrast, 0, 0, 0, middle, contrast, 0, 0, 0, middle, contrast, 0, 0, 0,
-                    middle, 0, 0, 0, 0, strength]);
-            using var noise = SKShader.CreatePerlinNoiseFractalNoise(across, down, 3, seed++,
+            const float contrast = 3.2f, offset = -1.1f;
+            using var toGrey = SKColorFilter.CreateColorMatrix(
+            [
+                contrast, 0, 0, 0, offset,
+                contrast, 0, 0, 0, offset,
+                contrast, 0, 0, 0, offset,
+                0, 0, 0, 0, opacity,
+            ]);
+            using var noise = SKShader.CreatePerlinNoiseFractalNoise(frequencyX, frequencyY, 3, seed++,
                 new SKSizeI(width, height));
-            using var paint = new SKPaint { Shader = noise, ColorFilter = grey };
+            using var paint = new SKPaint { Shader = noise, ColorFilter = toGrey };
             canvas.DrawPaint(paint);
         }
         return SKImage.FromBitmap(bitmap);

@@ -22,7 +22,7 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.DrawRing(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
     }
 
-    /// <summary>Shows only the head, always at the same scale. A tall hat is cut off, not the face.</summary>
+    /// <summary>Shows only the head, always at the same scale. A tall hat is cut off at the top.</summary>
     internal static void PaintFace(SKCanvas canvas, SKImage? picture, SKRect frame)
     {
         if (picture is null)

@@ -14,10 +14,10 @@ sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var mount = Skia.RoundRect(area, 8))
-            canvas.DrawCloth(mount, ClothColor.ToSkia(), 0, 7, 36);
+        using (var cloth = Skia.RoundRect(area, 8))
+            canvas.DrawCloth(cloth, ClothColor.ToSkia(), 0, 7, 36);
         using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 6))
-            canvas.DrawPaper(sheet, ink: 4);
+            canvas.DrawPaper(sheet, outline: 4);
         if (IsSideways)
             foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])
                 PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), upright: true);

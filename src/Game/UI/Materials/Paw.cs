@@ -10,7 +10,7 @@ sealed record Paw(Color Fur) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var fur = Fur.ToSkia();
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(area.Width / 88);
         using var paw = Skia.RoundRect(Skia.Rect(-38, -26, 76, 52), 26);

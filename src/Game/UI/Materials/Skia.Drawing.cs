@@ -59,13 +59,13 @@ static partial class Skia
 
     /// <summary>Draws a flat icon around a point.</summary>
     public static void DrawIcon(this SKCanvas canvas, string name, SKPoint center, float size,
-        SKColor color, float turn = 0)
+        SKColor color, float angle = 0)
     {
         if (!Icons.TryGet(name, out var path))
             return;
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(center.X, center.Y);
-        canvas.RotateDegrees(turn);
+        canvas.RotateDegrees(angle);
         canvas.Scale(size / Icons.Size);
         canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
         canvas.Fill(path, color);

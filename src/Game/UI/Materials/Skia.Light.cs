@@ -6,15 +6,15 @@ namespace Korvu.Game.UI.Materials;
 static partial class Skia
 {
     /// <summary>Draws the shadow of a shape.</summary>
-    public static void DrawShadow(this SKCanvas canvas, SKPath path, float reach, float strength = 0.45f)
+    public static void DrawShadow(this SKCanvas canvas, SKPath path, float size, float strength = 0.45f)
     {
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach * 0.5f);
+        using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.5f);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = Hex("#2A0F33").WithOpacity(strength), MaskFilter = soft,
+            IsAntialias = true, Color = Hex("#2A0F33").WithOpacity(strength), MaskFilter = blurFilter,
         };
-        using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.Translate(reach * 0.4f, reach * 0.8f);
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(size * 0.4f, size * 0.8f);
         canvas.DrawPath(path, paint);
     }
 
@@ -28,12 +28,13 @@ static partial class Skia
     }
 
     /// <summary>Draws sun rays behind a picture.</summary>
-    /// <param name="end">How strong the rays still are at their ends. Use 0 if the ends are visible.</param>
+    /// <param name="endStrength">The strength at the ends of the rays, relative to the centre. Use 0 if the ends are
+    /// visible.</param>
     public static void DrawRays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14,
-        float strength = 0.5f, float end = 0.3f)
+        float strength = 0.5f, float endStrength = 0.3f)
     {
         using var shader = SKShader.CreateRadialGradient(Point(x, y), radius,
-            [light.WithOpacity(strength), light.WithOpacity(strength * end)], SKShaderTileMode.Clamp);
+            [light.WithOpacity(strength), light.WithOpacity(strength * endStrength)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         using var rays = Path(path =>
         {
@@ -52,7 +53,7 @@ static partial class Skia
     /// <summary>Draws a light upper edge and a dark lower edge inside the shape.</summary>
     public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor light, SKColor dark)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(shape, antialias: true);
         canvas.Translate(0, -width * 0.5f);
         canvas.Stroke(shape, dark, width);
@@ -63,7 +64,7 @@ static partial class Skia
     /// <summary>Draws a soft shadow along the inner edge, as if the shape were set into a frame.</summary>
     public static void DrawInnerShadow(this SKCanvas canvas, SKPath shape, float width = 18, float strength = 0.4f)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(shape, antialias: true);
         canvas.Translate(width * 0.2f, width * 0.35f);
         canvas.StrokeBlurred(shape, Hex("#5A2030").WithOpacity(strength), width, width * 0.4f);
@@ -71,10 +72,11 @@ static partial class Skia
 
     public static void StrokeBlurred(this SKCanvas canvas, SKPath shape, SKColor color, float width, float blur)
     {
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color, MaskFilter = soft,
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color,
+            MaskFilter = blurFilter,
         };
         canvas.DrawPath(shape, paint);
     }

@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// Short methods for painting with Skia, and for the materials of the town: lacquered wood, paper, cloth, rope and
-/// brass.
-/// The light comes from the upper left, and things that can be pressed have an ink outline.
+/// Methods for painting with Skia, and for materials such as wood, paper, cloth, rope and brass. The light comes from
+/// the upper left, and widgets that can be pressed have a dark outline.
 /// </summary>
 static partial class Skia
 {
@@ -20,7 +19,7 @@ static partial class Skia
         return new SKColor(bytes.R, bytes.G, bytes.B, bytes.A);
     }
 
-    /// <summary>Darkens a colour without making it grey, for cloth in warm light.</summary>
+    /// <summary>Darkens a colour without making it grey, for the shadows on cloth.</summary>
     public static SKColor Deepen(this SKColor color, float amount) =>
         color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f),
             (byte)(color.Blue * 0.5f)), amount);

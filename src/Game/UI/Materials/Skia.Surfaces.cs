@@ -2,98 +2,96 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Surfaces.
+// Surfaces of wood, paper and cloth.
 static partial class Skia
 {
     /// <summary>Lacquered wood with a long grain, a light upper edge, a dark lower edge and an ink outline.</summary>
     public static void DrawWood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false,
-        float ink = 6, float shadow = 0)
+        float outline = 6, float shadow = 0)
     {
-        DrawOutline(canvas, shape, ink, shadow);
+        DrawOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.08f), color.Darken(0.24f));
         var (bounds, variant) = (shape.Bounds, VariantFor(shape));
         Grain.Wood.Draw(canvas, shape, upright, variant);
         var thickness = upright ? bounds.Width : bounds.Height;
         if (thickness < 130)
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
+            using var restore = new SKAutoCanvasRestore(canvas);
             canvas.ClipPath(shape, antialias: true);
-            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, thickness * 0.07f);
-            using var gleam = new SKPaint { Color = color.Lighten(0.75f).WithOpacity(0.34f), MaskFilter = soft };
+            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, thickness * 0.07f);
+            using var highlight = new SKPaint { Color = color.Lighten(0.75f).WithOpacity(0.34f), MaskFilter = blur };
             canvas.DrawRect(
                 upright ? Rect(bounds.Left + thickness * 0.22f, bounds.Top, thickness * 0.16f, bounds.Height)
-                : Rect(bounds.Left, bounds.Top + thickness * 0.2f, bounds.Width, thickness * 0.16f), gleam);
+                : Rect(bounds.Left, bounds.Top + thickness * 0.2f, bounds.Width, thickness * 0.16f), highlight);
         }
         canvas.DrawBevel(shape, 5, color.Lighten(0.62f).WithOpacity(0.75f), color.Darken(0.6f).WithOpacity(0.8f));
     }
 
-    /// <summary>A thick board, whose front edge shows below.</summary>
-    public static void DrawThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float lip,
-        float shadow = 26, float ink = 7)
+    /// <summary>A thick board whose front edge is visible below it.</summary>
+    public static void DrawThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float edgeHeight,
+        float shadow = 26, float outline = 7)
     {
-        using var foot = RoundRect(area.MovedBy(0, lip), radius);
-        DrawOutline(canvas, foot, ink, shadow);
-        canvas.Fill(foot, color.Darken(0.5f));
+        using var edge = RoundRect(area.MovedBy(0, edgeHeight), radius);
+        DrawOutline(canvas, edge, outline, shadow);
+        canvas.Fill(edge, color.Darken(0.5f));
         using var face = RoundRect(area, radius);
-        canvas.DrawWood(face, color, ink: ink);
+        canvas.DrawWood(face, color, outline: outline);
     }
 
     /// <summary>Boards side by side, for large areas. The grain is subtle, so that it does not distract.</summary>
-    public static void DrawPlanks(this SKCanvas canvas, SKPath shape, SKColor color, float breadth, bool upright,
-        float ink = 8, float shadow = 0)
+    public static void DrawPlanks(this SKCanvas canvas, SKPath shape, SKColor color, float plankWidth, bool upright,
+        float outline = 8, float shadow = 0)
     {
-        DrawOutline(canvas, shape, ink, shadow);
+        DrawOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.1f), color.Darken(0.14f));
         var (bounds, random) = (shape.Bounds, new Random(VariantFor(shape)));
-        var (across, along) = upright ? (bounds.Width, bounds.Height) : (bounds.Height, bounds.Width);
+        // Distances across the planks are called x, and distances along them y.
+        var (width, length) = upright ? (bounds.Width, bounds.Height) : (bounds.Height, bounds.Width);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(shape, antialias: true);
-            for (var start = 0f; start < across; start += breadth)
+            for (var left = 0f; left < width; left += plankWidth)
             {
-                using (var tint = new SKPaint
+                var tint = random.Next(2) == 0 ? color.Lighten(0.4f) : color.Darken(0.5f);
+                using (var paint = new SKPaint { Color = tint.WithOpacity(0.05f + random.NextSingle() * 0.12f) })
                 {
-                    Color = (random.Next(2) == 0 ? color.Lighten(0.4f)
-                    : color.Darken(0.5f)).WithOpacity(0.05f + random.NextSingle() * 0.12f)
-                })
-                {
-                    var (from, to) = (On(start, 0), On(start + breadth, along));
-                    canvas.DrawRect(new SKRect(from.X, from.Y, to.X, to.Y), tint);
+                    var (start, end) = (PointAt(left, 0), PointAt(left + plankWidth, length));
+                    canvas.DrawRect(new SKRect(start.X, start.Y, end.X, end.Y), paint);
                 }
-                for (var i = 0; i < along / 130; i++)
+                for (var i = 0; i < length / 130; i++)
                 {
-                    var (at, from, length) = (start + 12 + random.NextSingle() * (breadth - 24),
-                        random.NextSingle() * along, 60 + random.NextSingle() * 150);
-                    using var vein = Path(path =>
+                    var x = left + 12 + random.NextSingle() * (plankWidth - 24);
+                    var (top, height) = (random.NextSingle() * length, 60 + random.NextSingle() * 150);
+                    using var grainLine = Path(path =>
                     {
-                        path.MoveTo(On(at, from));
-                        path.QuadTo(On(at + 5, from + length / 2), On(at, from + length));
+                        path.MoveTo(PointAt(x, top));
+                        path.QuadTo(PointAt(x + 5, top + height / 2), PointAt(x, top + height));
                     });
-                    Groove(vein, 0.32f, 3.5f);
+                    DrawGroove(grainLine, 0.32f, 3.5f);
                 }
-                using var gap = Line(On(start, 0), On(start, along));
-                Groove(gap, 0.7f, 5);
+                using var gap = Line(PointAt(left, 0), PointAt(left, length));
+                DrawGroove(gap, 0.7f, 5);
             }
         }
         canvas.DrawBevel(shape, 6, color.Lighten(0.7f).WithOpacity(0.7f), color.Darken(0.6f).WithOpacity(0.7f));
 
-        SKPoint On(float a, float l) =>
-            upright ? Point(bounds.Left + a, bounds.Top + l) : Point(bounds.Left + l, bounds.Top + a);
+        SKPoint PointAt(float x, float y) =>
+            upright ? Point(bounds.Left + x, bounds.Top + y) : Point(bounds.Left + y, bounds.Top + x);
 
-        void Groove(SKPath path, float strength, float width)
+        void DrawGroove(SKPath path, float strength, float thickness)
         {
-            canvas.Stroke(path, color.Darken(0.5f).WithOpacity(strength), width);
-            using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(upright ? width * 0.8f : 0, upright ? 0 : width * 0.8f);
-            canvas.Stroke(path, color.Lighten(0.6f).WithOpacity(strength / 2), width / 2);
+            canvas.Stroke(path, color.Darken(0.5f).WithOpacity(strength), thickness);
+            using var restore = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(upright ? thickness * 0.8f : 0, upright ? 0 : thickness * 0.8f);
+            canvas.Stroke(path, color.Lighten(0.6f).WithOpacity(strength / 2), thickness / 2);
         }
     }
 
     /// <summary>Paper with fibres that gets slightly browner towards its edges.</summary>
     public static void DrawPaper(this SKCanvas canvas, SKPath shape, SKColor? tint = null,
-        float ink = 6, float shadow = 0)
+        float outline = 6, float shadow = 0)
     {
-        DrawOutline(canvas, shape, ink, shadow);
+        DrawOutline(canvas, shape, outline, shadow);
         var (color, brown, bounds, variant) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, VariantFor(shape));
         canvas.Fill(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
         Grain.Paper.Draw(canvas, shape, variant: variant);
@@ -107,13 +105,13 @@ static partial class Skia
                 var (x, y, angle) = (bounds.Left + random.NextSingle() * bounds.Width,
                     bounds.Top + random.NextSingle() * bounds.Height, random.NextSingle() * MathF.Tau);
                 fibre.Color = (i % 3 == 0 ? SKColors.White : brown).WithOpacity(0.14f + random.NextSingle() * 0.16f);
-                using var hair = Path(path =>
+                using var fibreLine = Path(path =>
                 {
                     path.MoveTo(x, y);
                     path.QuadTo(Point(x + MathF.Cos(angle) * 12, y + MathF.Sin(angle) * 12),
                         Point(x + MathF.Cos(angle + 0.9f) * 24, y + MathF.Sin(angle + 0.9f) * 24));
                 });
-                canvas.DrawPath(hair, fibre);
+                canvas.DrawPath(fibreLine, fibre);
             }
             canvas.StrokeBlurred(shape, brown.WithOpacity(0.34f), 26, 14);
         }
@@ -122,9 +120,9 @@ static partial class Skia
 
     /// <summary>Dyed cloth with soft vertical folds.</summary>
     public static void DrawCloth(this SKCanvas canvas, SKPath shape, SKColor color, int folds = 3,
-        float ink = 6, float shadow = 0)
+        float outline = 6, float shadow = 0)
     {
-        DrawOutline(canvas, shape, ink, shadow);
+        DrawOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.12f), color.Deepen(0.2f));
         var bounds = shape.Bounds;
         using (new SKAutoCanvasRestore(canvas))
@@ -162,16 +160,14 @@ static partial class Skia
         canvas.DrawPath(line, thread);
     }
 
-    static void DrawOutline(SKCanvas canvas, SKPath shape, float ink, float shadow)
+    static void DrawOutline(SKCanvas canvas, SKPath shape, float outline, float shadow)
     {
         if (shadow > 0)
             canvas.DrawShadow(shape, shadow, 0.5f);
-        if (ink > 0)
-            canvas.Stroke(shape, Ink, ink * 2);
+        if (outline > 0)
+            canvas.Stroke(shape, Ink, outline * 2);
     }
 
-    /// <summary>
-    /// Shapes of different sizes get different grains. Shapes of the same size always get the same one.
-    /// </summary>
+    /// <summary>Chooses a texture by the size of the shape, so that a shape always looks the same.</summary>
     static int VariantFor(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

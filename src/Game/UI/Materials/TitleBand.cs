@@ -5,15 +5,15 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>A cloth band for a title. Its ends fold around the board behind it.</summary>
 sealed record TitleBand(Color Color) : Artwork
 {
-    const float Tail = 44, Drop = 24;
+    const float TailWidth = 44, TailDrop = 24;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(7, 14) + new Vector4(36, Drop, 36, 12);
+    public override Vector4 Overhang => Overhangs.ForShadow(7, 14) + new Vector4(36, TailDrop, 36, 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var dye = Color.ToSkia();
+        var color = Color.ToSkia();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            PaintTail(canvas, area, side < 0 ? area.Left : area.Right, side, dye);
+            PaintTail(canvas, area, side < 0 ? area.Left : area.Right, side, color);
         using var band = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Top + 4);
@@ -22,7 +22,7 @@ sealed record TitleBand(Color Color) : Artwork
             path.QuadTo(new(area.MidX, area.Bottom - 14), new(area.Left, area.Bottom));
             path.Close();
         });
-        canvas.DrawCloth(band, dye, 4, 7, 14);
+        canvas.DrawCloth(band, color, 4, 7, 14);
         foreach (var y in (ReadOnlySpan<float>)[area.Top + 14, area.Bottom - 11])
         {
             using var seam = Skia.Path(path =>
@@ -30,20 +30,20 @@ sealed record TitleBand(Color Color) : Artwork
                 path.MoveTo(area.Left + 10, y);
                 path.QuadTo(new(area.MidX, y - 14), new(area.Right - 10, y));
             });
-            canvas.DrawSeam(seam, dye);
+            canvas.DrawSeam(seam, color);
         }
     }
 
-    static void PaintTail(SKCanvas canvas, SKRect area, float end, int side, SKColor dye)
+    static void PaintTail(SKCanvas canvas, SKRect area, float end, int side, SKColor color)
     {
-        var inner = end - side * Tail;
-        using var tail = Skia.Polygon(new(inner, area.Top + Drop), new(end + side * 34, area.Top + Drop),
-            new(end + side * 14, area.MidY + Drop),
-            new(end + side * 34, area.Bottom + Drop), new(inner, area.Bottom + Drop));
-        canvas.DrawCloth(tail, dye.Deepen(0.7f), 0, 6, 10);
-        using var fold = Skia.Polygon(new(inner, area.Bottom + Drop), new(end, area.Bottom - 2),
+        var inner = end - side * TailWidth;
+        using var tail = Skia.Polygon(new(inner, area.Top + TailDrop), new(end + side * 34, area.Top + TailDrop),
+            new(end + side * 14, area.MidY + TailDrop),
+            new(end + side * 34, area.Bottom + TailDrop), new(inner, area.Bottom + TailDrop));
+        canvas.DrawCloth(tail, color.Deepen(0.7f), 0, 6, 10);
+        using var fold = Skia.Polygon(new(inner, area.Bottom + TailDrop), new(end, area.Bottom - 2),
             new(inner, area.Bottom - 2));
         canvas.Stroke(fold, Skia.Ink, 8);
-        canvas.Fill(fold, dye.Deepen(1).Darken(0.35f));
+        canvas.Fill(fold, color.Deepen(1).Darken(0.35f));
     }
 }

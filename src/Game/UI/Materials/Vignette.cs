@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A spotlight. Everything outside it gets darker.</summary>
-/// <param name="Height">The centre of the light, from the top of the rectangle, from 0 to 1.</param>
+/// <summary>Darkens everything outside a circle, as if a spotlight were on it.</summary>
+/// <param name="CenterY">The height of the centre, from 0 at the top to 1 at the bottom.</param>
 /// <param name="Strength">How dark the corners get.</param>
-sealed record Vignette(float Height = 0.55f, float Strength = 0.78f) : Artwork
+sealed record Vignette(float CenterY = 0.55f, float Strength = 0.78f) : Artwork
 {
     static readonly SKColor Dark = Skia.Hex("#12052E");
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (middle, radius) = (new SKPoint(area.MidX, area.Top + area.Height * Height), area.Width * 0.62f);
+        var (middle, radius) = (new SKPoint(area.MidX, area.Top + area.Height * CenterY), area.Width * 0.62f);
         using var shader = SKShader.CreateRadialGradient(middle, radius,
             [Dark.WithOpacity(0), Dark.WithOpacity(0), Dark.WithOpacity(Strength * 0.45f), Dark.WithOpacity(Strength)],
             [0, 0.42f, 0.76f, 1],

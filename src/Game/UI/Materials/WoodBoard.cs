@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A thick piece of lacquered wood: a sign, a shelf, a plate under a name.</summary>
+/// <summary>A thick piece of lacquered wood, for example for signs and shelves.</summary>
 sealed record WoodBoard(Color Color) : Artwork
 {
     public float Radius { get; init; } = 22;

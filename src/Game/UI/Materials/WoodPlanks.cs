@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>A large surface of boards side by side, such as a cabinet, a bench or a wall.</summary>
 sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 {
-    public float Breadth { get; init; } = 140;
+    public float PlankWidth { get; init; } = 140;
 
     public float Radius { get; init; } = 34;
 
@@ -16,6 +16,6 @@ sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var wood = Skia.RoundRect(area, Radius);
-        canvas.DrawPlanks(wood, Color.ToSkia(), Breadth, IsUpright, shadow: Shadow);
+        canvas.DrawPlanks(wood, Color.ToSkia(), PlankWidth, IsUpright, shadow: Shadow);
     }
 }

@@ -36,7 +36,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
     /// <summary>Reports that a clip is about to end.</summary>
     public sealed class AnimationEventCallbacks : Component
     {
-        const float BeforeEnd = 0.05f;
+        const float SecondsBeforeEnd = 0.05f;
 
         (AnimatorState? State, float Time) previous;
 
@@ -50,7 +50,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
             var now = animator.NormalizedTime() * clip.Length;
             var previousTime = previous.State == state && previous.Time <= now ? previous.Time : -1;
             previous = (state, now);
-            var end = clip.Length - BeforeEnd;
+            var end = clip.Length - SecondsBeforeEnd;
             if (previousTime < end && now >= end)
                 OnClipFinished?.Invoke();
         }

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// The popup side of a panel: requests wait in a queue, and each gets its own answer.
+// Panels as popups: requests to show a panel wait in a queue, and each gets its own answer.
 public partial class UIPanel
 {
     public const string PopupResult_Cancel = "Cancel";
@@ -49,8 +49,8 @@ public partial class UIPanel
     }
 
     /// <summary>
-    /// Shows the prepared request at once, ahead of the queue. If it replaces another one, that one is answered with
-    /// "Cancel".
+    /// Shows the prepared request at once, ahead of the queue. A request that is visible at this moment is answered
+    /// with "Cancel".
     /// </summary>
     protected Task<string> ShowPopupNow()
     {

@@ -11,9 +11,9 @@ public partial class UIPanelService
         return navHistory.Peek();
     }
 
-    public PanelSet PopNavigationState() => navHistory.TryPop(out var top) ? top : throw NothingPushed();
+    public PanelSet PopNavigationState() => navHistory.TryPop(out var top) ? top : throw CreateEmptyHistoryError();
 
-    public PanelSet PeekNavigationState() => navHistory.TryPeek(out var top) ? top : throw NothingPushed();
+    public PanelSet PeekNavigationState() => navHistory.TryPeek(out var top) ? top : throw CreateEmptyHistoryError();
 
     /// <summary>Returns from the current screen to the previous one.</summary>
     public PanelSet NavigateBack()
@@ -56,5 +56,5 @@ public partial class UIPanelService
         return found;
     }
 
-    static InvalidOperationException NothingPushed() => new("No panel sets pushed to navigation");
+    static InvalidOperationException CreateEmptyHistoryError() => new("No panel sets pushed to navigation");
 }

@@ -139,10 +139,10 @@ public partial class UIPanelService
 
     IReadOnlyList<PanelID> GetPanelsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
 
-    void HideActive(Func<PanelID, bool> where)
+    void HideActive(Func<PanelID, bool> shouldHide)
     {
         foreach (var id in GetActivePanelIds())
-            if (where(id))
+            if (shouldHide(id))
                 Hide(id);
     }
 
@@ -169,9 +169,9 @@ public partial class UIPanelService
         return first;
     }
 
-    void PushNavigationStateIf(bool wanted)
+    void PushNavigationStateIf(bool isWanted)
     {
-        if (wanted)
+        if (isWanted)
             PushNavigationState();
     }
 }

@@ -10,9 +10,9 @@ public partial class UIPanelService : Component, IServiceStandard
     /// <summary>The parent object of each panel.</summary>
     readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
 
-    readonly HashSet<UIPanel> uninitialised = [];
+    readonly HashSet<UIPanel> uninitialisedPanels = [];
 
-    /// <summary>Whether panels can be initialised. That needs all other services.</summary>
+    /// <summary>Whether panels can be initialised. They need all other services.</summary>
     bool isStarted;
 
     public UIPanelSettings Settings { get; set; } = null!;
@@ -24,7 +24,6 @@ public partial class UIPanelService : Component, IServiceStandard
 
     public Camera? UICamera { get; private set; }
 
-    /// <summary>The panels that were shown and not hidden since.</summary>
     public PanelSet ActivePanels { get; } = [];
 
     public bool PanelsAnimating => loadedPanelLookup.Values.Any(static panel => panel.IsAnimating);
@@ -57,11 +56,11 @@ public partial class UIPanelService : Component, IServiceStandard
 
     void InitPanel(UIPanel panel)
     {
-        uninitialised.Remove(panel);
+        uninitialisedPanels.Remove(panel);
         panel.Init();
     }
 
-    /// <summary>A panel that fails must not prevent the others, or the game, from starting.</summary>
+    /// <summary>If one panel cannot be initialised, the game must start anyway.</summary>
     static void TryInitPanel(UIPanel panel)
     {
         try
@@ -106,7 +105,7 @@ public partial class UIPanelService : Component, IServiceStandard
                     yield return null;
                 Find(id);
             }
-            // A second pass initialises them, when nobody is waiting for a screen.
+            // The second pass initialises the panels, as soon as no screen is loading.
             while (!isStarted || World.MainThread.IsLoading)
                 yield return null;
         }
@@ -156,7 +155,7 @@ public partial class UIPanelService : Component, IServiceStandard
     {
         var panel = panelReferenceLookup[id].InstantiatePanel(panelDisplayTargets[id]);
         loadedPanelLookup.Add(id, panel);
-        uninitialised.Add(panel);
+        uninitialisedPanels.Add(panel);
         return panel;
     }
 

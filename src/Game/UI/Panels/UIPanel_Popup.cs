@@ -53,12 +53,12 @@ public class UIPanel_Popup : UIPanel
         Apply(_settings.BodyTextLocStruct, PopupBodyText, defaultPopupBodyTextLocId, "popupBodyText");
     }
 
-    void Apply(LocStruct? wanted, UILocLabelBase? label, LocID standard, string field)
+    void Apply(LocStruct? requestedText, UILocLabelBase? label, LocID defaultText, string fieldName)
     {
-        if (wanted is not { locId.locId: not 0 } text)
-            label?.Set(standard);
+        if (requestedText is not { locId.locId: not 0 } text)
+            label?.Set(defaultText);
         else if (label is null)
-            throw new InvalidOperationException($"Field '{field}' has not been assigned on popup '{Object.Name}'");
+            throw new InvalidOperationException($"Field '{fieldName}' has not been assigned on popup '{Object.Name}'");
         else
             label.Set(text);
     }

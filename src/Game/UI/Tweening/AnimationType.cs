@@ -1,7 +1,8 @@
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// The property that a <see cref="TweenData"/> animates. "To" starts at the current value, and "From" ends at it.
+/// The property that a <see cref="TweenData"/> animates. Types that end with "To" start at the current value. Types
+/// that end with "From" end at the current value.
 /// </summary>
 public enum AnimationType
 {

@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Tweening;
 /// </summary>
 public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
-    bool selected;
+    bool isSelected;
 
     public TweenEntry OnClick { get; set; } = new();
 
@@ -23,7 +23,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public void Select()
     {
-        selected = true;
+        isSelected = true;
         Idle.Tween.Stop();
         OnDeselect.Tween.Stop();
         OnClick.Tween.Play(Object);
@@ -36,9 +36,9 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public void Deselect()
     {
-        if (!selected)
+        if (!isSelected)
             return;
-        selected = false;
+        isSelected = false;
         OnClick.Tween.Stop();
         Idle.Tween.Stop();
         OnDeselect.Tween.Play(Object);

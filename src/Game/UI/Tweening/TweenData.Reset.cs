@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening;
 
-// Restores the state from before the last play.
+// Restores the targets to their state before the animation.
 public sealed partial class TweenData
 {
     Vector3? startPosition, startRotation, startScale;
@@ -13,7 +13,7 @@ public sealed partial class TweenData
         IsAnimating = false;
     }
 
-    /// <summary>Copies the remembered state from another copy of this animation.</summary>
+    /// <summary>Copies the saved state from another copy of this animation.</summary>
     public void CopyStartValues(TweenData _other) =>
         (startPosition, startRotation, startScale, startOpacity) =
         (_other.startPosition, _other.startRotation, _other.startScale, _other.startOpacity);
@@ -22,8 +22,8 @@ public sealed partial class TweenData
         (startPosition, startRotation, startScale) = (target.LocalPosition, target.LocalAngles, target.LocalScale);
 
     /// <summary>
-    /// Each property is restored only once, by the first part of the sequence. Later parts have remembered values that
-    /// earlier parts had already changed.
+    /// Each property is restored only once, with the value that the first part of the sequence has saved. Later parts
+    /// have saved values that the first part had already changed.
     /// </summary>
     void Reset(SceneObject root, HashSet<(SceneObject, string)> restored)
     {

@@ -38,7 +38,7 @@ public sealed partial class TweenData
     /// <summary>Restarts the sequence when it ends.</summary>
     public bool Loop { get; init; }
 
-    /// <summary>For a single number, such as an opacity or an angle, only x is used.</summary>
+    /// <summary>For a single number, such as an opacity or an angle, only X is used.</summary>
     public Vector3 From { get; set; }
 
     public Vector3 To { get; set; } = Vector3.One;
@@ -65,7 +65,7 @@ public sealed partial class TweenData
 
     public void SetOverride_ToOffset(Vector3 _Offset) => To += _Offset;
 
-    /// <summary>Sets the tween for the type <see cref="AnimationType.Custom"/>, which cannot play before.</summary>
+    /// <summary>Sets the tween that the type <see cref="AnimationType.Custom"/> plays.</summary>
     public void SetCustomTween(Tween _customTween)
     {
         customTween = _customTween.Then(Finish);
@@ -115,7 +115,7 @@ public sealed partial class TweenData
     Tween? StartTween(SceneObject root, SceneObject target, float seconds)
     {
         if (AnimationType == AnimationType.Sequence)
-            return BeginSequence(root);
+            return StartSequence(root);
         if (AnimationType == AnimationType.Custom)
         {
             customTween?.Restart();
@@ -124,18 +124,19 @@ public sealed partial class TweenData
         return CreateTween(target, seconds) is { } change ? WithEasing(change).Then(Finish) : null;
     }
 
-    Tween BeginSequence(SceneObject root)
+    Tween StartSequence(SceneObject root)
     {
         Tween? sequence = null;
         var calls = ChildTweens.Select(child => (child.StartTime, (Action)(() => child.Tween.Tween.Play(root))));
-        return sequence = Tween.Sequence(root, calls.Append((Duration, () =>
+        return sequence = Tween.Sequence(root, calls.Append((Duration, EndSequence)));
+
+        void EndSequence()
         {
             if (Loop)
                 sequence!.Restart();
             else
                 Finish();
         }
-        )));
     }
 
     /// <summary>Sets the target to the start of the animation and returns the tween to its end.</summary>
@@ -164,13 +165,13 @@ public sealed partial class TweenData
             case AnimationType.TranslateTo:
                 return target.MoveTo(To, seconds);
             case AnimationType.TranslateRelativeFrom:
-                var place = target.Position;
+                var endPosition = target.Position;
                 target.Position += From;
-                return target.MoveTo(place, seconds);
+                return target.MoveTo(endPosition, seconds);
             case AnimationType.TranslateLocalFrom:
-                var localPlace = target.LocalPosition;
+                var localEndPosition = target.LocalPosition;
                 target.LocalPosition += From;
-                return target.MoveLocalTo(localPlace, seconds);
+                return target.MoveLocalTo(localEndPosition, seconds);
             case AnimationType.TranslateAnchoredPosition:
                 var rect = target.Get<RectTransform>() ?? throw new InvalidCastException(
                     "Tween target is not a RectTransform. Cannot do TranslateAnchoredPosition animation.");

@@ -4,7 +4,7 @@ namespace Korvu.Game.UI.Widgets;
 public sealed class Bar : Component
 {
     float amount;
-    int arrangedSize;
+    int arrangedSizeVersion;
 
     /// <summary>From 0 to 1.</summary>
     public float Amount
@@ -21,14 +21,14 @@ public sealed class Bar : Component
 
     protected override void LateUpdate()
     {
-        if (arrangedSize != this.Area.SizeVersion)
+        if (arrangedSizeVersion != this.Area.SizeVersion)
             Arrange();
     }
 
     void Arrange()
     {
         var innerSize = this.Area.Size - new Vector2(Theme.Outline * 2);
-        arrangedSize = this.Area.SizeVersion;
+        arrangedSizeVersion = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
         // A small amount is shown as a round drop, because a thin line would be hard to see.
         Filling.At(new(0, 0.5f), new(Theme.Outline, 0),

@@ -11,7 +11,7 @@ sealed class ButtonAnimation : Component
 {
     readonly TweenData shake = CommonTweens.Shake;
     Selectable button = null!;
-    (Tone? Tone, bool IsHovered) shown;
+    (Tone? Tone, bool IsHovered) shownLook;
     Tween? pressTween, hoverTween;
 
     public Painting Face { get; set; } = null!;
@@ -26,29 +26,31 @@ sealed class ButtonAnimation : Component
 
     public float Depth { get; set; }
 
-    // An opening panel disables its buttons for a moment. They should not turn grey because of that.
-    (Tone, bool) CurrentLook =>
-        (!button.Interactable ? Tone.Stone : button.IsSelected ? SelectedTone
-            : Tone, button.State == SelectableState.Hovered);
+    // Uses Interactable, which stays true while an opening panel blocks its buttons for a moment. They should not turn
+    // grey then.
+    Tone CurrentTone => !button.Interactable ? Tone.Stone : button.IsSelected ? SelectedTone : Tone;
+
+    (Tone, bool) CurrentLook => (CurrentTone, button.State == SelectableState.Hovered);
 
     protected override void OnCreate()
     {
         button = Get<Selectable>()!;
         button.StateChanged += OnStateChanged;
-        if (button is Button key)
-            key.OnDisabledClick += Shake;
+        if (button is Button clickable)
+            clickable.OnDisabledClick += Shake;
     }
 
     protected override void OnEnable() => LateUpdate();
 
     protected override void LateUpdate()
     {
-        if (shown == CurrentLook)
+        if (shownLook == CurrentLook)
             return;
-        shown = CurrentLook;
-        var tone = shown.Tone!;
+        shownLook = CurrentLook;
+        var tone = shownLook.Tone!;
         (Face.Artwork, Base.Artwork) =
-            (new ButtonFace(shown.IsHovered ? tone.Highlighted : tone, Radius), new ButtonBase(tone, Radius, Depth));
+            (new ButtonFace(shownLook.IsHovered ? tone.Highlighted : tone, Radius),
+                new ButtonBase(tone, Radius, Depth));
     }
 
     void Shake()

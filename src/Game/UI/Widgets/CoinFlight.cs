@@ -3,15 +3,14 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets coins fly from one place to another, for example from a reward to the balance.</summary>
 public sealed class CoinFlight : Component
 {
-    const float BurstSpeed = 620, Lifetime = 2;
+    const float BurstSpeed = 620, FlightSeconds = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
-    /// <summary>
-    /// The time before the coins start to fly to their target, and the duration of the whole animation, in seconds.
-    /// </summary>
-    public float StartDelay { get; set; } = 0.1f;
+    /// <summary>How long the coins fly apart before they turn to their target, in seconds.</summary>
+    public float BurstSeconds { get; set; } = 0.1f;
 
+    /// <summary>The duration of the whole animation.</summary>
     public float Seconds { get; set; } = 2;
 
     /// <summary>Called in every frame while coins are flying.</summary>
@@ -23,27 +22,25 @@ public sealed class CoinFlight : Component
         var canvas = Object.GetInParents<Canvas>()!.Root.Object;
         for (var i = 0; i < count; i++)
         {
-            var coin =
-                canvas.AddDrawing(static (sheet, area) =>
-                    sheet.DrawCoin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
+            var coin = canvas.AddCoin();
             coin.Area.SizeDelta = new(64, 64);
             coin.Object.Position = RectTransform.Of(Object).WorldCenter;
             var angle = (i + 0.5f) / count * MathF.Tau;
-            coins.Add((coin.Object, new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * BurstSpeed
-                * canvas.LocalScale.X));
+            var direction = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
+            coins.Add((coin.Object, direction * BurstSpeed * canvas.LocalScale.X));
         }
         var targetPosition = RectTransform.Of(target).WorldCenter;
-        for (var elapsed = 0f; elapsed < StartDelay; elapsed += Time.Delta)
+        for (var elapsed = 0f; elapsed < BurstSeconds; elapsed += Time.Delta)
         {
             foreach (var (coin, velocity) in coins)
-                coin.Position += velocity * (1 - Math.Clamp(elapsed / StartDelay, 0, 1)) * Time.Delta;
+                coin.Position += velocity * (1 - Math.Clamp(elapsed / BurstSeconds, 0, 1)) * Time.Delta;
             yield return null;
         }
-        for (var elapsed = StartDelay; elapsed < Seconds; elapsed += Time.Delta)
+        for (var elapsed = BurstSeconds; elapsed < Seconds; elapsed += Time.Delta)
         {
+            var progress = Math.Clamp(MathF.Pow(elapsed / FlightSeconds, 2), 0, 1);
             foreach (var (coin, _) in coins)
-                coin.Position =
-                    Vector3.Lerp(coin.Position, targetPosition, Math.Clamp(MathF.Pow(elapsed / Lifetime, 2), 0, 1));
+                coin.Position = Vector3.Lerp(coin.Position, targetPosition, progress);
             OnFlying?.Invoke();
             yield return null;
         }

@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Common animations. Each property and method creates a new one.</summary>
 public static class CommonTweens
 {
-    /// <summary>Grows and shrinks a little, again and again, to attract attention.</summary>
+    /// <summary>Grows and shrinks slightly all the time, to attract attention.</summary>
     public static TweenData Pulse => new()
     {
         AnimationType = AnimationType.Sequence, Loop = true,
@@ -25,7 +25,7 @@ public static class CommonTweens
             new(0.2f, new(Rotate(-5, 3, 0.12f))), new(0.32f, new(Rotate(3, 0, 0.1f)))],
     };
 
-    /// <summary>The same for wide objects, whose ends would move too far.</summary>
+    /// <summary>A smaller shake for wide objects, whose ends would otherwise move too far.</summary>
     public static TweenData SmallShake => new()
     {
         AnimationType = AnimationType.Sequence,
@@ -33,7 +33,7 @@ public static class CommonTweens
             new(0.13f, new(Rotate(-0.8f, 0, 0.06f)))],
     };
 
-    /// <summary>A part of a panel grows and overshoots slightly.</summary>
+    /// <summary>Lets an object or one of its children grow, slightly beyond its final size at first.</summary>
     public static TweenData PopIn(string part = "") => Scale(part, 0.6f, 1, 0.28f, Ease.OutBack);
 
     public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);

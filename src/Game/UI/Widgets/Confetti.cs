@@ -8,7 +8,7 @@ namespace Korvu.Game.UI.Widgets;
 /// </summary>
 static class Confetti
 {
-    /// <summary>Each colour has a darker one for the back of the paper.</summary>
+    /// <summary>Each bright colour is followed by a darker one for the back of the paper.</summary>
     static readonly Color[] Colorful =
     [
         .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A",
@@ -37,41 +37,43 @@ static class Confetti
         public SceneObject AddNearConfetti() =>
             parent.AddFallingPieces("Near confetti", 2.6f, new(64, 130), -300, NearPieces, Colorful);
 
-        SceneObject AddFallingPieces(string name, float rate, RandomRange size, float fall,
+        SceneObject AddFallingPieces(string name, float rate, RandomRange size, float gravity,
             Sprite[] pictures, Color[] colors)
         {
-            var cloud = parent.AddArea(name);
-            cloud.At(new(0.5f, 1), new(0, 60), new(10));
-            cloud.Object.Add<ParticleSystem>(rain =>
+            var area = parent.AddArea(name);
+            area.At(new(0.5f, 1), new(0, 60), new(10));
+            area.Object.Add<ParticleSystem>(particles =>
             {
-                (rain.Loops, rain.IsPrewarmed, rain.Rate, rain.Lifetime, rain.Size) =
+                (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime, particles.Size) =
                     (true, true, rate, new(6, 9), size);
-                (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) =
-                    (new(10, 60), new(0, fall, 0), 0.5f, 70, new(-170, 170));
-                (rain.Shape, rain.Pictures, rain.Colors, rain.Angle) =
+                (particles.Speed, particles.Gravity, particles.Drag, particles.Wander, particles.Spin) =
+                    (new(10, 60), new(0, gravity, 0), 0.5f, 70, new(-170, 170));
+                (particles.Shape, particles.Pictures, particles.Colors, particles.Angle) =
                     (ParticleShapes.Box(new(1900, 40, 0)), pictures, colors, new(0, 360));
-                rain.ColorOverLife = FadeOut;
+                particles.ColorOverLife = FadeOut;
             });
-            return cloud.Object;
+            return area.Object;
         }
     }
 
-    /// <summary>Paints a piece of paper that is folded across its middle. One half is lighter.</summary>
-    /// <param name="bend">How far the fold is moved sideways, as a fraction of the height.</param>
+    /// <summary>Paints a piece of paper with a fold in the middle. One half is lighter than the other.</summary>
+    /// <param name="bend">How strongly the fold is shifted down. Negative values shift it up.</param>
     static Sprite PaintPiece(int width, int height, float bend, float blur) => new(width, height, canvas =>
     {
-        var edge = blur * 2 + 1;
-        var (left, right, top, bottom) = (edge, width - edge, edge, height - edge);
-        var (middle, lift) = (width * 0.46f, (bottom - top) * 0.4f * bend);
-        var (high, low) = (top + MathF.Max(0, -lift), bottom - MathF.Max(0, lift));
-        using var lit =
-            Skia.Polygon(new(left, high), new(middle, high + lift), new(middle, low + lift), new(left, low));
-        using var dark = Skia.Polygon(new(middle, high + lift), new(right, high), new(right, low),
-            new(middle, low + lift));
-        using var soft = blur > 0 ? new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) } : null;
-        canvas.SaveLayer(soft);
-        canvas.Fill(lit, SKColors.White, Skia.Hex("#F0E8F4"));
-        canvas.Fill(dark, Skia.Hex("#DCCCE4"), Skia.Hex("#B8A4C8"));
+        var margin = blur * 2 + 1;
+        var (left, right, top, bottom) = (margin, width - margin, margin, height - margin);
+        var (middle, foldShift) = (width * 0.46f, (bottom - top) * 0.4f * bend);
+        var (upperEdge, lowerEdge) = (top + MathF.Max(0, -foldShift), bottom - MathF.Max(0, foldShift));
+        using var lightHalf =
+            Skia.Polygon(new(left, upperEdge), new(middle, upperEdge + foldShift),
+                new(middle, lowerEdge + foldShift), new(left, lowerEdge));
+        using var darkHalf =
+            Skia.Polygon(new(middle, upperEdge + foldShift), new(right, upperEdge), new(right, lowerEdge),
+                new(middle, lowerEdge + foldShift));
+        using var blurPaint = blur > 0 ? new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) } : null;
+        canvas.SaveLayer(blurPaint);
+        canvas.Fill(lightHalf, SKColors.White, Skia.Hex("#F0E8F4"));
+        canvas.Fill(darkHalf, Skia.Hex("#DCCCE4"), Skia.Hex("#B8A4C8"));
         canvas.Restore();
     });
 }

@@ -6,11 +6,11 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Shows a creature's face in a frame. If there is no picture of it yet, one is taken first.</summary>
 public sealed class CreatureFace : Component, IAsyncPicture
 {
-    Korvu_LocalData? shown;
+    Korvu_LocalData? shownLook;
     bool isPainting;
 
     /// <summary>Creates the frame for a picture. The picture is null while it is not available.</summary>
-    internal Func<SKImage?, Artwork> Frame { get; set; } = static picture => new Medallion(picture);
+    internal Func<SKImage?, Artwork> CreateArtwork { get; set; } = static picture => new Medallion(picture);
 
     public bool IsPainted => !isPainting;
 
@@ -23,11 +23,11 @@ public sealed class CreatureFace : Component, IAsyncPicture
 
     public void Show(Korvu_LocalData look)
     {
-        if (shown == look)
+        if (shownLook == look)
             return;
-        if (shown is not null && PortraitCache.TraitsOf(shown) != PortraitCache.TraitsOf(look))
-            Get<Painting>()!.Artwork = Frame(null);
-        shown = look;
+        if (shownLook is not null && PortraitCache.TraitsOf(shownLook) != PortraitCache.TraitsOf(look))
+            Get<Painting>()!.Artwork = CreateArtwork(null);
+        shownLook = look;
         Paint(look).Forget();
     }
 
@@ -36,9 +36,9 @@ public sealed class CreatureFace : Component, IAsyncPicture
         isPainting = true;
         var picture = await PortraitCache.Get(look, Pose.Face);
         // The component may show another creature by now.
-        if (!this.IsAlive() || shown != look)
+        if (!this.IsAlive() || shownLook != look)
             return;
-        Get<Painting>()!.Artwork = Frame(picture);
+        Get<Painting>()!.Artwork = CreateArtwork(picture);
         isPainting = false;
     }
 }

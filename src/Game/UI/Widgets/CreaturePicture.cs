@@ -9,7 +9,7 @@ public sealed class CreaturePicture : Component, IAsyncPicture
 
     public bool IsPainted => shown is null || Get<Painting>()!.Artwork is not null;
 
-    internal float Rim { get; set; }
+    internal float RimWidth { get; set; }
 
     internal bool IsFlipped { get; set; }
 
@@ -37,6 +37,6 @@ public sealed class CreaturePicture : Component, IAsyncPicture
         var picture = await PortraitCache.Get(look, pose);
         // The component may show another creature by now.
         if (this.IsAlive() && shown is var (last, _) && last == look)
-            Get<Painting>()!.Artwork = new Cutout(picture) { Rim = Rim, IsFlipped = IsFlipped };
+            Get<Painting>()!.Artwork = new Cutout(picture) { RimWidth = RimWidth, IsFlipped = IsFlipped };
     }
 }

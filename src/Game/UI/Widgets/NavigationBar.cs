@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>A navigation bar. The current destination has an orange tile that is taller than the others.</summary>
 public sealed class NavigationBar : OptionRow
 {
-    const float Step = 300, TileWidth = 280;
+    const float DestinationDistance = 300, TileWidth = 280;
 
     readonly List<Destination> destinations = [];
 
@@ -23,8 +23,8 @@ public sealed class NavigationBar : OptionRow
 
     internal static void PaintBackground(SKCanvas canvas, SKRect area)
     {
-        using (var beam = Skia.RoundRect(area, 0))
-            canvas.DrawWood(beam, Palette.Beam.ToSkia(), ink: 6, shadow: 10);
+        using (var background = Skia.RoundRect(area, 0))
+            canvas.DrawWood(background, Palette.Beam.ToSkia(), outline: 6, shadow: 10);
         using var trim = Skia.RoundRect(SKRect.Create(area.Left, area.Top + 8, area.Width, 6), 0);
         canvas.Fill(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
     }
@@ -46,7 +46,8 @@ public sealed class NavigationBar : OptionRow
         button.StateChanged += state => destination.OnStateChanged(state);
         destinations.Add(destination);
         for (var i = 0; i < destinations.Count; i++)
-            destinations[i].Button.Area.At(new(0.5f, 0), new((i - (destinations.Count - 1) / 2f) * Step, 10),
+            destinations[i].Button.Area.At(new(0.5f, 0),
+                new((i - (destinations.Count - 1) / 2f) * DestinationDistance, 10),
                 new(TileWidth, 98), new(0.5f, 0));
         destination.Show(false);
     }

@@ -3,8 +3,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// Lets an object rise from below when it appears, slightly later than the things in front of it. Afterwards it moves
-/// gently up and down.
+/// Lets an object rise from below when it appears, slightly later than the objects in front of it. Afterwards it
+/// stretches and shrinks slightly, as if it were breathing.
 /// </summary>
 sealed class RiseAnimation : Component
 {
@@ -30,9 +30,9 @@ sealed class RiseAnimation : Component
     }
 
     /// <summary>Changes the position relatively, because a layout may also move the object.</summary>
-    void SetDepth(float to)
+    void SetDepth(float newDepth)
     {
-        Object.LocalPosition += new Vector3(0, depth - to, 0);
-        depth = to;
+        Object.LocalPosition += new Vector3(0, depth - newDepth, 0);
+        depth = newDepth;
     }
 }

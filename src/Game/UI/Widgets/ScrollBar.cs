@@ -12,7 +12,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     const float ShortestThumb = 0.12f;
 
-    (float From, float To) shown;
+    (float From, float To) thumbRange;
     float grabOffset;
 
     public ScrollView View { get; set; } = null!;
@@ -21,10 +21,11 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     public void OnPointerPress(in PointerEvent pointer)
     {
-        if (PositionOnBar(pointer) is not { } place)
+        if (PositionOnBar(pointer) is not { } position)
             return;
         // A press beside the thumb moves the centre of the thumb to the pointer.
-        grabOffset = place >= shown.From && place <= shown.To ? place - shown.From : (shown.To - shown.From) / 2;
+        grabOffset = position >= thumbRange.From && position <= thumbRange.To ? position - thumbRange.From
+            : (thumbRange.To - thumbRange.From) / 2;
         ScrollTo(pointer);
     }
 
@@ -36,23 +37,23 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     protected override void LateUpdate()
     {
-        var whole = View.Content!.Size.Y;
-        var part = whole > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / whole : 1;
-        Get<Image>()!.Color = Color.White.WithAlpha(part < 0.999f ? 1 : 0);
-        Thumb.Object.SetActive(part < 0.999f);
-        var length = Math.Clamp(part, ShortestThumb, 1);
+        var contentHeight = View.Content!.Size.Y;
+        var visiblePart = contentHeight > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / contentHeight : 1;
+        Get<Image>()!.Color = Color.White.WithAlpha(visiblePart < 0.999f ? 1 : 0);
+        Thumb.Object.SetActive(visiblePart < 0.999f);
+        var length = Math.Clamp(visiblePart, ShortestThumb, 1);
         var from = (1 - length) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
-        if (shown == (from, from + length))
+        if (thumbRange == (from, from + length))
             return;
-        shown = (from, from + length);
+        thumbRange = (from, from + length);
         Thumb.Between(new(0, from), new(1, from + length), 5, 5, 5, 5);
     }
 
     void ScrollTo(in PointerEvent pointer)
     {
-        var free = 1 - (shown.To - shown.From);
-        if (free > 0 && PositionOnBar(pointer) is { } place)
-            View.NormalizedPosition = new(0, 1 - Math.Clamp((place - grabOffset) / free, 0, 1));
+        var freeLength = 1 - (thumbRange.To - thumbRange.From);
+        if (freeLength > 0 && PositionOnBar(pointer) is { } position)
+            View.NormalizedPosition = new(0, 1 - Math.Clamp((position - grabOffset) / freeLength, 0, 1));
     }
 
     /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>

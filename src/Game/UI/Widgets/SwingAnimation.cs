@@ -21,8 +21,8 @@ sealed class SwingAnimation : Component
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         // Rotates around the top of the ropes. The position changes relatively, because a layout may also move the
         // object.
-        var arm = RopeLength + this.Area.Rect.Max.Y;
-        var offset = new Vector3(MathF.Sin(angle) * arm, (1 - MathF.Cos(angle)) * arm, 0);
+        var radius = RopeLength + this.Area.Rect.Max.Y;
+        var offset = new Vector3(MathF.Sin(angle) * radius, (1 - MathF.Cos(angle)) * radius, 0);
         Object.LocalPosition += offset - currentOffset;
         currentOffset = offset;
     }

@@ -20,9 +20,9 @@ sealed class SwitchKnob : Component
                 : float.Lerp(position, TargetPosition, 1 - MathF.Exp(-Time.RealDelta * Speed)));
     }
 
-    void MoveTo(float newAt)
+    void MoveTo(float newPosition)
     {
-        position = newAt;
+        position = newPosition;
         Knob.At(new(position, 0.5f), new(0, 2), new(Size, Size));
     }
 }

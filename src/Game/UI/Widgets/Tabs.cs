@@ -5,17 +5,17 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Tabs that hang from a rod, one of which is selected.</summary>
 public sealed class Tabs : OptionRow
 {
-    readonly List<(Button Button, Painting Cloth, Color Dye)> tabs = [];
+    readonly List<(Button Button, Painting Cloth, Color Color)> tabs = [];
 
     /// <summary>The button of a tab, to disable it or to give it a badge.</summary>
     public Button this[int index] => tabs[index].Button;
 
     protected override int Count => tabs.Count;
 
-    internal void Add(LocID name, string? icon, Color dye)
+    internal void Add(LocID name, string? icon, Color color)
     {
         var index = tabs.Count;
-        var cloth = Object.AddCloth(dye);
+        var cloth = Object.AddCloth(color);
         var button = cloth.Object.Add<Button>();
         button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
@@ -26,7 +26,7 @@ public sealed class Tabs : OptionRow
         label.TextMesh.WordWrap = false;
         (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);
-        tabs.Add((button, cloth, dye));
+        tabs.Add((button, cloth, color));
         UpdateAll();
     }
 
@@ -34,10 +34,10 @@ public sealed class Tabs : OptionRow
     {
         var (button, cloth, ownColor) = tabs[index];
         var isOpen = button.IsSelected = index == SelectedIndex;
-        var dye = isOpen ? Palette.Amber : ownColor;
+        var color = isOpen ? Palette.Amber : ownColor;
         if (!isOpen && button.State == SelectableState.Hovered)
-            dye = Color.Lerp(dye, Color.White, 0.2f);
-        cloth.Artwork = new ClothSheet(button.Interactable ? dye : Tone.Stone.Middle);
+            color = Color.Lerp(color, Color.White, 0.2f);
+        cloth.Artwork = new ClothSheet(button.Interactable ? color : Tone.Stone.Middle);
         var (from, to) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
         cloth.Area.Between(new(from, 0), new(to, 1), 6, isOpen ? -18 : 2, 6, 10);
     }

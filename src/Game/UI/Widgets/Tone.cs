@@ -27,6 +27,6 @@ public sealed record Tone(Color Light, Color Middle, Color Dark)
     /// <summary>The brighter colours under the pointer.</summary>
     public Tone Highlighted => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Dark);
 
-    static Tone Of(string light, string middle, string deep) =>
-        new(Color.Parse(light), Color.Parse(middle), Color.Parse(deep));
+    static Tone Of(string light, string middle, string dark) =>
+        new(Color.Parse(light), Color.Parse(middle), Color.Parse(dark));
 }

@@ -8,7 +8,7 @@ class Tooltip : Component
     const float Delay = 0.45f, Margin = 14;
 
     float hoveredFor;
-    Vector2 pressedAt;
+    Vector2 ignoredPosition;
     RectTransform? target;
     SceneObject? bubble;
 
@@ -21,17 +21,17 @@ class Tooltip : Component
     {
         var input = World.Input;
         if (input.TouchCount > 0)
-            pressedAt = input.PointerPosition;
+            ignoredPosition = input.PointerPosition;
         // After a press the tooltip stays away until the pointer moves, because the player wants to act, not to read.
-        var pointed = input.PointerPosition != pressedAt ? FindTarget() : null;
-        if (pointed != target)
+        var hovered = input.PointerPosition != ignoredPosition ? FindTarget() : null;
+        if (hovered != target)
             Close();
-        target = pointed;
-        if (pointed is null)
+        target = hovered;
+        if (hovered is null)
             return;
         hoveredFor += Time.RealDelta;
         if (hoveredFor >= Delay && !bubble.IsAlive())
-            Open(pointed);
+            Open(hovered);
     }
 
     /// <summary>A name with its explanation below.</summary>
@@ -46,7 +46,7 @@ class Tooltip : Component
         string.Join('\n', lines.Where(static line => line.Length > 0));
 
     /// <summary>Hides the tooltip until the pointer moves, because something else needs to be read now.</summary>
-    internal void HideUntilPointerMoves() => pressedAt = World.Input.PointerPosition;
+    internal void HideUntilPointerMoves() => ignoredPosition = World.Input.PointerPosition;
 
     protected override void OnDisable() => Close();
 
@@ -54,7 +54,7 @@ class Tooltip : Component
     protected virtual RectTransform? FindTarget() =>
         World.Pointer.ObjectUnderPointer?.IsWithin(Object) == true ? this.Area : null;
 
-    protected virtual void SetText(UILocLabelTextMesh label, RectTransform pointed)
+    protected virtual void SetText(UILocLabelTextMesh label, RectTransform hovered)
     {
         if (ComposeText is not null)
             label.SetTextDirectly(ComposeText, _hasMarkup: true);
@@ -63,37 +63,37 @@ class Tooltip : Component
     }
 
     /// <summary>Whether the label is shown below the object even if there is room above it.</summary>
-    protected virtual bool IsBelow(RectTransform pointed) => false;
+    protected virtual bool IsShownBelow(RectTransform hovered) => false;
 
     /// <summary>Whether the label is shown beside the object, on the side with more room.</summary>
-    protected virtual bool IsBeside(RectTransform pointed) => false;
+    protected virtual bool IsShownBeside(RectTransform hovered) => false;
 
     /// <summary>The distance between the label and the object.</summary>
-    protected virtual float GapTo(RectTransform pointed) => Margin;
+    protected virtual float GetGap(RectTransform hovered) => Margin;
 
     /// <summary>The maximum width of a line.</summary>
-    protected virtual float MaxWidthFor(RectTransform pointed) => 620;
+    protected virtual float GetMaxWidth(RectTransform hovered) => 620;
 
-    void Open(RectTransform pointed)
+    void Open(RectTransform hovered)
     {
         var canvas = Object.GetInParents<Canvas>()!.Root;
         var paper = canvas.Object.AddPaper();
         bubble = paper.Object;
         bubble.Add<CanvasGroup>().BlocksRaycasts = false;
         var label = bubble.AddLabel(0, TextStyle.Body);
-        SetText(label, pointed);
+        SetText(label, hovered);
         // Without a text there is no tooltip.
         bubble.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(22, 8, 22, 8);
-        var size = label.TextMesh.PreferredSize(MaxWidthFor(pointed)) + new Vector2(46, 20);
+        var size = label.TextMesh.PreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
         // The label is above the object, or below it at the top of the screen, and always stays inside the screen.
-        var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
+        var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
         var (above, below) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
             ToCanvas(new(targetArea.Center.X, targetArea.Min.Y)));
-        var y = above.Y + gap + size.Y < canvasArea.Max.Y && !IsBelow(pointed) ? above.Y + gap + size.Y / 2
+        var y = above.Y + gap + size.Y < canvasArea.Max.Y && !IsShownBelow(hovered) ? above.Y + gap + size.Y / 2
             : below.Y - gap - size.Y / 2;
         var x = Math.Clamp(above.X, canvasArea.Min.X + size.X / 2 + Margin, canvasArea.Max.X - size.X / 2 - Margin);
-        if (IsBeside(pointed))
+        if (IsShownBeside(hovered))
         {
             var edge =
                 ToCanvas(new(above.X > canvasArea.Center.X ? targetArea.Min.X : targetArea.Max.X, targetArea.Max.Y));
@@ -104,7 +104,7 @@ class Tooltip : Component
         bubble.ScaleTo(1, 0.16f).With(Ease.OutBack);
 
         // The object may be on another canvas or in the 3D scene.
-        Vector2 ToCanvas(Vector2 point) => canvas.RectTransform.FromScreen(pointed.ToScreen(point)) ?? default;
+        Vector2 ToCanvas(Vector2 point) => canvas.RectTransform.FromScreen(hovered.ToScreen(point)) ?? default;
     }
 
     void Close()

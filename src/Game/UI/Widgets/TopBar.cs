@@ -9,8 +9,8 @@ public sealed class TopBar : Component
 
     public Button Friends { get; private set; } = null!;
 
-    /// <summary>The number of friends with news. Hide the badge behind it if there are none.</summary>
-    public UILocLabelTextMesh FriendNews { get; private set; } = null!;
+    /// <summary>The number of friend requests, on a badge. Hide the badge if there are none.</summary>
+    public UILocLabelTextMesh FriendRequestCount { get; private set; } = null!;
 
     public Button Settings { get; private set; } = null!;
 
@@ -21,7 +21,7 @@ public sealed class TopBar : Component
         Zozove.Background.AddTooltip(LocIDs.ShopItem_Zozove_DescriptionBody);
         Essence.Background.AddTooltip(LocIDs.Armory_CardCrafting_EssenceInfo);
         Friends = Object.AddIconButton("shaking-hands", Tone.Blue);
-        FriendNews = Friends.Object.AddBadge("0");
+        FriendRequestCount = Friends.Object.AddBadge("0");
         Settings = Object.AddIconButton("big-gear", Tone.Plum);
         var x = 0f;
         foreach (var part in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])

@@ -133,7 +133,7 @@ static class WidgetExhibits
         var top = room.Screen.AddTopBar();
         top.Zozove.SetTextDirectly("1,240");
         top.Essence.SetTextDirectly("385");
-        top.FriendNews.SetTextDirectly("2");
+        top.FriendRequestCount.SetTextDirectly("2");
         room.Screen.AddNavigationBar(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title),
             ("high-kick", LocIDs.Battle_Title),
             ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).SelectedIndex = 2;

@@ -48,11 +48,12 @@ public static partial class WidgetExtensions
         }
 
         /// <summary>
-        /// An arrow to the left (-1) or to the right (1). The arrow key of the keyboard presses it, too.
+        /// A button with an arrow to the left (-1) or to the right (1). The same arrow key on the keyboard presses it,
+        /// too.
         /// </summary>
-        public Button AddArrow(int side, Action<int> turn)
+        public Button AddArrow(int side, Action<int> onPressed)
         {
-            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side))
+            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => onPressed(side))
                 .WithShortcut(side < 0 ? Key.Left : Key.Right);
             button.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
             return button;
@@ -75,11 +76,11 @@ public static partial class WidgetExtensions
             var button = parent.AddCustomButton(Tone.Red, onClick, out var face, radius: 200);
             face.AddDrawing(static (canvas, area) =>
             {
-                var reach = MathF.Min(area.Width, area.Height) / 2;
+                var halfSize = MathF.Min(area.Width, area.Height) / 2;
                 var (left, top, right, bottom) =
-                    (area.MidX - reach, area.MidY - reach, area.MidX + reach, area.MidY + reach);
-                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(reach * 1.52f, Skia.Ink),
-                    (reach * 0.85f, SkiaSharp.SKColors.White)])
+                    (area.MidX - halfSize, area.MidY - halfSize, area.MidX + halfSize, area.MidY + halfSize);
+                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(halfSize * 1.52f, Skia.Ink),
+                    (halfSize * 0.85f, SkiaSharp.SKColors.White)])
                 {
                     using var falling = Skia.Line(new(left, top), new(right, bottom));
                     using var rising = Skia.Line(new(left, bottom), new(right, top));
@@ -117,18 +118,19 @@ public static partial class WidgetExtensions
             face = top.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
-            item.Add<ButtonAnimation>(look => (look.Face, look.Base, look.Tone, look.Radius, look.Depth) =
+            item.Add<ButtonAnimation>(animation =>
+                (animation.Face, animation.Base, animation.Tone, animation.Radius, animation.Depth) =
                 (top, buttonBase, tone, radius, depth));
             return button;
         }
 
         /// <summary>Tabs on a rod, one for each page of a screen. The colour is that of the inactive tabs.</summary>
-        public Tabs AddTabs(Color dye, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
+        public Tabs AddTabs(Color color, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
         {
             var rod = parent.AddPart("Tabs");
             var tabs = rod.Add<Tabs>();
             foreach (var (icon, name) in pages)
-                tabs.Add(name, icon, dye);
+                tabs.Add(name, icon, color);
             var wood =
                 rod.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Thickness = 0, Shadow = 8 }, "Rod");
             wood.Area.Between(new(0, 1), Vector2.One, -10, -14, -10, -8);

@@ -14,7 +14,10 @@ static partial class WidgetExtensions
         public Painting AddCharacter(string name, float rim = 0, bool isFlipped = false)
         {
             var character =
-                parent.AddPainting(new Cutout(Cutout.LoadPicture(name)) { Rim = rim, IsFlipped = isFlipped }, name);
+                parent.AddPainting(new Cutout(Cutout.LoadPicture(name))
+                {
+                    RimWidth = rim, IsFlipped = isFlipped,
+                }, name);
             character.RaycastTarget = false;
             return character;
         }
@@ -27,11 +30,11 @@ static partial class WidgetExtensions
             float rim = 0, bool isFlipped = false)
         {
             var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.RaycastTarget = false);
-            return painting.Object.Add<CreaturePicture>(puppet =>
+            return painting.Object.Add<CreaturePicture>(picture =>
             {
-                (puppet.Rim, puppet.IsFlipped) = (rim, isFlipped);
+                (picture.RimWidth, picture.IsFlipped) = (rim, isFlipped);
                 if (look is not null)
-                    puppet.Show(look, pose ?? Pose.Rest);
+                    picture.Show(look, pose ?? Pose.Rest);
             });
         }
     }

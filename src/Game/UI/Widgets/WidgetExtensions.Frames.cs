@@ -7,15 +7,15 @@ public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        /// <summary>A lacquered board with paper set into it. It blocks the pointer.</summary>
-        public Painting AddFrame(Color? lacquer = null) =>
-            parent.AddPainting(new FramedSheet(lacquer ?? Palette.Lacquer, Palette.Cream), "Frame");
+        /// <summary>A wooden board with a sheet of paper on it. It blocks the pointer.</summary>
+        public Painting AddFrame(Color? color = null) =>
+            parent.AddPainting(new FramedSheet(color ?? Palette.Lacquer, Palette.Cream), "Frame");
 
         /// <summary>A frame with a title on a cloth band across its upper edge.</summary>
-        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? dye = null)
+        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? titleColor = null)
         {
             var frame = parent.AddFrame();
-            label = frame.Object.AddTitleBand(title, dye ?? Palette.Blue);
+            label = frame.Object.AddTitleBand(title, titleColor ?? Palette.Blue);
             label.Background.At(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
             return frame;
         }
@@ -39,11 +39,11 @@ public static partial class WidgetExtensions
         {
             if (parent.Get<FocusScope>() is null)
                 parent.Add<FocusScope>();
-            var frost = parent.AddPart("Frost").Add<BackgroundBlur>();
+            var blur = parent.AddPart("Frost").Add<BackgroundBlur>();
             var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = WidgetSprites.Scrim);
-            frost.Overlay = scrim;
+            blur.Overlay = scrim;
             // Extends beyond the safe area to the edges of the screen.
-            frost.Area.Fill(-600, -600, -600, -600);
+            blur.Area.Fill(-600, -600, -600, -600);
             scrim.Area.Fill(-600, -600, -600, -600);
             return scrim;
         }

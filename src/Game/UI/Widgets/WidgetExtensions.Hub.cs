@@ -8,7 +8,8 @@ public static partial class WidgetExtensions
     extension(SceneObject parent)
     {
         /// <summary>
-        /// A red badge with a number of news, or with "!". Its centre is on the upper right corner of the parent.
+        /// A red badge with the number of new messages or events, or with "!". Its centre is on the upper right corner
+        /// of the parent.
         /// </summary>
         public UILocLabelTextMesh AddBadge(string news)
         {
@@ -35,11 +36,12 @@ public static partial class WidgetExtensions
                 canvas.DrawEssence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
 
         /// <summary>An amount of money on a small board, with its coin.</summary>
-        public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> coin)
+        public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> drawCoin)
         {
             var board = parent.AddPainting(new WoodBoard(Palette.Plum) { Radius = 24 }, "Balance");
             board.Area.SizeDelta = new(220, 76);
-            board.Object.AddDrawing((canvas, area) => coin(canvas, area.MidX, area.MidY, area.Width / 2), 12, "Coin")
+            board.Object.AddDrawing((canvas, area) =>
+                drawCoin(canvas, area.MidX, area.MidY, area.Width / 2), 12, "Coin")
                 .Area.At(new(0, 0.5f), new(6, 0), new(80, 80), new(0.5f));
             var amount = board.Object.AddText("0", TextStyle.Caption with { Size = 42 });
             amount.Area.Fill(52, 2, 16, 2);
@@ -79,14 +81,13 @@ public static partial class WidgetExtensions
         /// <summary>The navigation bar at the bottom of the screen.</summary>
         public NavigationBar AddNavigationBar(params ReadOnlySpan<(string Icon, LocID Name)> destinations)
         {
-            var bar =
-                parent.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)),
-                    "NavigationBar");
-            bar.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
-            var made = bar.Object.Add<NavigationBar>();
+            var background = parent.AddPainting(
+                new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "NavigationBar");
+            background.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            var navigationBar = background.Object.Add<NavigationBar>();
             foreach (var (icon, name) in destinations)
-                made.AddDestination(icon, name);
-            return made;
+                navigationBar.AddDestination(icon, name);
+            return navigationBar;
         }
     }
 }

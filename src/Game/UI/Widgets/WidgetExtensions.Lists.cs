@@ -25,19 +25,19 @@ public static partial class WidgetExtensions
             float padding = 16, bool hasBar = true)
         {
             var parts = new Dictionary<SceneObject, T>();
-            CellLayout made = null!;
-            parent.AddScroll(content => made = content.Add<CellLayout>(cells =>
+            CellLayout layout = null!;
+            parent.AddScroll(content => layout = content.Add<CellLayout>(layout =>
             {
-                (cells.CellSize, cells.Spacing, cells.Padding) = (cell, new(spacing), padding);
-                cells.CreateCell = list =>
+                (layout.CellSize, layout.Spacing, layout.Padding) = (cell, new(spacing), padding);
+                layout.CreateCell = list =>
                 {
                     var item = list.AddArea("Cell").Object;
                     parts[item] = make(item);
                     return item;
                 };
-                cells.FillCell = (item, index) => show(parts[item], index);
+                layout.FillCell = (item, index) => show(parts[item], index);
             }), hasBar);
-            return made;
+            return layout;
         }
 
         ScrollView AddScroll(Action<SceneObject> addContent, bool hasBar = true)

@@ -11,7 +11,8 @@ static partial class WidgetExtensions
             parent.AddPart(name ?? artwork.GetType().Name).Add<Painting>(painting => painting.Artwork = artwork);
 
         /// <summary>
-        /// Paints whatever a static lambda draws, for artwork that only one screen needs. It ignores the pointer.
+        /// Paints artwork that only one screen needs. It ignores the pointer. The lambda should be static, so that
+        /// equal pictures are painted only once.
         /// </summary>
         /// <param name="overhang">How far the drawing extends beyond its rectangle.</param>
         public Painting AddDrawing(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
@@ -22,13 +23,13 @@ static partial class WidgetExtensions
         }
 
         /// <summary>A thick piece of lacquered wood.</summary>
-        public Painting AddBoard(Color dye, bool hasRivets = false) =>
-            parent.AddPainting(new WoodBoard(dye) { HasRivets = hasRivets }, "Board");
+        public Painting AddBoard(Color color, bool hasRivets = false) =>
+            parent.AddPainting(new WoodBoard(color) { HasRivets = hasRivets }, "Board");
 
         /// <summary>A board that hangs on two ropes from the top of the screen.</summary>
-        public Painting AddHangingBoard(Color dye, float ropeLength = 120)
+        public Painting AddHangingBoard(Color color, float ropeLength = 120)
         {
-            var sign = parent.AddPainting(new WoodBoard(dye) { HasRivets = true }, "Sign");
+            var sign = parent.AddPainting(new WoodBoard(color) { HasRivets = true }, "Sign");
             sign.Object.AddRopes(ropeLength);
             sign.Object.Add<SwingAnimation>(swing => swing.RopeLength = ropeLength);
             return sign;
@@ -50,33 +51,32 @@ static partial class WidgetExtensions
             return rope;
         }
 
-        /// <summary>A slip, a label or a page.</summary>
         public Painting AddPaper(Color? tint = null) =>
             parent.AddPainting(new PaperSheet(tint ?? Palette.Cream), "Paper");
 
-        public Painting AddCloth(Color dye) => parent.AddPainting(new ClothSheet(dye), "Cloth");
+        public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        /// <summary>Paper on dyed cloth between two rods, which hangs on the wall.</summary>
-        public Painting AddHangingScroll(Color mount) => parent.AddPainting(new PaperScroll(mount), "Scroll");
+        /// <summary>A sheet of paper on cloth between two rods, as if it hung on a wall.</summary>
+        public Painting AddHangingScroll(Color clothColor) => parent.AddPainting(new PaperScroll(clothColor), "Scroll");
 
         /// <summary>A paper scroll that is held open sideways.</summary>
-        public Painting AddHandScroll(Color mount) =>
-            parent.AddPainting(new PaperScroll(mount, IsSideways: true), "Scroll");
+        public Painting AddHandScroll(Color clothColor) =>
+            parent.AddPainting(new PaperScroll(clothColor, IsSideways: true), "Scroll");
 
         /// <summary>A large surface of several boards, such as a cabinet, a bench or a wall.</summary>
-        public Painting AddPlanks(Color dye, bool isUpright = false) =>
-            parent.AddPainting(new WoodPlanks(dye, isUpright), "Planks");
+        public Painting AddPlanks(Color color, bool isUpright = false) =>
+            parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");
 
-        /// <summary>A small wooden roof. Its eaves are its lower edge.</summary>
-        public Painting AddRoof(Color dye) => parent.AddPainting(new Roof(dye), "Roof");
+        /// <summary>A small wooden roof. Its lower edge is at the lower edge of the rectangle.</summary>
+        public Painting AddRoof(Color color) => parent.AddPainting(new Roof(color), "Roof");
 
         /// <summary>A tiled roof for a whole house.</summary>
-        public Painting AddTiledRoof(Color dye) => parent.AddPainting(new Roof(dye, IsTiled: true), "Roof");
+        public Painting AddTiledRoof(Color color) => parent.AddPainting(new Roof(color, IsTiled: true), "Roof");
 
         /// <summary>A title on a cloth band across a board.</summary>
-        public UILocLabelTextMesh AddTitleBand(LocID title, Color dye, float textSize = 60)
+        public UILocLabelTextMesh AddTitleBand(LocID title, Color color, float textSize = 60)
         {
-            var band = parent.AddPainting(new TitleBand(dye), "Band");
+            var band = parent.AddPainting(new TitleBand(color), "Band");
             band.Area.SizeDelta = new(600, 92);
             var label = band.Object.AddLabel(title, TextStyle.Title with { Size = textSize });
             label.Area.Fill(24, 4, 24, 2);
@@ -84,9 +84,9 @@ static partial class WidgetExtensions
         }
 
         /// <summary>A lit lantern, with an optional icon on its paper.</summary>
-        public Painting AddLantern(Color dye, string icon = "")
+        public Painting AddLantern(Color color, string icon = "")
         {
-            var lantern = parent.AddPainting(new PaperLantern(dye, icon), "Lantern");
+            var lantern = parent.AddPainting(new PaperLantern(color, icon), "Lantern");
             (lantern.RaycastTarget, lantern.Area.SizeDelta) = (false, new(90, 100));
             return lantern;
         }

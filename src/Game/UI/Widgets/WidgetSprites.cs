@@ -12,7 +12,7 @@ static class WidgetSprites
 
     /// <summary>The top of a button.</summary>
     public static Sprite ButtonFace(Tone tone) =>
-        GetOrPaint(nameof(ButtonFace), tone, () => Round(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(ButtonFace), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
             var inner = Inset(body, Outline);
@@ -22,7 +22,7 @@ static class WidgetSprites
 
     /// <summary>A flat plate for names and numbers.</summary>
     public static Sprite Plate(Tone tone) =>
-        GetOrPaint(nameof(Plate), tone, () => Round(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(Plate), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
             var inner = Inset(body, Outline);
@@ -42,7 +42,7 @@ static class WidgetSprites
     }));
 
     /// <summary>A darker area that groups widgets.</summary>
-    public static Sprite Tray => GetOrPaint(nameof(Tray), null, () => Round(28, default, (canvas, body) =>
+    public static Sprite Tray => GetOrPaint(nameof(Tray), null, () => RoundedSprite(28, default, (canvas, body) =>
     {
         Fill(canvas, body, Color.Parse("#DDBB88"));
         Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
@@ -64,13 +64,13 @@ static class WidgetSprites
 
     /// <summary>The filling of a bar. It fits inside the outline.</summary>
     public static Sprite Filling(Tone tone) =>
-        GetOrPaint(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(Filling), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, tone.Dark);
             Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
         }));
 
-    /// <summary>The shade behind a popup: warm in the middle and dark, but never black, in the corners.</summary>
+    /// <summary>Darkens the screen behind a popup, most of all in the corners.</summary>
     public static Sprite Scrim => GetOrPaint(nameof(Scrim), null, () => new Sprite(128, 96, canvas =>
     {
         using var shader = SKShader.CreateRadialGradient(new(64, 44), 62,
@@ -85,42 +85,43 @@ static class WidgetSprites
     {
         canvas.Scale(84f / Icons.Size);
         canvas.Translate(Icons.Size / 14f, Icons.Size / 14f);
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(Theme.Ink) };
+        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Theme.Ink) };
         (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 64, SKStrokeJoin.Round);
         canvas.DrawPath(Icons.Get(name), paint);
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
         canvas.DrawPath(Icons.Get(name), paint);
     }));
 
-    static Sprite GetOrPaint(string shape, object? kind, Func<Sprite> paint) =>
-        Sprites.GetOrAdd((shape, kind), _ => paint());
+    static Sprite GetOrPaint(string method, object? argument, Func<Sprite> paint) =>
+        Sprites.GetOrAdd((method, argument), _ => paint());
 
     /// <summary>A stretchable shape with round corners, and space around it for a shadow.</summary>
-    static Sprite Round(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
+    static Sprite RoundedSprite(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
     {
-        var side = radius * 2 + 4;
-        var (width, height) = (side + overhang.X + overhang.Z, side + overhang.Y + overhang.W);
+        var size = radius * 2 + 4;
+        var (width, height) = (size + overhang.X + overhang.Z, size + overhang.Y + overhang.W);
         return new Sprite(width, height, canvas =>
             paint(canvas,
-                new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + side, overhang.W + side), radius)))
+                new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + size, overhang.W + size), radius)))
         {
             Border = new Vector4(radius + 1) + overhang,
             Overhang = overhang,
         };
     }
 
-    static Sprite FieldSprite(Color edge, Color shade, Color ground) => Round(PillRadius, default, (canvas, body) =>
-    {
-        Fill(canvas, body, edge);
-        var inner = Inset(body, Outline);
-        Fill(canvas, inner, shade);
-        Fill(canvas, Inset(inner, 0, 7, 0, 0), ground);
-    });
+    static Sprite FieldSprite(Color outline, Color shadow, Color background) =>
+        RoundedSprite(PillRadius, default, (canvas, body) =>
+        {
+            Fill(canvas, body, outline);
+            var inner = Inset(body, Outline);
+            Fill(canvas, inner, shadow);
+            Fill(canvas, Inset(inner, 0, 7, 0, 0), background);
+        });
 
     /// <summary>A soft highlight along the upper edge.</summary>
     static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(Color.White.WithAlpha(strength)) };
+        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Color.White.WithAlpha(strength)) };
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, 1000, body.Rect.Top + body.Rect.Height * 0.42f));
@@ -130,7 +131,7 @@ static class WidgetSprites
 
     static void Fill(SKCanvas canvas, SKRoundRect body, Color color)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(color) };
+        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(color) };
         canvas.DrawRoundRect(body, paint);
     }
 
@@ -143,10 +144,10 @@ static class WidgetSprites
 
     static SKShader Gradient(SKRoundRect body, Color top, Color bottom, float from, float to) =>
         SKShader.CreateLinearGradient(
-            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [Of(top), Of(bottom)], [from, to],
+            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [ToSkia(top), ToSkia(bottom)], [from, to],
             SKShaderTileMode.Clamp);
 
-    static SKRoundRect Inset(SKRoundRect body, float by) => Inset(body, by, by, by, by);
+    static SKRoundRect Inset(SKRoundRect body, float margin) => Inset(body, margin, margin, margin, margin);
 
     static SKRoundRect Inset(SKRoundRect body, float left, float top, float right, float bottom)
     {
@@ -155,7 +156,7 @@ static class WidgetSprites
         return new SKRoundRect(rect, MathF.Max(2, body.Radii[0].X - MathF.Max(left, (top + bottom) / 2)));
     }
 
-    static SKColor Of(Color color)
+    static SKColor ToSkia(Color color)
     {
         Color32 bytes = color;
         return new SKColor(bytes.R, bytes.G, bytes.B, bytes.A);

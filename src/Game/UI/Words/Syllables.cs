@@ -4,12 +4,12 @@ using Newtonsoft.Json.Linq;
 namespace Korvu.Game.UI.Words;
 
 /// <summary>
-/// Finds where a word may be divided, by the patterns of letters that typesetting programs use. English and Hindi have
-/// no words that are too long for their places.
+/// Finds where a long word may be divided at the end of a line. It uses the same letter patterns as typesetting
+/// programs. English and Hindi need no patterns, because their words are short enough.
 /// </summary>
 static class Syllables
 {
-    /// <summary>Fewer letters than these do not stand alone on a line.</summary>
+    /// <summary>Each part of a divided word has at least this many letters.</summary>
     const int ShortestPart = 3;
 
     static readonly Dictionary<LocLanguages, Lazy<Dictionary<string, int[]>>> Patterns = new()
@@ -19,26 +19,28 @@ static class Syllables
         [LocLanguages.Spanish] = new(static () => Read("es")),
     };
 
-    /// <summary>Where the second and all further syllables of a word in the player's language begin.</summary>
+    /// <summary>
+    /// The indices where the second and all further syllables of a word begin, in the player's language.
+    /// </summary>
     public static IEnumerable<int> FindStarts(string word) =>
         Patterns.TryGetValue(LocManager.CurrentLanguage, out var patterns) ? FindBreaks(word, patterns.Value) : [];
 
     /// <summary>
-    /// Each pattern has a number for every place between its letters. Of all patterns in a word, the highest number
-    /// decides: an odd one allows to divide there, an even one forbids it.
+    /// Each pattern has a number for every position between its letters. If several patterns match at a position, the
+    /// highest number counts. The word may be divided there if this number is odd.
     /// </summary>
     static IEnumerable<int> FindBreaks(string word, Dictionary<string, int[]> patterns)
     {
-        var (marked, highest) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
-        for (var start = 0; start < marked.Length; start++)
-            for (var end = start + 1; end <= marked.Length; end++)
-                if (patterns.TryGetValue(marked[start..end], out var numbers))
+        var (dottedWord, highest) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
+        for (var start = 0; start < dottedWord.Length; start++)
+            for (var end = start + 1; end <= dottedWord.Length; end++)
+                if (patterns.TryGetValue(dottedWord[start..end], out var numbers))
                     for (var i = 0; i < numbers.Length; i++)
-                        // The mark before the word has no number of its own.
-                        if (Math.Max(0, start - 1) + i is var place && numbers[i] > highest[place])
-                            highest[place] = numbers[i];
+                        // The dot before the word has no number.
+                        if (Math.Max(0, start - 1) + i is var position && numbers[i] > highest[position])
+                            highest[position] = numbers[i];
         return Enumerable.Range(ShortestPart, Math.Max(0, word.Length - 2 * ShortestPart + 1))
-            .Where(place => highest[place] % 2 == 1);
+            .Where(position => highest[position] % 2 == 1);
     }
 
     /// <summary>
@@ -48,22 +50,23 @@ static class Syllables
     {
         var script = File.ReadAllText(Resources.File($"art/syllables/{language}.js"));
         var (start, end) = (script.IndexOf("(this, [", StringComparison.Ordinal) + 7, script.LastIndexOf(']') + 1);
-        var parts = JArray.Parse(script[start..end]);
-        var (rows, patterns) = (parts[0].ToObject<int[][]>()!, new Dictionary<string, int[]>());
-        Collect("", parts[1]);
+        var contents = JArray.Parse(script[start..end]);
+        var (rows, patterns) = (contents[0].ToObject<int[][]>()!, new Dictionary<string, int[]>());
+        AddPatterns("", contents[1]);
         return patterns;
 
-        // What stands behind some letters is the row of their pattern, the letters that follow, or both.
-        void Collect(string letters, JToken behind)
+        // A node is the row of numbers of a pattern that ends here, an object with the next letters, or an array with
+        // both.
+        void AddPatterns(string letters, JToken node)
         {
-            if (behind is JObject following)
-                foreach (var (letter, rest) in following)
-                    Collect(letters + letter, rest!);
-            else if (behind is JArray both)
-                foreach (var part in both)
-                    Collect(letters, part);
+            if (node is JObject children)
+                foreach (var (letter, child) in children)
+                    AddPatterns(letters + letter, child!);
+            else if (node is JArray parts)
+                foreach (var part in parts)
+                    AddPatterns(letters, part);
             else
-                patterns[letters] = rows[(int)behind];
+                patterns[letters] = rows[(int)node];
         }
     }
 }

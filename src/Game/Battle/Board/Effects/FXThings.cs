@@ -44,7 +44,7 @@ static class FXThings
     {
         using var surface =
             SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        new Cutout(PropPictures.Get(prop, color)) { Ink = Ink, Shadow = 0 }
+        new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = Ink, Shadow = 0 }
             .Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -Ink, -Ink));
         return surface.Snapshot();
     }

@@ -29,7 +29,7 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
         using (var edge = Tear(IsLeft ? 22 : -42, 5, 1.15f))
         {
             canvas.DrawShadow(edge, 26, 0.6f);
-            canvas.DrawPaper(edge, ink: 0);
+            canvas.DrawPaper(edge, outline: 0);
         }
         using var sheet = Tear(IsLeft ? 0 : -20, 9, 1);
         canvas.ClipPath(sheet, antialias: true);

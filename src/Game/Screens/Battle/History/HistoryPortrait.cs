@@ -54,7 +54,7 @@ sealed class HistoryPortrait : Component
             ground.Artwork = HistoryMedal.Of(who.Dye, CardService.instance.GetShownCard(Card));
         else if (who.Look is { } look)
         {
-            hero.Frame = picture => new HeroFlag(who.Dye, picture);
+            hero.CreateArtwork = picture => new HeroFlag(who.Dye, picture);
             hero.Show(look);
         }
         tooltip.ComposeText = () => Tooltip.JoinLines(OutcomeWords.Explain(who.Told), HasCard ? Explain(Card) : "");

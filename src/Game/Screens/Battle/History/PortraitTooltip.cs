@@ -7,7 +7,7 @@ sealed class PortraitTooltip : Tooltip
 
     protected override RectTransform? FindTarget() => base.FindTarget() is { } face ? Card ?? face : null;
 
-    protected override bool IsBeside(RectTransform pointed) => pointed == Card;
+    protected override bool IsShownBeside(RectTransform pointed) => pointed == Card;
 
-    protected override float MaxWidthFor(RectTransform pointed) => pointed == Card ? 440 : base.MaxWidthFor(pointed);
+    protected override float GetMaxWidth(RectTransform pointed) => pointed == Card ? 440 : base.GetMaxWidth(pointed);
 }

@@ -15,7 +15,7 @@ static class Shelf
         canvas.Save();
         canvas.ClipRect(new(board.Left, board.Top - 40, board.Right, board.Bottom + 40));
         using var wood = Skia.RoundRect(SKRect.Inflate(board, 30, 0), 6);
-        canvas.DrawWood(wood, Skia.Hex("#A23F4C"), ink: 5, shadow: 14);
+        canvas.DrawWood(wood, Skia.Hex("#A23F4C"), outline: 5, shadow: 14);
         canvas.Restore();
     }
 
@@ -41,6 +41,6 @@ static class Shelf
     static void PaintTag(SKCanvas canvas, SKRect area, SKColor? tint)
     {
         using var tag = Skia.RoundRect(area, 12);
-        canvas.DrawPaper(tag, tint, ink: 4, shadow: 5);
+        canvas.DrawPaper(tag, tint, outline: 4, shadow: 5);
     }
 }

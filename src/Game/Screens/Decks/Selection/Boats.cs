@@ -22,7 +22,7 @@ static class Boats
             [Skia.Hex("#27A9B8"), Skia.Hex("#63D6CB"), Skia.Hex("#FFE9A8")], [0, 0.45f, 1]);
         var sun = area.Left + area.Width * 0.32f;
         canvas.DrawGlow(sun, horizon - 170, 760, Skia.Hex("#FFF3B0"), 0.9f);
-        canvas.DrawRays(sun, horizon - 170, 1100, Skia.Hex("#FFF8CC"), 20, 0.5f, end: 0);
+        canvas.DrawRays(sun, horizon - 170, 1100, Skia.Hex("#FFF8CC"), 20, 0.5f, endStrength: 0);
         PaintTown(canvas, area, horizon);
         var sea = area with { Top = horizon };
         canvas.Fill(sea, horizon, area.Bottom,
@@ -145,6 +145,6 @@ static class Boats
         canvas.Translate(0, -3);
         canvas.Stroke(rail, SKColors.White.WithOpacity(0.65f), 4);
         canvas.Translate(0, 6);
-        canvas.DrawLantern(right + 4, top - 8, 54, Skia.Hex("#FF9A4A"), cord: 40);
+        canvas.DrawLantern(right + 4, top - 8, 54, Skia.Hex("#FF9A4A"), cordLength: 40);
     }
 }

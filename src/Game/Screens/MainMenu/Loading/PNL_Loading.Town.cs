@@ -16,7 +16,7 @@ public sealed partial class PNL_Loading
                 Skia.Hex("#8CC8F0"), isLit: false);
         var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
         canvas.DrawGlow(x, y, area.Width * 0.5f, Skia.Hex("#FFF8DC"), 0.9f);
-        canvas.DrawRays(x, y, area.Width * 0.7f, Skia.Hex("#FFFBE8"), 22, 0.45f, end: 0);
+        canvas.DrawRays(x, y, area.Width * 0.7f, Skia.Hex("#FFFBE8"), 22, 0.45f, endStrength: 0);
     }
 
     static void PaintHouses(SKCanvas canvas, SKRect area)

@@ -78,8 +78,8 @@ public sealed class PNL_NavBar : UIPanel
     /// <summary>Shows the number of friend requests that wait for an answer.</summary>
     public void ShowFriendRequestCount(int count)
     {
-        topBar.FriendNews.Object.Parent!.SetActive(count > 0);
-        topBar.FriendNews.SetTextDirectly($"{count}");
+        topBar.FriendRequestCount.Object.Parent!.SetActive(count > 0);
+        topBar.FriendRequestCount.SetTextDirectly($"{count}");
     }
 
     /// <summary>Blocks the navigation bar while the player must not leave the screen.</summary>

@@ -47,7 +47,7 @@ static class FestivalTable
         canvas.Clear(Skia.Ink);
         using var wood =
             Skia.Polygon(new(7, 24), new(Right - 7, 24), new(Right - 7, bottom + 40), new(7, bottom + 40));
-        canvas.DrawPlanks(wood, Lacquer, 190, upright: false, ink: 0);
+        canvas.DrawPlanks(wood, Lacquer, 190, upright: false, outline: 0);
         using var cloth = Skia.Polygon(new(Middle - ClothHalf, 70), new(Middle + ClothHalf, 70),
             new(Middle + ClothHalf, bottom + 90), new(Middle - ClothHalf, bottom + 90));
         PaintCloth(canvas, cloth, Silk, folds: 0);
@@ -65,7 +65,7 @@ static class FestivalTable
         canvas.Clear(Skia.Ink);
         using (var boards =
             Skia.Polygon(new(7, 0), new(Right - 7, 0), new(Right - 7, bottom + 40), new(7, bottom + 40)))
-            canvas.DrawPlanks(boards, Palette.Beam.ToSkia(), 130, upright: true, ink: 0);
+            canvas.DrawPlanks(boards, Palette.Beam.ToSkia(), 130, upright: true, outline: 0);
         using (var night = SKShader.CreateLinearGradient(Skia.Point(0, 60), Skia.Point(0, bottom),
             [Skia.Hex("#280F54").WithOpacity(0), Skia.Hex("#280F54").WithOpacity(0.8f)], SKShaderTileMode.Clamp))
         using (var shade = new SKPaint { Shader = night })
@@ -83,7 +83,7 @@ static class FestivalTable
             canvas.DrawRivet(left + span, 92, 15);
         }
         using (var edge = Skia.Polygon(new(0, -20), new(Right, -20), new(Right, 50), new(0, 50)))
-            canvas.DrawWood(edge, Lacquer, ink: 7, shadow: 22);
+            canvas.DrawWood(edge, Lacquer, outline: 7, shadow: 22);
         using (var brass = Skia.Polygon(new(0, 34), new(Right, 34), new(Right, 46), new(0, 46)))
             canvas.Fill(brass, Skia.Hex("#FFE28A"), Skia.Hex("#D9861E"));
         using (var lit = Skia.Line(new(0, 2), new(Right, 2)))

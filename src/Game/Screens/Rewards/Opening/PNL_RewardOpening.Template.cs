@@ -68,7 +68,7 @@ public sealed partial class PNL_RewardOpening
         var night = panel.AddPainting(new RewardNight());
         night.Area.Fill(-60, 0, -60, 0);
         var rays = panel.AddDrawing(static (canvas, area) =>
-            canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, end: 0),
+            canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, endStrength: 0),
             name: "Rays");
         rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));

@@ -60,7 +60,7 @@ public sealed partial class RT_RewardOpening
 
         var rays =
             AddLight(root, "Rays", -4,
-                static canvas => canvas.DrawRays(256, 256, 250, SKColors.White, 12, 0.85f, end: 0));
+                static canvas => canvas.DrawRays(256, 256, 250, SKColors.White, 12, 0.85f, endStrength: 0));
         (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
         var glow = AddLight(root, "Glow", -1, static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, 1));
@@ -72,7 +72,7 @@ public sealed partial class RT_RewardOpening
                 [0.3f, 0.4f, 0.55f, 0.74f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
-            canvas.DrawRays(256, 256, 250, Skia.Hex("#FFFBEA"), 18, 1, end: 0);
+            canvas.DrawRays(256, 256, 250, Skia.Hex("#FFFBEA"), 18, 1, endStrength: 0);
         });
 
         var chests = AddPart(root, "Chests");

@@ -73,7 +73,7 @@ public abstract partial class UI_RewardOpening_RewardItem
         public override void Paint(SKCanvas canvas, SKRect area)
         {
             if (HasRays)
-                canvas.DrawRays(area.MidX, area.MidY, 352, Color.Lighten(0.4f), 18, 0.9f, end: 0);
+                canvas.DrawRays(area.MidX, area.MidY, 352, Color.Lighten(0.4f), 18, 0.9f, endStrength: 0);
             using var card = Skia.RoundRect(SKRect.Inflate(area, -8, -8), 26);
             canvas.StrokeBlurred(card, Color.WithOpacity(0.85f), 60, 26);
             canvas.StrokeBlurred(card, Color.Lighten(0.7f), 22, 6);

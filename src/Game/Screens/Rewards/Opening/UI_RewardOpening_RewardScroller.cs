@@ -227,8 +227,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         title.Object.SetActive(true);
         title.Set(middle.Title, text => new ArchedWord(text)
         {
-            Top = Color.White, Bottom = Color.Lerp(light, Color.White, 0.35f),
-            Rim = Color.Lerp(light, Color.Black, 0.25f), Side = Color.Lerp(light, Color.Black, 0.6f),
+            TopColor = Color.White, BottomColor = Color.Lerp(light, Color.White, 0.35f),
+            RimColor = Color.Lerp(light, Color.Black, 0.25f), SideColor = Color.Lerp(light, Color.Black, 0.6f),
         });
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);

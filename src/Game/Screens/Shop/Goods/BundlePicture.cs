@@ -33,7 +33,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         for (var i = 0; i < 3; i++)
         {
             using var board = Skia.RoundRect(Skia.Rect(-Width / 2, -186 + i * 62, Width, 58), 8);
-            canvas.DrawWood(board, Skia.Hex("#D98A4A"), ink: 6, shadow: i == 2 ? 16 : 0);
+            canvas.DrawWood(board, Skia.Hex("#D98A4A"), outline: 6, shadow: i == 2 ? 16 : 0);
         }
         foreach (var x in (ReadOnlySpan<float>)[-Width / 2 + 6, Width / 2 - 38])
         {

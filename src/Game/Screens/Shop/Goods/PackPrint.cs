@@ -100,7 +100,7 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, fl
             return;
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, hiddenBelow));
-        new Cutout(Character()) { Ink = 4, Shadow = 10 }
+        new Cutout(Character()) { OutlineWidth = 4, Shadow = 10 }
             .Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
     }
 

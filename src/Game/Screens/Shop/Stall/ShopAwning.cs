@@ -28,7 +28,7 @@ sealed record ShopAwning : Artwork
         {
             var box = Skia.Rect(area.Left + i * Breadth, area.Top - 90, Breadth, area.Height + 90);
             using var stripe = Skia.Path(path => path.AddRoundRect(new SKRoundRect(box, Breadth / 2, Scallop)));
-            canvas.DrawCloth(stripe, i % 2 == 0 ? Skia.Hex("#F2506A") : Skia.Hex("#FFF0DA"), 1, ink: 2);
+            canvas.DrawCloth(stripe, i % 2 == 0 ? Skia.Hex("#F2506A") : Skia.Hex("#FFF0DA"), 1, outline: 2);
         }
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, area.Top), Skia.Point(0, low),
             [Skia.Hex("#FFF6E0").WithOpacity(0.42f), Skia.Hex("#FFF6E0").WithOpacity(0.08f)], SKShaderTileMode.Clamp))

@@ -9,10 +9,10 @@ static class Noise
     public static float At(float x, float y)
     {
         var (left, lower) = (MathF.Floor(x), MathF.Floor(y));
-        var (alongX, alongY) = (SmoothStep(x - left), SmoothStep(y - lower));
+        var (fractionX, fractionY) = (SmoothStep(x - left), SmoothStep(y - lower));
         return float.Lerp(
-            float.Lerp(RandomAt(left, lower), RandomAt(left + 1, lower), alongX),
-            float.Lerp(RandomAt(left, lower + 1), RandomAt(left + 1, lower + 1), alongX), alongY);
+            float.Lerp(RandomAt(left, lower), RandomAt(left + 1, lower), fractionX),
+            float.Lerp(RandomAt(left, lower + 1), RandomAt(left + 1, lower + 1), fractionX), fractionY);
     }
 
     static float SmoothStep(float t) => t * t * (3 - 2 * t);

@@ -3,7 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Makes each character shake and swell on its own. Currently unused, because no text of the game has its tag.
+/// Lets each character shake and change its size independently of the others. Currently unused, because no text of the
+/// game has its tag.
 /// </summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {

@@ -34,7 +34,7 @@ public abstract class TextMeshEffect
     /// <summary>The text that replaces an opening tag without an end. Empty by default.</summary>
     public virtual string ReplacementString() => "";
 
-    /// <summary>Changes the colour of a character and keeps its opacity, which belongs to the fade.</summary>
+    /// <summary>Changes the colour of a character but not its opacity, which is used to fade it in.</summary>
     protected static void Tint(TextLayout text, in TextCharacter character, Color32 colour)
     {
         foreach (ref var vertex in text.Meshes[character.MaterialIndex].Colors.AsSpan(character.FirstVertex, 4))
@@ -56,7 +56,7 @@ public abstract class TextMeshEffect
     protected static Vector3 Centre(in TextCharacter character) =>
         (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
 
-    /// <summary>The visible characters of a range.</summary>
+    /// <summary>The characters of a range. Indices outside the text are ignored.</summary>
     protected static Span<TextCharacter> GetCharacters(TextLayout text, int start, int end)
     {
         start = Math.Clamp(start, 0, text.CharacterCount);

@@ -26,7 +26,7 @@ public struct Tween
     public EngineObject? Target;
     public TweenUpdate? UpdateCallback;
 
-    // The creator of the tween handles these fields, not the runner.
+    // QVTween itself does not use these fields. They are for the code that created the tween.
     public LoopType LoopType;
     public int LoopCount;
     public TweenSet? SetCallback;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>Configures a new tween.</summary>
+/// <summary>The handle of a new tween, as <see cref="QVTween.To"/> returns it.</summary>
 public readonly record struct TweenBuilder(TweenHandle tweenHandle)
 {
     public static implicit operator TweenHandle(TweenBuilder builder) => builder.tweenHandle;

@@ -5,6 +5,6 @@ public enum UpdateType
     /// <summary>Updated once per frame.</summary>
     Standard = 0,
 
-    /// <summary>Not updated by the runner.</summary>
+    /// <summary>Not updated by <see cref="QVTween"/>.</summary>
     Manual = 1,
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Small parts, such as nails and ropes, and small objects.
+// Small objects, such as nails, ropes and coins.
 static partial class Skia
 {
     /// <summary>A round brass nail.</summary>
@@ -41,28 +41,30 @@ static partial class Skia
     }
 
     /// <summary>Twisted rope along a line.</summary>
-    public static void DrawRope(this SKCanvas canvas, SKPath line, float width = 12, SKColor? dye = null, float ink = 4)
+    public static void DrawRope(this SKCanvas canvas, SKPath line, float width = 12,
+        SKColor? ropeColor = null, float outline = 4)
     {
-        var color = dye ?? Hex("#E8B877");
-        canvas.Stroke(line, Ink, width + ink * 2);
+        var color = ropeColor ?? Hex("#E8B877");
+        canvas.Stroke(line, Ink, width + outline * 2);
         canvas.Stroke(line, color.Darken(0.3f), width);
         using var measure = new SKPathMeasure(line);
-        using var strand = Strand(0.42f, color.Lighten(0.15f));
-        using var shine = Strand(0.14f, color.Lighten(0.7f).WithOpacity(0.8f));
-        for (var at = width * 0.3f; at < measure.Length - width * 0.2f; at += width * 0.62f)
+        using var strand = CreatePaint(0.42f, color.Lighten(0.15f));
+        using var shine = CreatePaint(0.14f, color.Lighten(0.7f).WithOpacity(0.8f));
+        for (var position = width * 0.3f; position < measure.Length - width * 0.2f; position += width * 0.62f)
         {
-            if (!measure.GetPositionAndTangent(at, out var p, out var t))
+            if (!measure.GetPositionAndTangent(position, out var point, out var tangent))
                 continue;
-            var (normal, half) = (Point(-t.Y, t.X), width * 0.27f);
-            canvas.DrawLine(p.X + (normal.X - t.X) * half, p.Y + (normal.Y - t.Y) * half, p.X - (normal.X - t.X) * half,
-                p.Y - (normal.Y - t.Y) * half, strand);
-            canvas.DrawLine(p.X + (normal.X * 0.4f - t.X) * half,
-                p.Y + (normal.Y * 0.4f - t.Y) * half, p.X, p.Y, shine);
+            var (normal, halfLength) = (Point(-tangent.Y, tangent.X), width * 0.27f);
+            canvas.DrawLine(point.X + (normal.X - tangent.X) * halfLength,
+                point.Y + (normal.Y - tangent.Y) * halfLength, point.X - (normal.X - tangent.X) * halfLength,
+                point.Y - (normal.Y - tangent.Y) * halfLength, strand);
+            canvas.DrawLine(point.X + (normal.X * 0.4f - tangent.X) * halfLength,
+                point.Y + (normal.Y * 0.4f - tangent.Y) * halfLength, point.X, point.Y, shine);
         }
 
-        SKPaint Strand(float part, SKColor tint) => new()
+        SKPaint CreatePaint(float thickness, SKColor tint) => new()
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * part,
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * thickness,
             StrokeCap = SKStrokeCap.Round, Color = tint,
         };
     }
@@ -84,10 +86,10 @@ static partial class Skia
 
     /// <summary>A lit paper lantern around a point.</summary>
     public static void DrawLantern(this SKCanvas canvas, float x, float y, float width, SKColor color,
-        string icon = "", float cord = 60)
+        string icon = "", float cordLength = 60)
     {
         var height = width * 1.12f;
-        using (var line = Line(Point(x, y - height / 2 - cord), Point(x, y - height / 2)))
+        using (var line = Line(Point(x, y - height / 2 - cordLength), Point(x, y - height / 2)))
             canvas.Stroke(line, Ink, 5);
         canvas.DrawGlow(x, y, width * 1.3f, Hex("#FFB45A"), 0.6f);
         using var body =
@@ -105,11 +107,11 @@ static partial class Skia
             canvas.ClipPath(body, antialias: true);
             for (var i = -3; i <= 3; i++)
             {
-                var at = y + i * height / 7.4f;
+                var position = y + i * height / 7.4f;
                 using var rib = Path(path =>
                 {
-                    path.MoveTo(x - width / 2, at);
-                    path.QuadTo(Point(x, at + height * 0.05f), Point(x + width / 2, at));
+                    path.MoveTo(x - width / 2, position);
+                    path.QuadTo(Point(x, position + height * 0.05f), Point(x + width / 2, position));
                 });
                 canvas.Stroke(rib, color.Darken(0.35f).WithOpacity(0.35f), 2.5f);
             }
@@ -119,20 +121,20 @@ static partial class Skia
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using var cap = RoundRect(Rect(x - width * 0.24f, y + side * height * 0.5f - 7, width * 0.48f, 14), 5);
-            canvas.DrawWood(cap, Hex("#6B3A4A"), ink: 4);
+            canvas.DrawWood(cap, Hex("#6B3A4A"), outline: 4);
         }
         using var tassel = Line(Point(x, y + height / 2 + 8), Point(x, y + height / 2 + width * 0.42f));
         canvas.Stroke(tassel, Ink, 12);
         canvas.Stroke(tassel, Hex("#F04A3E"), 6);
     }
 
-    /// <summary>Zozove, the money of the town.</summary>
+    /// <summary>A coin of the currency Zozove.</summary>
     public static void DrawCoin(this SKCanvas canvas, float x, float y, float radius)
     {
-        using (var low = Circle(x, y + radius * 0.12f, radius))
+        using (var edge = Circle(x, y + radius * 0.12f, radius))
         {
-            canvas.Stroke(low, Ink, radius * 0.2f);
-            canvas.Fill(low, Hex("#B8641E"));
+            canvas.Stroke(edge, Ink, radius * 0.2f);
+            canvas.Fill(edge, Hex("#B8641E"));
         }
         using var disc = Circle(x, y, radius);
         canvas.Stroke(disc, Ink, radius * 0.14f);
@@ -144,7 +146,7 @@ static partial class Skia
         }
         canvas.DrawIcon("paw-print", Point(x, y + radius * 0.05f), radius * 1.12f, Hex("#9A4E18"));
         canvas.DrawIcon("paw-print", Point(x, y), radius * 1.08f, Hex("#FFF8D0"));
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(disc, antialias: true);
         using var shine =
             Polygon(Point(x - radius * 1.1f, y + radius * 0.1f), Point(x - radius * 0.1f, y - radius * 1.1f),
@@ -173,22 +175,22 @@ static partial class Skia
     }
 
     /// <summary>A small disc with a tick or a cross.</summary>
-    public static void DrawTickOrCross(this SKCanvas canvas, SKRect area, bool isTick, SKColor light,
-        SKColor low, SKColor mark)
+    public static void DrawTickOrCross(this SKCanvas canvas, SKRect area, bool isTick, SKColor top,
+        SKColor bottom, SKColor mark)
     {
         using var disc = Circle(area.MidX, area.MidY, area.Width / 2);
         canvas.DrawShadow(disc, area.Width / 9);
         canvas.Stroke(disc, Ink, area.Width / 6);
-        canvas.Fill(disc, light, low);
-        using var first = isTick ? Line(On(-0.25f, 0.01f), On(-0.07f, 0.19f), On(0.25f, -0.17f))
-            : Line(On(-0.18f, -0.18f), On(0.18f, 0.18f));
+        canvas.Fill(disc, top, bottom);
+        using var first = isTick ? Line(PointAt(-0.25f, 0.01f), PointAt(-0.07f, 0.19f), PointAt(0.25f, -0.17f))
+            : Line(PointAt(-0.18f, -0.18f), PointAt(0.18f, 0.18f));
         canvas.Stroke(first, mark, area.Width * 0.15f);
         if (isTick)
             return;
-        using var second = Line(On(-0.18f, 0.18f), On(0.18f, -0.18f));
+        using var second = Line(PointAt(-0.18f, 0.18f), PointAt(0.18f, -0.18f));
         canvas.Stroke(second, mark, area.Width * 0.15f);
 
-        SKPoint On(float x, float y) => Point(area.MidX + x * area.Width, area.MidY + y * area.Width);
+        SKPoint PointAt(float x, float y) => Point(area.MidX + x * area.Width, area.MidY + y * area.Width);
     }
 
     /// <summary>The green disc that marks something as selected, done or correct.</summary>
@@ -196,16 +198,16 @@ static partial class Skia
         canvas.DrawTickOrCross(area, isTick: true, Hex("#8CE87A"), Hex("#2F9A50"), SKColors.White);
 
     /// <summary>An icon with an ink outline and a vertical gradient.</summary>
-    public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size, SKColor light,
-        SKColor low, float ink = 5)
+    public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size, SKColor top,
+        SKColor bottom, float outline = 5)
     {
         var path = Icons.Get(icon);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
         canvas.Scale(size / Icons.Size);
         canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
-        if (ink > 0)
-            canvas.Stroke(path, Ink, ink * 2 * Icons.Size / size);
-        canvas.Fill(path, light, low);
+        if (outline > 0)
+            canvas.Stroke(path, Ink, outline * 2 * Icons.Size / size);
+        canvas.Fill(path, top, bottom);
     }
 }
