@@ -59,8 +59,8 @@ public static class Backend
         services.AddSingleton<MatchRecord>();
         services.AddSingleton<MatchStore>();
         services.AddSingleton<MatchResults>();
-        services.AddSingleton<Belongings>();
-        services.AddSingleton<Judge>();
+        services.AddSingleton<OwnershipCheck>();
+        services.AddSingleton<EventValidator>();
         services.AddCloudFunctions();
         services.AddSingleton(provider =>
         {

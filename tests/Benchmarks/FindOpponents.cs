@@ -41,11 +41,11 @@ public sealed class FindOpponents : IBenchmark
             clock.Restart();
             foreach (var seeker in seekers)
                 seeker.Search(areEqual);
-            await thread.UntilAsync(() => times.Count == Players);
+            await thread.WaitUntilAsync(() => times.Count == Players);
             work = server.ProcessorTime - work;
             foreach (var client in clients)
                 client.LeaveRoom();
-            await thread.UntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
+            await thread.WaitUntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
             return $"half of them after {times[Players / 2]:N0} ms and all after {times[^1]:N0} ms, {work.TotalMilliseconds / Players:F2} ms of a core for each";
         }
     }

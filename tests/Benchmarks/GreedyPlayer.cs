@@ -83,13 +83,13 @@ public sealed class GreedyPlayer : IBenchmark
 
     static async Task<double> LeaveUnreadAsync(TestThread thread, ServerProgram server, HttpClient http)
     {
-        using var cable = new Cable(server.Address);
-        var (speaker, accomplice) = (await ConnectAsync(server.Address), await ConnectAsync(cable.Address));
+        using var proxy = new UnreliableProxy(server.Address);
+        var (speaker, accomplice) = (await ConnectAsync(server.Address), await ConnectAsync(proxy.Address));
         speaker.CreateRoom(new(Lobbies.Private, new(), "den"));
-        await thread.UntilAsync(() => speaker.Room != null);
+        await thread.WaitUntilAsync(() => speaker.Room != null);
         accomplice.JoinRoom("den");
-        await thread.UntilAsync(() => speaker.Room!.PlayerCount == 2);
-        cable.Clog();
+        await thread.WaitUntilAsync(() => speaker.Room!.PlayerCount == 2);
+        proxy.Stall();
         var before = server.Memory;
         var longest = 0;
         while (speaker.Raise(1, new object?[longest + 1000]))
@@ -108,7 +108,7 @@ public sealed class GreedyPlayer : IBenchmark
             var player = await SignInAsync(http, server);
             var client = new RealtimeClient(new() { Address = () => address, Ticket = () => player.Session!.Ticket });
             client.Connect();
-            await thread.UntilAsync(() => client.IsConnected);
+            await thread.WaitUntilAsync(() => client.IsConnected);
             return client;
         }
     }

@@ -30,7 +30,7 @@ public static class RoomCrowd
                 client.AddCallbacks(new Witness());
                 client.Connect();
             }
-            await thread.UntilAsync(() => group.All(client => client.IsConnected));
+            await thread.WaitUntilAsync(() => group.All(client => client.IsConnected));
         }
         return (players, clients);
     }

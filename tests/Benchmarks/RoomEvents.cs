@@ -36,10 +36,10 @@ public sealed class RoomEvents : IBenchmark
         var (players, clients) = await RoomCrowd.ConnectAsync(thread, server, Matches * 2);
         for (var i = 0; i < clients.Length; i += 2)
             clients[i].CreateRoom(new(Lobbies.Private, new(), $"{i}"));
-        await thread.UntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
+        await thread.WaitUntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
         for (var i = 0; i < clients.Length; i += 2)
             clients[i + 1].JoinRoom($"{i}");
-        await thread.UntilAsync(() => clients.All(client => client.Room?.PlayerCount == 2));
+        await thread.WaitUntilAsync(() => clients.All(client => client.Room?.PlayerCount == 2));
 
         var clock = Stopwatch.StartNew();
         var raised = new TimeSpan[Matches];
@@ -75,7 +75,7 @@ public sealed class RoomEvents : IBenchmark
                     await Task.Delay(Pause);
                 }
             }));
-            await thread.UntilAsync(() => times.Count == Matches * events);
+            await thread.WaitUntilAsync(() => times.Count == Matches * events);
         }
 
         Task<double[]> CallAsync(int seconds) =>

@@ -93,12 +93,12 @@ public sealed class MatchEndTests : IDisposable
     public void A_lost_connection_of_the_opponent_is_named_as_the_reason()
     {
         // On another thread, because the game's thread blocks while the rival signs in.
-        using var cable = game.Play(Task.Run(() => new Cable(server.Address)));
-        var rival = MeetRival(cable.Address);
-        cable.PullOut();
+        using var proxy = game.Play(Task.Run(() => new UnreliableProxy(server.Address)));
+        var rival = MeetRival(proxy.Address);
+        proxy.Disconnect();
         // Connections work in real time. The match must not begin meanwhile.
         game.PlayUntil(static () => LostConnection == BrokenLine.Opponents, hurry: 0.2f);
-        cable.PlugIn();
+        proxy.Reconnect();
         game.PlayUntil(static () => LostConnection == BrokenLine.None, hurry: 0.2f);
         rival.Client.LeaveRoom();
         PlayUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));

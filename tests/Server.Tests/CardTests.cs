@@ -13,14 +13,14 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var (card, legendary) = (Pick(GameEnums.CardRarityEnum.Common), Pick(GameEnums.CardRarityEnum.Legendary));
         await player.GrantAsync(VirtualCurrencies.Essence, 10_000);
-        var before = await player.BalanceAsync(VirtualCurrencies.Essence);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
         var crafted = await player.RunAsync<CraftCardsResultData>("CraftCards",
             Order((card, false, 1), (card, true, 2), (legendary, false, 1)));
 
         var (common, best) = (Data.Forging[0], Data.Forging[3]);
         Assert.Equal(common.forgingCost + (2 * common.forgingCostGold) + best.forgingCost, crafted.essenceCost);
-        Assert.Equal(before - crafted.essenceCost, await player.BalanceAsync(VirtualCurrencies.Essence));
+        Assert.Equal(before - crafted.essenceCost, await player.GetBalanceAsync(VirtualCurrencies.Essence));
         // The answer contains only the new cards. The game adds them to the ones it knows.
         Assert.Equal([(1, 0), (0, 2), (1, 0)], crafted.newCards.Select(row => (row.countStandard, row.countGold)));
         Assert.Equal((1, 2), await CountAsync(player, card));
@@ -28,14 +28,14 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
 
         await player.AssertRefusedAsync("CraftCards", Order((card, false, 2)));
         await player.AssertRefusedAsync("CraftCards", Order((legendary, false, 1)));
-        Assert.Equal(before - crafted.essenceCost, await player.BalanceAsync(VirtualCurrencies.Essence));
+        Assert.Equal(before - crafted.essenceCost, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
     public async Task Burned_cards_leave_the_decks_too()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         var card = Pick(GameEnums.CardRarityEnum.Rare);
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
         await player.RunAsync<CraftCardsResultData>("CraftCards", Order((card, false, 2)));
@@ -46,7 +46,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
                 DeckID = id, kavomariID = creature,
                 allCards = [new(new(card, false), amount), new(new(starter, false), 1)],
             };
-        await player.TryAsync("UpdateDecksData", new List<PlayfabDeck> { Deck(1, 2), Deck(2, 1) });
+        await player.RunAndGetResultAsync("UpdateDecksData", new List<PlayfabDeck> { Deck(1, 2), Deck(2, 1) });
 
         var burned = await player.RunAsync<DismantleCardsResultData>("DismantleCards", Order((card, false, 1)));
         Assert.Equal(Data.Forging[1].burnValue, burned.essenceGained);
@@ -63,7 +63,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     public async Task An_outdated_list_of_decks_is_refused_with_the_latest()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         UserDecksOwnedData Decks(int version, params int[] ids) =>
             new()
             {
@@ -71,13 +71,13 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
                     [.. ids.Select(id => new PlayfabDeck { DeckID = id, kavomariID = creature })],
             };
 
-        Assert.Equal(ResultsType.Success, (await player.TryAsync("UpdateDecksData", Decks(0, 1))).results);
-        var refusal = await player.TryAsync("UpdateDecksData", Decks(0, 2));
+        Assert.Equal(ResultsType.Success, (await player.RunAndGetResultAsync("UpdateDecksData", Decks(0, 1))).results);
+        var refusal = await player.RunAndGetResultAsync("UpdateDecksData", Decks(0, 2));
         Assert.Equal(ResultsType.Failed, refusal.results);
         var latest = RecordJson.Read<UserDecksOwnedData>(refusal.returningData);
         Assert.Equal((1, 1), (latest.SaveVersion, latest.allOwnedDecks.Single().DeckID));
         Assert.Equal(ResultsType.Success,
-            (await player.TryAsync("UpdateDecksData", Decks(latest.SaveVersion, 1, 2))).results);
+            (await player.RunAndGetResultAsync("UpdateDecksData", Decks(latest.SaveVersion, 1, 2))).results);
     }
 
     public static TheoryData<string, Func<int, int, PlayfabDeck[]>> BadDecks => new()
@@ -101,14 +101,14 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_deck_is_refused_for(string what, Func<int, int, PlayfabDeck[]> decks)
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         var card = (await player.ReadCardsAsync()).allInventoryCards[0].itemId;
 
         await player.AssertRefusedAsync("UpdateDecksData", decks(creature, card));
         Assert.True((await DecksAsync(player)).Count == 0, what);
 
         // A deck may be saved before it is complete.
-        var stored = await player.TryAsync("UpdateDecksData",
+        var stored = await player.RunAndGetResultAsync("UpdateDecksData",
             new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = creature }] });
         Assert.Equal(ResultsType.Success, stored.results);
     }

@@ -9,7 +9,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_chest_opens_after_its_time_and_only_one_at_a_time()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         var (first, second) = (await WinAsync(player, creature), await WinAsync(player, creature));
 
         // The server ignores the price and the time in the request.
@@ -19,10 +19,11 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("StartUnlockingChest", second);
 
         server.Time.Now += TimeSpan.FromSeconds(first.timeToOpen);
-        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
         var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", first);
 
-        Assert.Equal(before + rewards[0].SimpleInt!.rewardValue, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(before + rewards[0].SimpleInt!.rewardValue,
+            await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.All(rewards[1..], reward => Assert.Equal((int)RewardTypes.Card, reward.rewardType));
         await player.AssertRefusedAsync("UnlockChest", first);
         await player.RunAsync<DateTime>("StartUnlockingChest", second);
@@ -32,22 +33,22 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     public async Task Opening_early_costs_the_stored_price()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         var chest = await WinAsync(player, creature);
         await player.GrantAsync(VirtualCurrencies.Zozove, 1000);
-        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
         // A player whose clock is ahead sees the chest open already and confirms no price. The server must not charge
         // for it.
         foreach (var agreed in new[] { -1000, 0, (int)chest.costToUnlock - 1 })
             await player.AssertRefusedAsync("UnlockChest",
                 new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = agreed });
-        Assert.Equal(before, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(before, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         var rewards = await player.RunAsync<List<RewardData>>("UnlockChest",
             new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = 1000 });
 
         Assert.Equal(before - (int)chest.costToUnlock + rewards[0].SimpleInt!.rewardValue,
-            await player.BalanceAsync(VirtualCurrencies.Zozove));
+            await player.GetBalanceAsync(VirtualCurrencies.Zozove));
     }
 
     [Theory]
@@ -72,7 +73,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_creature_holds_three_chests_and_gets_the_tutorial_chest_once()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         var tutorial =
             RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature)).chestItem!.newChestData;
         Assert.Equal((255, 0), (tutorial.chestRarity, tutorial.timeToOpen));
@@ -93,6 +94,6 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     {
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        return await player.ReportAsync(creature, victory: true);
+        return await player.ReportMatchAsync(creature, victory: true);
     }
 }

@@ -31,16 +31,16 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     public async Task Further_creatures_cost_Zozove_and_need_a_place()
     {
         var player = await server.NewPlayerAsync();
-        await player.RecruitAsync();
+        await player.CreateCreatureAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
-        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
         // There are six places, and one more for each of the two disciplines that are unlocked from the start.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
-        Assert.Equal(ResultsType.Cheated, (await player.TryAsync("CreateKorvu", new { })).results);
+        Assert.Equal(ResultsType.Cheated, (await player.RunAndGetResultAsync("CreateKorvu", new { })).results);
 
-        Assert.Equal(before - 700, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(before - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);
     }
 
@@ -48,22 +48,23 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_retired_creature_keeps_its_name_but_neither_decks_nor_chests()
     {
         var player = await server.NewPlayerAsync();
-        var first = await player.RecruitAsync();
+        var first = await player.CreateCreatureAsync();
         await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first });
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
         var second =
             (await player.RunAsync<CreateKorvuResultData>("CreateKorvu",
                 new { })).newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await player.TryAsync("UpdateDecksData",
+        await player.RunAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck> { new() { DeckID = 1, kavomariID = first },
                 new() { DeckID = 2, kavomariID = second } });
         await player.RunAsync("GrantFTUEChest", first);
         await player.AssertRefusedAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = first, korvuName = "Eleven char" });
-        await player.TryAsync("UpdateKorvuName", new PlayfabKorvuNameData { korvuID = first, korvuName = "Biscuit" });
+        await player.RunAndGetResultAsync("UpdateKorvuName",
+            new PlayfabKorvuNameData { korvuID = first, korvuName = "Biscuit" });
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
+            (await player.RunAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
 
         Assert.Equal(second,
             Assert.Single((await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks).kavomariID);
@@ -72,7 +73,8 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
             (await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(UserDataKeys.GetKorvuDataSlot(first)))[first].korvuName);
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryAsync("MoveKorvuToActive", new PlayfabRemoveKorvuData { korvuID = first })).results);
+            (await player.RunAndGetResultAsync("MoveKorvuToActive",
+                new PlayfabRemoveKorvuData { korvuID = first })).results);
         var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
         Assert.Equal(new HashSet<int> { first, second },
             slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());

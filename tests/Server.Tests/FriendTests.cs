@@ -26,7 +26,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", To(one.Id)));
         Assert.Equal("4091", await one.RunAsync("SendFriendRequest", To(two.Id)));
 
-        var korvu = await two.RecruitAsync();
+        var korvu = await two.CreateCreatureAsync();
         Assert.Equal($"{korvu}", (await FriendOfAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
         await two.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);

@@ -31,22 +31,22 @@ public sealed class KilledServerTests
         await server.RestartAsync();
         foreach (var player in players)
         {
-            var found = await player.LookAsync(server.Address);
-            Assert.True(found == player.Last || found == player.Next,
-                $"Found {found}, after {player.Last} and perhaps {player.Next}.");
+            var found = await player.ReadPossessionsAsync(server.Address);
+            Assert.True(found == player.Confirmed || found == player.Pending,
+                $"Found {found}, after {player.Confirmed} and perhaps {player.Pending}.");
         }
     }
 
     /// <summary>Everything of a player that shopping changes.</summary>
-    sealed record Belongings(int Zozove, int Essence, int Packs, int Cards);
+    sealed record Possessions(int Zozove, int Essence, int Packs, int Cards);
 
     sealed class Shopper(BackendConnection connection, Action onAnswer)
     {
         /// <summary>
         /// The player's state after the last answered call, and what the unanswered call would have made of it.
         /// </summary>
-        public Belongings Last { get; private set; } = null!;
-        public Belongings Next { get; private set; } = null!;
+        public Possessions Confirmed { get; private set; } = null!;
+        public Possessions Pending { get; private set; } = null!;
 
         public static async Task<Shopper> CreateAsync(string address, Action onAnswer)
         {
@@ -55,7 +55,7 @@ public sealed class KilledServerTests
             await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 1_000_000));
             await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1_000_000));
             var shopper = new Shopper(connection, onAnswer);
-            shopper.Last = shopper.Next = await shopper.LookAsync(address);
+            shopper.Confirmed = shopper.Pending = await shopper.ReadPossessionsAsync(address);
             return shopper;
         }
 
@@ -65,15 +65,19 @@ public sealed class KilledServerTests
             {
                 foreach (var card in commons)
                 {
-                    await DoAsync(Last with { Zozove = Last.Zozove - 100, Packs = Last.Packs + 1 }, async () =>
+                    await DoAsync(Confirmed with
+                    {
+                        Zozove = Confirmed.Zozove - 100,
+                        Packs = Confirmed.Packs + 1,
+                    }, async () =>
                     {
                         await connection.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
                         return true;
                     });
-                    await DoAsync(Last with { Packs = Last.Packs - 1, Cards = Last.Cards + 5 },
+                    await DoAsync(Confirmed with { Packs = Confirmed.Packs - 1, Cards = Confirmed.Cards + 5 },
                         () => RunAsync("OpenCardPack",
                             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }));
-                    await DoAsync(Last with { Essence = Last.Essence - 40, Cards = Last.Cards + 1 },
+                    await DoAsync(Confirmed with { Essence = Confirmed.Essence - 40, Cards = Confirmed.Cards + 1 },
                         () => RunAsync("CraftCards",
                             new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
                 }
@@ -84,25 +88,25 @@ public sealed class KilledServerTests
             }
         }
 
-        public async Task<Belongings> LookAsync(string address)
+        public async Task<Possessions> ReadPossessionsAsync(string address)
         {
             using var line = new BackendConnection(address) { Session = connection.Session };
             var inventory = await line.CallAsync(new GetInventory());
             var texts = await line.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
             var cards =
                 texts.Values.SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
-            return new Belongings(inventory.Currencies["KB"], inventory.Currencies["ES"],
+            return new Possessions(inventory.Currencies["KB"], inventory.Currencies["ES"],
                 inventory.Items.Sum(item => item.RemainingUses ?? 0),
                 cards.Sum(row => row.countStandard + row.countGold));
         }
 
-        async Task DoAsync(Belongings next, Func<Task<bool>> call)
+        async Task DoAsync(Possessions next, Func<Task<bool>> call)
         {
-            Next = next;
+            Pending = next;
             // Crafting a card of which the player has all copies is refused and changes nothing.
             if (await call())
-                Last = next;
-            Next = Last;
+                Confirmed = next;
+            Pending = Confirmed;
             onAnswer();
         }
 

@@ -9,17 +9,17 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_match_counts_once()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var first = await player.ReportAsync(creature, victory: true);
-        var second = await player.ReportAsync(creature, victory: true);
+        var first = await player.ReportMatchAsync(creature, victory: true);
+        var second = await player.ReportMatchAsync(creature, victory: true);
 
-        Assert.Equal((1, 1, 1), Counts(first));
+        Assert.Equal((1, 1, 1), GetStatistics(first));
         Assert.Equal(80, first.playerStats!.playerExperienceData.playerLastExperienceGain);
         Assert.NotNull(first.chestReward);
-        Assert.Equal((1, 1, 1), Counts(second));
+        Assert.Equal((1, 1, 1), GetStatistics(second));
         Assert.Null(second.chestReward);
     }
 
@@ -27,13 +27,13 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_match_against_the_computer_that_was_closed_is_lost_and_told_once()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
         Assert.True(await IsToldAsync());
         Assert.False(await IsToldAsync());
-        Assert.Equal((1, 0, 0), Counts(await player.ReportAsync(creature, victory: true)));
+        Assert.Equal((1, 0, 0), GetStatistics(await player.ReportMatchAsync(creature, victory: true)));
 
         async Task<bool> IsToldAsync() =>
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
@@ -43,7 +43,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     public async Task Levels_bring_their_rewards_in_the_order_that_the_game_reads()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         // Level 2 brings a chest, level 3 a card, level 4 a chest, and level 5 a discipline with its creature.
         var table = server.Game.Services.GetRequiredService<GameData>().Levels.xpSystemLevelInfo;
         Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline],
@@ -52,7 +52,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
-        var result = await player.ReportAsync(creature, victory: false);
+        var result = await player.ReportMatchAsync(creature, victory: false);
 
         // At most 25 minutes count. The boost doubles them.
         Assert.Equal((5, 500, 750),
@@ -72,7 +72,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
             new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 90 });
     }
 
-    static (int, int, int) Counts(EndMatchResultsData result) =>
+    static (int, int, int) GetStatistics(EndMatchResultsData result) =>
         (result.playerStats!.playerStatsData.gamesPlayed, result.playerStats.playerStatsData.gamesWon,
             result.playerStats.playerStatsData.victoryStreak);
 }

@@ -53,7 +53,7 @@ public sealed class OperationTests
         async Task<HttpStatusCode> AskAsync() => (await http.GetAsync($"{server.Game.Address}/health")).StatusCode;
 
         Assert.Equal(HttpStatusCode.OK, await AskAsync());
-        await server.RenameAsync("SchemaVersions", "away");
+        await server.RenameTableAsync("SchemaVersions", "away");
         Assert.Equal(HttpStatusCode.ServiceUnavailable, await AskAsync());
         await server.DisposeAsync();
     }

@@ -9,7 +9,7 @@ namespace Korvu.Server.Tests;
 /// </summary>
 public sealed class QuestReportTests : IClassFixture<TestServer>
 {
-    const int Many = 1_000_000;
+    const int HugeAmount = 1_000_000;
 
     readonly TestServer server;
 
@@ -22,18 +22,18 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [Fact]
     public async Task Quest_progress_counts_only_what_the_server_has_seen()
     {
-        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt,
+        var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt,
             QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
-        Assert.Equal("0 0 0 0", await SayAsync(player));
+        Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
         await player.RunAsync<List<RewardData>>("OpenCardPack",
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
-        Assert.Equal("0 0 1 0", await SayAsync(player));
+        Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
         // A match that ends faster than one can be played counts for little, and not as a victory.
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
-        await player.ReportAsync(1, victory: true);
-        Assert.Equal("1 4 1 0", await SayAsync(player));
+        await player.ReportMatchAsync(1, victory: true);
+        Assert.Equal("1 4 1 0", await ReportHugeProgressAsync(player));
     }
 
     [Theory]
@@ -41,15 +41,15 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [InlineData(false)]
     public async Task A_match_gives_its_rewards_once_whichever_report_arrives_first(bool isReportedFirst)
     {
-        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed,
+        var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed,
             QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatDojoMasterAI);
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
         if (isReportedFirst)
-            Assert.Equal("0 0 0 0", await SayAsync(player));
-        await player.ReportAsync(1, victory: true);
+            Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
+        await player.ReportMatchAsync(1, victory: true);
 
-        var counted = isReportedFirst ? await CountAsync(player) : await SayAsync(player);
+        var counted = isReportedFirst ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
         // A match has only one master, so only one of the two quests can count.
         Assert.Contains(counted, new[] { "1 20 1 0", "1 20 0 1" });
     }
@@ -57,7 +57,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [Fact]
     public async Task The_first_match_is_played_and_won_like_any_other_and_only_once()
     {
-        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
+        var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
             QuestTrackedStat.DefeatRaderidazDisciplineAI);
         foreach (var checkpoint in (int[])[1, 2, 1, 2, 4])
             await player.RunAsync("UpdatePlayerStatistics",
@@ -65,17 +65,17 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
                 {
                     StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint,
                 }]));
-        Assert.Equal("1 1 0", await SayAsync(player));
+        Assert.Equal("1 1 0", await ReportHugeProgressAsync(player));
     }
 
     /// <summary>Creates a player with these quests and a pack.</summary>
-    async Task<TestPlayer> StartAsync(params QuestTrackedStat[] stats)
+    async Task<TestPlayer> CreatePlayerAsync(params QuestTrackedStat[] stats)
     {
         var quests = server.Game.Services.GetRequiredService<GameData>().Quests;
         var player = await server.NewPlayerAsync();
         server.Options.DeveloperFunctions = true;
         await player.GrantAsync("KB", 100);
-        await player.TryAsync("UpdateQuestsDebug",
+        await player.RunAndGetResultAsync("UpdateQuestsDebug",
             new UpdateQuestDataDebug(
                 stats.ToDictionary(stat => (int)stat,
                     stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));
@@ -84,19 +84,19 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         return player;
     }
 
-    static async Task<string> SayAsync(TestPlayer player)
+    static async Task<string> ReportHugeProgressAsync(TestPlayer player)
     {
         var stats =
             (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
                 "")).allQuests[QuestTypes.Daily].allActiveQuests.Keys;
-        return Counted(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
-            new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => Many) }));
+        return FormatProgress(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
+            new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => HugeAmount) }));
     }
 
-    static async Task<string> CountAsync(TestPlayer player) =>
-        Counted(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
+    static async Task<string> ReadProgressAsync(TestPlayer player) =>
+        FormatProgress(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
 
-    static string Counted(AllTrackedQuestData quests) =>
+    static string FormatProgress(AllTrackedQuestData quests) =>
         string.Join(" ",
             quests.allQuests[QuestTypes.Daily].allActiveQuests.Values.Select(quest => quest.currentAmount));
 }

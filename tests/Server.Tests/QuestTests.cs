@@ -10,7 +10,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
+        await player.RunAndGetResultAsync("SetTimeZone",
+            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
 
         var first = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.All(first.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
@@ -19,7 +20,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 
         server.Time.Now += TimeSpan.FromHours(1);
         // Moving to a time zone where it is almost midnight must not bring new quests a second time that night.
-        await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
+        await player.RunAndGetResultAsync("SetTimeZone",
+            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var second = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.Equal((2, 1),
             (second.allQuests[QuestTypes.Daily].iteration, second.allQuests[QuestTypes.Weekly].iteration));
@@ -37,7 +39,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             server.Time.Now += TimeSpan.FromHours(2);
             foreach (var difference in new[] { -14, 12, 0 })
             {
-                await player.TryAsync("SetTimeZone",
+                await player.RunAndGetResultAsync("SetTimeZone",
                     new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(difference) });
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }

@@ -9,7 +9,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_purchase_takes_the_price_and_unpacks_the_bundle()
     {
         var player = await server.NewPlayerAsync();
-        await player.GrantAsync(VirtualCurrencies.Zozove, 2000 - await player.BalanceAsync(VirtualCurrencies.Zozove));
+        await player.GrantAsync(VirtualCurrencies.Zozove,
+            2000 - await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         var item = await FindAsync(player, "sc_korvu_rarepack3");
 
         await BuyAsync(player, item);
@@ -63,13 +64,13 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     public async Task An_order_that_comes_twice_is_paid_once()
     {
         var player = await server.NewPlayerAsync();
-        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
         var order = new PurchaseItem("Shop", "sc_korvu_xpboost", "KB", 60, "An order");
 
         await player.CallAsync(order);
         await player.CallAsync(order);
 
-        Assert.Equal(before - 60, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(before - 60, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         await player.GrantAsync(VirtualCurrencies.Zozove, 60);
         var next =
             await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(order with { Order = "The next" }));
@@ -80,12 +81,12 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     public async Task Several_are_bought_together_or_not_at_all()
     {
         var player = await server.NewPlayerAsync();
-        await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.BalanceAsync(VirtualCurrencies.Zozove));
+        await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         object Order(int amount) =>
             new { itemId = "sc_korvu_cardpack1", currencyCode = "KB", amount, catalogVersion = "Shop" };
 
         Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", Order(3)));
-        Assert.Equal(250, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(250, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
         var inventory = JsonConvert.DeserializeObject<Inventory>(await player.RunAsync("PurchaseItem", Order(2)))!;
         Assert.Equal((50, 4), (inventory.Currencies["KB"], inventory.Items.Single().RemainingUses));
@@ -99,7 +100,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     public async Task The_community_gift_comes_once()
     {
         var player = await server.NewPlayerAsync();
-        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
         var message = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
         var again = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
@@ -108,7 +109,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(5, message.text.Count);
         Assert.False(again.messageActive);
         Assert.Equal(before + message.unlockRewards.Single().SimpleInt!.rewardValue,
-            await player.BalanceAsync(VirtualCurrencies.Zozove));
+            await player.GetBalanceAsync(VirtualCurrencies.Zozove));
     }
 
     static async Task<CatalogueItem> FindAsync(TestPlayer player, string id) =>

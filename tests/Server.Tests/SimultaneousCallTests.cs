@@ -8,7 +8,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     public async Task Money_for_one_item_buys_only_one()
     {
         var player = await server.NewPlayerAsync();
-        Assert.Equal(100, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(100, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
         var bought = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
         {
@@ -34,12 +34,12 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         await using var second = await StartSecondNodeAsync();
         var player = await server.NewPlayerAsync();
         var elsewhere = new BackendConnection(second.Address) { Session = player.Connection.Session };
-        var before = await player.BalanceAsync(VirtualCurrencies.Essence);
+        var before = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
         await Task.WhenAll(Enumerable.Range(0, 100).Select(i =>
             (i % 2 == 0 ? player.Connection : elsewhere).CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
 
-        Assert.Equal(before + 100, await player.BalanceAsync(VirtualCurrencies.Essence));
+        Assert.Equal(before + 100, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
@@ -73,12 +73,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     public async Task A_chest_is_emptied_only_once()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync();
+        var creature = await player.CreateCreatureAsync();
         var chest =
             Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest",
                 creature)).chestItem!.newChestData;
 
-        var results = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryAsync("UnlockChest", chest)));
+        var results =
+            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.RunAndGetResultAsync("UnlockChest", chest)));
 
         Assert.Single(results, result => result.results == ResultsType.Success);
     }

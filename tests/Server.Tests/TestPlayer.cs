@@ -43,18 +43,18 @@ public sealed class TestPlayer
     /// <summary>Runs a function and returns the record in its answer.</summary>
     public async Task<T> RunAsync<T>(string function, object? parameter = null)
     {
-        var results = await TryAsync(function, parameter);
+        var results = await RunAndGetResultAsync(function, parameter);
         Assert.True(results.results == ResultsType.Success, $"{function}: {results.failedMessage}");
         return RecordJson.Read<T>(results.returningData);
     }
 
-    public async Task<ResultsData> TryAsync(string function, object? parameter = null) =>
+    public async Task<ResultsData> RunAndGetResultAsync(string function, object? parameter = null) =>
         RecordJson.Read<ResultsData>(await RunAsync(function, parameter));
 
     public async Task AssertRefusedAsync(string function, object? parameter = null) =>
-        Assert.Equal(ResultsType.Failed, (await TryAsync(function, parameter)).results);
+        Assert.Equal(ResultsType.Failed, (await RunAndGetResultAsync(function, parameter)).results);
 
-    public async Task<int> BalanceAsync(string currency) =>
+    public async Task<int> GetBalanceAsync(string currency) =>
         (await CallAsync(new GetInventory())).Currencies.GetValueOrDefault(currency);
 
     public Task GrantAsync(string currency, int amount) => CallAsync(new GrantCurrency(currency, amount));
@@ -69,7 +69,7 @@ public sealed class TestPlayer
     /// Creates the first creature, with its discipline and the first cards, which cannot be crafted or scrapped.
     /// Raderidaz has four weapons and TaekwonDoje two. The other disciplines unlock at higher levels.
     /// </summary>
-    public async Task<int> RecruitAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
+    public async Task<int> CreateCreatureAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
         var created = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         var id = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
@@ -78,7 +78,7 @@ public sealed class TestPlayer
         return id;
     }
 
-    public Task<EndMatchResultsData> ReportAsync(int creature, bool victory) =>
+    public Task<EndMatchResultsData> ReportMatchAsync(int creature, bool victory) =>
         RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {
             victory = victory, korvuID = creature, opponentName = "Master", opponentKorvuId = 10_001,

@@ -9,7 +9,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Invites another player to a match in a private room.</summary>
-public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, Reception reception) : CloudFunction
+public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, RoomConnections connections)
+    : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
@@ -23,7 +24,7 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
             var challenger = await accounts.FindAsync(new GetAccount(playerId));
             var response = await friends.ChallengeAsync(challenger, roomId, friendId);
             if (response == FriendSystemResponse.Success)
-                await reception.AnnounceAsync(friendId);
+                await connections.NotifyAsync(friendId);
             return GetResponseString(response);
         }
         catch (JsonException)

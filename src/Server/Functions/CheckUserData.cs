@@ -6,11 +6,12 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Reports unfinished business from the player's last session.</summary>
-public sealed class CheckUserData(Reception reception, MatchResults results, AccountStore accounts) : CloudFunction
+public sealed class CheckUserData(RoomConnections connections, MatchResults results, AccountStore accounts)
+    : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
-        await reception.StartAnewAsync(playerId);
+        await connections.GiveUpAbandonedSeatsAsync(playerId);
         var linked = await accounts.IsLinkedAsync(playerId);
         return RecordJson.Write(await results.SettleAsync(playerId, player =>
         {

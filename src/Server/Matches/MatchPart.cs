@@ -3,8 +3,8 @@ namespace Korvu.Server.Matches;
 /// <summary>One player's part in a match between players. Times are in Unix milliseconds.</summary>
 public sealed class MatchPart
 {
-    /// <summary>How many wins a day raise the rank although the opponent gave up early.</summary>
-    const int GiftsThatCount = 3;
+    /// <summary>After this number of early wins in a day, further ones do not raise the rank.</summary>
+    const int MaxEarlyWinsPerDay = 3;
 
     public string Room { get; init; } = "";
     public GameModeType Mode { get; init; }
@@ -22,10 +22,11 @@ public sealed class MatchPart
     public MatchVerdict? Verdict { get; init; }
 
     /// <summary>
-    /// 0 if the match was played properly. If the opponent gave up early, the number of this win among such wins of the
-    /// last day.
+    /// An early win is one against an opponent who gave up soon after the start. The early wins of a day are numbered
+    /// from 1. This is 0 for all other matches.
     /// </summary>
-    public int Gift { get; init; }
+    public int EarlyWinNumber { get; init; }
 
-    public bool MovesRank => Mode == GameModeType.Ranked && (Verdict == MatchVerdict.Lost || Gift <= GiftsThatCount);
+    public bool ChangesRank => Mode == GameModeType.Ranked
+        && (Verdict == MatchVerdict.Lost || EarlyWinNumber <= MaxEarlyWinsPerDay);
 }

@@ -12,34 +12,35 @@ namespace Korvu.Server.Matches;
 /// </summary>
 public sealed class MatchRecord(Database database, MatchRules rules)
 {
-    const string OpenGame = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
+    const string OpenGameSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
     /// <summary>The number of the next event that the receiver accepts from the sender.</summary>
-    public Task<int> CountAsync(string room, ToldEvent item) => database.ReadAsync(connection =>
+    public Task<int> GetNextPlaceAsync(string room, RecordedEvent item) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
-            """, Values(room, item)));
+            """, CreateParameters(room, item)));
 
     /// <summary>Whether exactly this event is already in the record.</summary>
-    public Task<bool> ContainsAsync(string room, ToldEvent item) => database.ReadAsync(async connection =>
+    public Task<bool> ContainsAsync(string room, RecordedEvent item) => database.ReadAsync(async connection =>
         await connection.ExecuteScalarAsync<long>("""
             SELECT COUNT(*) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @Place
             AND code = @code AND content = @Content
-            """, Values(room, item)) > 0);
+            """, CreateParameters(room, item)) > 0);
 
     /// <summary>Adds an event. This must happen before the event is forwarded.</summary>
-    public static Task<int> AddAsync(DbConnection connection, string room, ToldEvent item) =>
+    public static Task<int> AddAsync(DbConnection connection, string room, RecordedEvent item) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
-            VALUES (@room, @Sender, @Receiver, @Place, ({OpenGame}), @code, @Content, @Due)
-            """, Values(room, item));
+            VALUES (@room, @Sender, @Receiver, @Place, ({OpenGameSql}), @code, @Content, @Due)
+            """, CreateParameters(room, item));
 
     /// <summary>Deletes the events of a device that has restarted and counts from 0 again.</summary>
-    public static Task<int> ForgetAsync(DbConnection connection, string room, int member) => connection.ExecuteAsync(
-        "DELETE FROM told_events WHERE room_id = @room AND (sender = @member OR receiver = @member)",
-        new { room, member });
+    public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int member) =>
+        connection.ExecuteAsync(
+            "DELETE FROM told_events WHERE room_id = @room AND (sender = @member OR receiver = @member)",
+            new { room, member });
 
     /// <summary>
     /// Draws the random numbers of the match, once. Until both players have chosen their starting hands, the referee
@@ -49,7 +50,7 @@ public sealed class MatchRecord(Database database, MatchRules rules)
     {
         var numbers = Enumerable.Range(0, 3).Select(static _ => (object?)RandomNumberGenerator.GetInt32(int.MaxValue));
         // Only a server with the same rules can replay the match.
-        object?[] content = [.. numbers, rules.AreThoseOf(room.AppVersion) ? rules.Edition : ""];
+        object?[] content = [.. numbers, rules.AreUsedBy(room.AppVersion) ? rules.Edition : ""];
         await connection.ExecuteAsync("""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
             SELECT @Name, 0, 0, game, game, 0, @content, 0 FROM match_parts
@@ -57,15 +58,19 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             ON CONFLICT DO NOTHING
             """, new { room.Name, content = Packed.Value(content).Bytes });
         var match = await ReplayAsync(connection, room.Name);
-        return match.RandomNumbers != null && (count == 1 || match.HasStartingHands) ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
+        return match.RandomNumbers != null && (count == 1 || match.HasStartingHands)
+            ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>The latest time at which something was due after an event of the other members.</summary>
-    public Task<long?> FindLastDueAsync(string room, int butNotOf) => database.ReadAsync(connection =>
+    /// <summary>
+    /// Returns the latest due time of the events that other members than this one have sent. See
+    /// <see cref="RecordedEvent.Due"/>.
+    /// </summary>
+    public Task<long?> FindLastDueAsync(string room, int exceptMember) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
-            WHERE room_id = @room AND sender <> @butNotOf AND sender <> 0 AND game = ({OpenGame})
-            """, new { room, butNotOf }));
+            WHERE room_id = @room AND sender <> @exceptMember AND sender <> 0 AND game = ({OpenGameSql})
+            """, new { room, exceptMember }));
 
     public Task<ReplayedMatch> ReplayAsync(string room) =>
         database.ReadAsync(connection => ReplayAsync(connection, room));
@@ -78,16 +83,16 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             new { room });
         var sql = $"""
             SELECT sender, receiver, place, code, content, due FROM told_events
-            WHERE room_id = @room AND game = ({OpenGame}) AND length(content) > 0 ORDER BY place
+            WHERE room_id = @room AND game = ({OpenGameSql}) AND length(content) > 0 ORDER BY place
             """;
-        var told = await connection.QueryAsync<
+        var events = await connection.QueryAsync<
             (int Sender, int Receiver, int Place, int Code, byte[] Content, long Due)>(sql, new { room });
         return new ReplayedMatch(rules,
             [.. players.Select(static row => new MatchPlayer(row.Id, row.Figure, row.Creature))],
-            [.. told.Select(static row =>
-                new ToldEvent(row.Sender, row.Receiver, row.Place, (byte)row.Code, row.Content, row.Due))]);
+            [.. events.Select(static row =>
+                new RecordedEvent(row.Sender, row.Receiver, row.Place, (byte)row.Code, row.Content, row.Due))]);
     }
 
-    static object Values(string room, ToldEvent item) =>
+    static object CreateParameters(string room, RecordedEvent item) =>
         new { room, item.Sender, item.Receiver, item.Place, code = (int)item.Code, item.Content, item.Due };
 }

@@ -5,12 +5,13 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Adds each match once to its players' records: rank, statistics, experience, and a chest for the winner.
+/// Updates the players' records after a match: rank, statistics, experience, and a chest for the winner. Each match
+/// counts only once.
 /// </summary>
 public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, WonChests chests,
     ServerOptions options, TimeProvider time)
 {
-    const int GamesRemembered = 20;
+    const int MaxRecentGames = 20;
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -21,20 +22,20 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
         var victory = report is { victory: true, playerDisconnected: false };
-        var online = await FindAsync(playerId);
-        if (online is [.., { Verdict: null } last])
+        var onlineMatches = await FindAsync(playerId);
+        if (onlineMatches is [.., { Verdict: null } last])
         {
             await matches.ReportAsync(playerId, last, victory);
-            online = await FindAsync(playerId);
+            onlineMatches = await FindAsync(playerId);
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            var isOnline = online.Count > 0 && !player.Milestones.HasCounted(online[^1].Started);
-            var result = Count(player, online, report);
-            if (!isOnline && player.GameStart.startTime is var start && start != default)
+            var hasNewOnlineMatch = onlineMatches.Count > 0 && !player.Milestones.HasCounted(onlineMatches[^1].Started);
+            var result = AddEndedMatches(player, onlineMatches, report);
+            if (!hasNewOnlineMatch && player.GameStart.startTime is var start && start != default)
                 // Only the player's game knows who has won a match against the computer. The server can only check that
                 // the match was not too short for a win.
-                result = End(player, report, GameModeType.Practice,
+                result = AddMatch(player, report, GameModeType.Practice,
                     victory && Now - start >= options.ShortestMatch, start, Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
         });
@@ -46,17 +47,17 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// </summary>
     public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool isRestart = false)
     {
-        var online = await FindAsync(playerId);
+        var onlineMatches = await FindAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
-            var losses = Losses();
-            if (isRestart && HasUnfinishedPractice(player, online))
-                GiveUp(player);
-            Count(player, online, new());
-            player.Milestones.MissedAnEnd |= Losses() > losses;
+            var losses = CountLosses();
+            if (isRestart && HasUnfinishedPractice(player, onlineMatches))
+                LosePractice(player);
+            AddEndedMatches(player, onlineMatches, new());
+            player.Milestones.MissedAnEnd |= CountLosses() > losses;
             return then(player);
 
-            int Losses() => player.Core.playerStatsData is var counts ? counts.gamesPlayed - counts.gamesWon : 0;
+            int CountLosses() => player.Core.playerStatsData is var counts ? counts.gamesPlayed - counts.gamesWon : 0;
         });
     }
 
@@ -65,51 +66,57 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         await matches.FindAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
     /// <summary>Whether the player's last match was against the computer and has not ended.</summary>
-    static bool HasUnfinishedPractice(Player player, List<MatchPart> online) =>
+    static bool HasUnfinishedPractice(Player player, List<MatchPart> onlineMatches) =>
         player.GameStart.startTime is var start && start != default
-        && (online.Count == 0 || online[^1].Ended is { } ended && Time(ended) < start);
+        && (onlineMatches.Count == 0 || onlineMatches[^1].Ended is { } ended && ToDateTime(ended) < start);
 
     /// <summary>
-    /// The server does not know how long the player played before he left, so the match counts as having no length.
+    /// Counts an unfinished match against the computer as lost. The server does not know how long the player played, so
+    /// the match gives no experience.
     /// </summary>
-    EndMatchResultsData GiveUp(Player player) =>
-        End(player, new(), GameModeType.Practice, won: false, player.GameStart.startTime, player.GameStart.startTime);
+    EndMatchResultsData LosePractice(Player player) =>
+        AddMatch(player, new(), GameModeType.Practice, won: false, player.GameStart.startTime,
+            player.GameStart.startTime);
 
-    EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
+    /// <summary>
+    /// Adds the matches that have a result and are not counted yet. Returns the result of the last one.
+    /// </summary>
+    EndMatchResultsData? AddEndedMatches(Player player, List<MatchPart> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
         var isUncounted = (MatchPart match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
-        foreach (var match in online.Where(isUncounted))
+        foreach (var match in onlineMatches.Where(isUncounted))
         {
             player.Milestones.MatchesAhead.Add(match.Started);
-            var (start, end) = (Time(match.Started), Time(match.Ended!.Value));
+            var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for the time that they spent in it.
                 ? RewardTime(player, match.Mode, end - start)
-                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won,
-                    start, end, match.MovesRank);
+                : AddMatch(player, match == onlineMatches[^1] ? report : new(), match.Mode,
+                    match.Verdict == MatchVerdict.Won,
+                    start, end, match.ChangesRank);
         }
-        if (online.Count > 0 && online.TrueForAll(match => match.Verdict != null))
+        if (onlineMatches.Count > 0 && onlineMatches.TrueForAll(match => match.Verdict != null))
         {
-            player.Milestones.LastMatch = online[^1].Started;
+            player.Milestones.LastMatch = onlineMatches[^1].Started;
             player.Milestones.MatchesAhead.Clear();
         }
         return result;
     }
 
-    EndMatchResultsData End(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start,
-        DateTime end, bool movesRank = false)
+    EndMatchResultsData AddMatch(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start,
+        DateTime end, bool changesRank = false)
     {
         player.GameStart.startTime = default;
         var counts = player.Core.playerStatsData;
         counts.gamesPlayed++;
         counts.gamesWon += won ? 1 : 0;
         counts.victoryStreak = won ? counts.victoryStreak + 1 : 0;
-        if (movesRank && won)
+        if (changesRank && won)
             player.Core.playerRankData.GameWon();
-        else if (movesRank)
+        else if (changesRank)
             player.Core.playerRankData.GameLost();
-        Remember(player, report, mode, won, start, end);
+        AddRecentGame(player, report, mode, won, start, end);
 
         var result = RewardTime(player, mode, end - start, won);
         result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
@@ -125,7 +132,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }
 
-    static void Remember(
+    static void AddRecentGame(
         Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
     {
         var games = player.RecentGames;
@@ -138,9 +145,9 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             startTime = start,
             endTime = end,
         });
-        games.recentGames = [.. games.recentGames.Take(GamesRemembered)];
+        games.recentGames = [.. games.recentGames.Take(MaxRecentGames)];
         games.winloss = string.Concat(games.recentGames.Select(game => game.outcome[0]));
     }
 
-    static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
+    static DateTime ToDateTime(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
 }

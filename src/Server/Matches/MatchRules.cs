@@ -28,15 +28,15 @@ public sealed class MatchRules(GameTables tables)
     public IReadOnlyDictionary<CardID, FullCatalogCard> Cards => cards.Value;
 
     /// <summary>
-    /// Identifies the rules and cards. A server with another edition than the one that began a match cannot follow it.
+    /// A hash of the rules and cards. A server can only replay a match that was started with the same hash.
     /// </summary>
     public string Edition => edition.Value;
 
-    /// <summary>Whether players with this version of the game have the same rules.</summary>
-    public bool AreThoseOf(string appVersion) =>
+    /// <summary>Whether this version of the game uses the same rules.</summary>
+    public bool AreUsedBy(string appVersion) =>
         appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
 
-    public RuntimePower PowerOf(int id) =>
+    public RuntimePower CreatePower(int id) =>
         new(id, new() { playfabData = Tables.KorvPowers.playfabData.Find(row => row.korvuPowerID == id) ?? new() });
 
     static string Describe(GameTables tables)

@@ -21,7 +21,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>Adds the player to the room's next match.</summary>
-    public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject figure) =>
+    public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject playerObject) =>
         connection.ExecuteAsync("""
             INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun, figure, creature)
             SELECT @Name, COALESCE(MAX(CASE WHEN ended IS NULL THEN game END), MAX(game) + 1, 1),
@@ -32,10 +32,10 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         {
             room.Name,
             playerId,
-            mode = (int)ModeOf(room),
+            mode = (int)GetMode(room),
             Now,
-            figure.ViewId,
-            creature = ((object?[])figure.Data[0]!)[0],
+            playerObject.ViewId,
+            creature = ((object?[])playerObject.Data[0]!)[0],
         });
 
     /// <summary>Starts the match, after both players know who begins. From now on, a player who leaves loses.</summary>
@@ -58,10 +58,10 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             else if (match.CanBeReplayed || !first.HasBegun)
                 return null;
             else
-                await EndAsync(connection, room, first.PlayerId, null, null, isGift: true);
+                await EndAsync(connection, room, first.PlayerId, null, null, hasGivenUp: true);
             parts = await FindAsync(connection, room);
         }
-        return parts.Find(part => part.Verdict == MatchVerdict.Won)?.Figure ?? winner;
+        return parts.Find(part => part.Verdict == MatchVerdict.Won)?.ViewId ?? winner;
     });
 
     /// <summary>
@@ -79,26 +79,26 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         if (match.LoserId is { } loser)
             return await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
         // If both players are disconnected, the server was probably unreachable, and nobody loses.
-        if (parts.Find(part => part.PlayerId != playerId) is not { IsThere: true } other)
+        if (parts.Find(part => part.PlayerId != playerId) is not { IsConnected: true } other)
             return await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void);
         return IsLate(match.WaitingSince(other.PlayerId)) && !IsLate(match.WaitingSince(playerId))
             ? await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost)
-            : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, isGift: true);
+            : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, hasGivenUp: true);
     }
 
-    /// <summary>Whether this time is so long ago that a player no longer has to wait.</summary>
+    /// <summary>Whether a player who has been waiting since this time may leave without losing.</summary>
     public bool IsLate(long? due) => Now - due > Patience.TotalMilliseconds;
 
     /// <summary>Returns the player's matches that began at this time or later, the oldest first.</summary>
     public async Task<List<MatchPart>> FindAsync(string playerId, long from) =>
         (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
-            SELECT room_id AS "Room", mode, started, ended, verdict, gift FROM match_parts
+            SELECT room_id AS "Room", mode, started, ended, verdict, gift AS "EarlyWinNumber" FROM match_parts
             WHERE player_id = @playerId AND has_begun = 1 AND started >= @from ORDER BY started
             """, new { playerId, from }))).AsList();
 
     /// <summary>
-    /// Called when the player's game shows the result of his last match. The server checks whether the match is over.
-    /// It uses the player's report only if it could not replay the match.
+    /// Called when the player's game shows the result of his last match. The server uses the player's report only if it
+    /// could not replay the match.
     /// </summary>
     public Task<int> ReportAsync(string playerId, MatchPart match, bool hasWon) => database.WriteAsync(async connection =>
     {
@@ -119,21 +119,23 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     });
 
     /// <summary>Returns both players' parts in the room's last match.</summary>
-    static async Task<List<OpenPart>> FindAsync(DbConnection connection, string room) =>
-        (await connection.QueryAsync<OpenPart>("""
-            SELECT player_id AS "PlayerId", figure, ended, verdict, has_begun AS "HasBegun",
+    static async Task<List<PlayerPart>> FindAsync(DbConnection connection, string room) =>
+        (await connection.QueryAsync<PlayerPart>("""
+            SELECT player_id AS "PlayerId", figure AS "ViewId", ended, verdict, has_begun AS "HasBegun",
                 (SELECT COUNT(*) FROM connections JOIN nodes ON nodes.id = node
-                    WHERE room = @room AND connections.player_id = match_parts.player_id) AS "IsThere"
+                    WHERE room = @room AND connections.player_id = match_parts.player_id) AS "IsConnected"
             FROM match_parts
             WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
             """, new { room })).AsList();
 
     /// <summary>Ends a match. Every match that has begun ends here, and only once.</summary>
-    /// <param name="isGift">Whether the winner did not have to beat the other one.</param>
-    Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? his, MatchVerdict? others,
-        bool isGift = false) => connection.ExecuteAsync("""
-            UPDATE match_parts SET ended = @Now, verdict = CASE WHEN player_id = @playerId THEN @his ELSE @others END,
-                gift = CASE WHEN started > @latest THEN 1 + (SELECT COUNT(*) FROM match_parts won
+    /// <param name="verdict">The result for the player with this id.</param>
+    /// <param name="opponentVerdict">The result for his opponent.</param>
+    /// <param name="hasGivenUp">Whether the loser has given up or left.</param>
+    Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? verdict,
+        MatchVerdict? opponentVerdict, bool hasGivenUp = false) => connection.ExecuteAsync("""
+            UPDATE match_parts SET ended = @Now, verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
+                gift = CASE WHEN started > @earliestStart THEN 1 + (SELECT COUNT(*) FROM match_parts won
                     WHERE won.player_id = match_parts.player_id AND won.started > @dayAgo
                     AND won.gift > 0 AND won.verdict = @Won) ELSE 0 END
             WHERE room_id = @room AND ended IS NULL
@@ -141,28 +143,28 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         {
             room,
             playerId,
-            his = (int?)his,
-            others = (int?)others,
+            verdict = (int?)verdict,
+            opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            latest = isGift ? Now - (long)quickMatch.TotalMilliseconds : Now,
+            earliestStart = hasGivenUp ? Now - (long)quickMatch.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 
-    static GameModeType ModeOf(Room room) => room.Lobby switch
+    static GameModeType GetMode(Room room) => room.Lobby switch
     {
         Lobbies.Ranked => GameModeType.Ranked,
         Lobbies.Private => GameModeType.Private,
         _ => GameModeType.Unranked,
     };
 
-    sealed class OpenPart
+    sealed class PlayerPart
     {
         public string PlayerId { get; init; } = "";
-        public int Figure { get; init; }
+        public int ViewId { get; init; }
         public long? Ended { get; init; }
         public MatchVerdict? Verdict { get; init; }
         public bool HasBegun { get; init; }
-        public bool IsThere { get; init; }
+        public bool IsConnected { get; init; }
     }
 }

@@ -20,7 +20,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// <summary>
     /// The messages about the course of the match that the referee has already sent to the other player.
     /// </summary>
-    readonly List<ToldEvent> sentMessages;
+    readonly List<RecordedEvent> sentMessages;
 
     /// <summary>How many of those messages the replay has reached.</summary>
     int reachedCount;
@@ -37,13 +37,13 @@ public sealed class ReplayedMatch : IMatchEnvironment
     bool isIdle;
 
     /// <param name="events">The recorded events that affect the match, in the order in which they were sent.</param>
-    public ReplayedMatch(MatchRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<ToldEvent> events)
+    public ReplayedMatch(MatchRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
     {
         (this.rules, this.players) = (rules, players);
         sentMessages = [.. events.Where(static item => item.Sender != item.Receiver && IsRefereeMessage(item.Code))];
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
-        match.Ended += (player, _) => LoserId ??= PlayerOf(player).Id;
+        match.Ended += (player, _) => LoserId ??= FindPlayer(player).Id;
 
         var registrations = events.Where(static item => item.Code == NetworkProtocol.RegisterPlayer).ToList();
         var hands = events.Where(static item => item.Code == NetworkProtocol.StartingHandSelection).ToList();
@@ -59,15 +59,16 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.ChooseFirstPlayer(firstPlayer);
         ReachMessage(NetworkProtocol.GameReady, match.CreateGameReady, registrations[^1].Due);
         foreach (var hand in hands)
-            Try(() => match.AcceptHand(hand.Sender, WireRecord.Read<StartingHandSelectionMessage>(hand.Open())));
+            RunIgnoringFailures(() =>
+                match.AcceptHand(hand.Sender, WireRecord.Read<StartingHandSelectionMessage>(hand.Open())));
         HasStartingHands = match.IsReady;
         if (!HasStartingHands)
             return;
         match.SetUp(seed);
         match.Start(order);
         ReachMessage(NetworkProtocol.StartGame, match.CreateStartGame, hands[^1].Due);
-        Try(() => StartTurn(hands[^1].Due));
-        DoAll(events.Where(static item => IsAction(item.Code)));
+        RunIgnoringFailures(() => StartTurn(hands[^1].Due));
+        RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
     /// <summary>
@@ -139,19 +140,19 @@ public sealed class ReplayedMatch : IMatchEnvironment
     // The failure is ignored, because the referee's game fails in the same way and continues too.
     void IMatchEnvironment.ReportFailure(Exception failure) { }
 
-    MatchPlayer PlayerOf(PlayerInfo player) => players.First(other => other.ViewId == player.photonID);
+    MatchPlayer FindPlayer(PlayerInfo player) => players.First(other => other.ViewId == player.photonID);
 
     static bool IsAction(byte code) => code is NetworkProtocol.StopTurn or NetworkProtocol.MoveCard
         or NetworkProtocol.FightPlayer or NetworkProtocol.FightCreature or NetworkProtocol.SendKorvuPower;
 
-    void Register(ToldEvent registration)
+    void Register(RecordedEvent registration)
     {
         var message = WireRecord.Read<RegisterPlayerMessage>(registration.Open());
         if (match.State.GetPlayer(message.viewID) != null)
             return;
         var seat = new Seat(message.viewID, registration.Sender, registration.Sender == registration.Receiver);
-        var player = new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(message.korvuPowerID) };
-        var creature = PlayerOf(player).Creature;
+        var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
+        var creature = FindPlayer(player).Creature;
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == creature);
         match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, look, this, rules.Tables));
     }
@@ -168,16 +169,16 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// Repeats the players' requests. The current player's next request always comes first, so the order is right
     /// without timestamps.
     /// </summary>
-    void DoAll(IEnumerable<ToldEvent> requests)
+    void RunRequests(IEnumerable<RecordedEvent> requests)
     {
         var waiting = requests.GroupBy(static item => item.Sender)
-            .ToDictionary(static queue => queue.Key, static his => new Queue<ToldEvent>(his));
-        while (LoserId == null && waiting.TryGetValue(match.State.currentPlayer!.playerInfo!.ActorNumber, out var his)
-            && his.TryDequeue(out var request))
-            Try(() => Do(request));
+            .ToDictionary(static queue => queue.Key, static queue => new Queue<RecordedEvent>(queue));
+        while (LoserId == null && waiting.TryGetValue(match.State.currentPlayer!.playerInfo!.ActorNumber, out var queue)
+            && queue.TryDequeue(out var request))
+            RunIgnoringFailures(() => RunRequest(request));
     }
 
-    void Do(ToldEvent request)
+    void RunRequest(RecordedEvent request)
     {
         if (match.ReadRequest(request.Sender, request.Code, request.Open()) is not { } action
             || LoserId != null || action.Check(match.State) != null)
@@ -204,7 +205,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     }
 
     /// <summary>Ignores a failure, because the referee's game fails in the same way and the match continues.</summary>
-    static void Try(Action step)
+    static void RunIgnoringFailures(Action step)
     {
         try
         {

@@ -3,35 +3,35 @@ using System.Text.RegularExpressions;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// What a search asks of a room: "C1 BETWEEN 3 AND 5" (the level), "C0 BETWEEN 0 AND 9" (the rank), both in this order
-/// with " AND " between them, or nothing.
+/// The levels and ranks that a player accepts when he searches for an opponent. The game sends a filter as text, for
+/// example "C1 BETWEEN 3 AND 5 AND C0 BETWEEN 0 AND 9". C1 is the level and C0 the rank. Both parts are optional.
 /// </summary>
-public sealed partial record LobbyFilter(LobbyFilter.Band? Level, LobbyFilter.Band? Rank)
+public sealed partial record LobbyFilter(LobbyFilter.ValueRange? Level, LobbyFilter.ValueRange? Rank)
 {
     public const string LevelKey = "C1";
     public const string RankKey = "C0";
 
-    const string Numbers = "-?[0-9]{1,9} AND -?[0-9]{1,9}";
-    const string OfLevel = $"{LevelKey} BETWEEN (?<level>{Numbers})";
-    const string OfRank = $"{RankKey} BETWEEN (?<rank>{Numbers})";
+    const string RangePattern = "-?[0-9]{1,9} AND -?[0-9]{1,9}";
+    const string LevelPattern = $"{LevelKey} BETWEEN (?<level>{RangePattern})";
+    const string RankPattern = $"{RankKey} BETWEEN (?<rank>{RangePattern})";
 
-    /// <summary>Values from Low to High, both included.</summary>
-    public sealed record Band(int Low, int High)
+    /// <summary>The values from Min to Max, including both.</summary>
+    public sealed record ValueRange(int Min, int Max)
     {
-        public bool Holds(int? value) => value >= Low && value <= High;
+        public bool Contains(int? value) => value >= Min && value <= Max;
     }
 
-    /// <summary>Nothing when the text is no filter.</summary>
+    /// <summary>Returns null if the text is not a valid filter.</summary>
     public static LobbyFilter? Parse(string text) =>
-        Whole().Match(text) is { Success: true } match
-        ? new(Read(match.Groups["level"]), Read(match.Groups["rank"])) : null;
+        FilterRegex().Match(text) is { Success: true } match
+        ? new(ParseRange(match.Groups["level"]), ParseRange(match.Groups["rank"])) : null;
 
-    public bool Fits(int? level, int? rank) =>
-        (Level == null || Level.Holds(level)) && (Rank == null || Rank.Holds(rank));
+    public bool Matches(int? level, int? rank) =>
+        (Level == null || Level.Contains(level)) && (Rank == null || Rank.Contains(rank));
 
-    static Band? Read(Group group) =>
-        group.Value.Split(" AND ") is [var low, var high] ? new(int.Parse(low), int.Parse(high)) : null;
+    static ValueRange? ParseRange(Group group) =>
+        group.Value.Split(" AND ") is [var min, var max] ? new(int.Parse(min), int.Parse(max)) : null;
 
-    [GeneratedRegex($@"^({OfLevel}|{OfRank}|{OfLevel} AND {OfRank})?\z")]
-    private static partial Regex Whole();
+    [GeneratedRegex($@"^({LevelPattern}|{RankPattern}|{LevelPattern} AND {RankPattern})?\z")]
+    private static partial Regex FilterRegex();
 }

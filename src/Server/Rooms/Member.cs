@@ -1,4 +1,5 @@
 namespace Korvu.Server.Rooms;
 
-/// <summary>Who can be reached in a room, and by which connection.</summary>
+/// <summary>A member of a room.</summary>
+/// <param name="Actor">The actor number of the player in this room.</param>
 public sealed record Member(string Connection, int Actor, bool IsMaster);

@@ -11,66 +11,73 @@ namespace Korvu.Server.Rooms;
 /// identifies a player by his connection and never by what his messages say.
 /// </summary>
 public sealed class RoomHub(
-    RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits,
-    Judge judge) : Hub, IRoomService
+    RoomStore rooms, RoomConnections connections, SilenceDetector silenceDetector, Sessions sessions, RateLimits limits,
+    EventValidator eventValidator) : Hub, IRoomService
 {
-    const string NoSeat = "The seat is gone.";
-    const string Caller = "playerId";
-    const string LastSearch = "lastSearch";
-    const string Seat = "seat";
-    const string IsBack = "isBack";
+    const string SeatLostMessage = "The seat is gone.";
+
+    // The keys of the values that are stored for a connection.
+    const string PlayerIdKey = "playerId";
+    const string LastSearchKey = "lastSearch";
+    const string RoomNameKey = "seat";
+    const string HasRejoinedKey = "isBack";
 
     /// <summary>The player's id, or the connection's id before he has signed in.</summary>
-    public static string CallerOf(HubCallerContext context) => (string?)context.Items[Caller] ?? context.ConnectionId;
+    public static string GetCallerId(HubCallerContext context) =>
+        (string?)context.Items[PlayerIdKey] ?? context.ConnectionId;
 
-    public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
+    public override Task OnConnectedAsync() => connections.AddAsync(Context);
 
-    // A client that sent nothing for too long has already had time to come back. Any other exception is a fault, such
-    // as half a message from a broken socket.
+    // A player keeps his seat if an error has broken the connection. He loses it if he has disconnected himself, or if
+    // his client has been silent until the timeout, which ends with an OperationCanceledException.
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        watch.Forget(Context.ConnectionId);
-        return reception.DepartAsync(Context.ConnectionId,
-            byFault: exception is not (null or OperationCanceledException));
+        silenceDetector.Remove(Context.ConnectionId);
+        return connections.RemoveAsync(Context.ConnectionId,
+            keepsSeat: exception is not (null or OperationCanceledException));
     }
 
-    /// <summary>The game calls this regularly, also to check that the server is there.</summary>
+    /// <summary>
+    /// Returns how many players are not in a room. The game calls this all the time, which also shows that both sides
+    /// still respond.
+    /// </summary>
     public int CountPlayers()
     {
-        watch.Hear(Context.ConnectionId);
-        return reception.PlayersOnMaster;
+        silenceDetector.RecordActivity(Context.ConnectionId);
+        return connections.PlayersOnMaster;
     }
 
     public async Task IntroduceAsync(string ticket)
     {
         if (await sessions.FindPlayerAsync(ticket) is { } playerId)
-            await rooms.IntroduceAsync(Context.ConnectionId, playerId);
+            await rooms.SetPlayerAsync(Context.ConnectionId, playerId);
     }
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) =>
         EnterAsync(visitor, async (playerId, visitor) =>
         {
-            if (!RoomLimits.Allow(request))
+            if (!RoomLimits.IsAllowed(request))
                 return null;
             var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
-            var search = Context.Items.Remove(LastSearch, out var last) && last is (string lobby, LobbyFilter filter)
-                && lobby == request.Lobby ? filter : null;
+            // A player who creates a room after a search in the same lobby still wants to meet a stranger.
+            var lastFilter = Context.Items.Remove(LastSearchKey, out var search)
+                && search is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
             return await rooms.CreateAsync(Context.ConnectionId, playerId, visitor,
-                request with { Name = name }, search);
+                request with { Name = name }, lastFilter);
         }, "The room cannot be created.");
 
     public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
         rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.", name);
 
     public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
-        rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), NoSeat, name);
+        rooms.RejoinAsync(Context.ConnectionId, playerId, visitor, name), SeatLostMessage, name);
 
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
         EnterAsync(visitor, async (playerId, visitor) =>
         {
             if (LobbyFilter.Parse(request.Filter) is not { } filter)
                 return null;
-            Context.Items[LastSearch] = (request.Lobby, filter);
+            Context.Items[LastSearchKey] = (request.Lobby, filter);
             return await rooms.FindAsync(Context.ConnectionId, playerId, visitor, request.Lobby, filter);
         }, "No match found.");
 
@@ -78,16 +85,16 @@ public sealed class RoomHub(
     {
         try
         {
-            await reception.TellAsync(await rooms.LeaveAsync(Context.ConnectionId));
+            await connections.SendUpdateAsync(await rooms.LeaveAsync(Context.ConnectionId));
         }
         catch
         {
-            // Without an answer, the player's game would wait forever. Closing the connection removes him from the room
-            // too.
+            // Without an answer, the player's game would wait forever. Closing the connection also removes the player
+            // from the room.
             Context.Abort();
             throw;
         }
-        await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
+        await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
     }
 
     public Task ChangeAsync(int place, RoomChange change) => ChangeAsync(place, (room, _) => room.Change(change));
@@ -99,18 +106,20 @@ public sealed class RoomHub(
     public Task RemoveObjectAsync(int place, int viewId) =>
         ChangeAsync(place, (room, actor) => room.RemoveObject(actor, viewId));
 
+    /// <summary>Sends the room to the player if it has changed since this version.</summary>
     public async Task LookAsync(long version)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
         {
-            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), NoSeat);
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), SeatLostMessage);
             return;
         }
         if (room.Version > version)
-            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[Caller]) is { } other
-            && await judge.IsLateAsync(room, other) is var isLate && isLate != other.KeepsWaiting)
-            await reception.TellAsync(await rooms.NoteDelayAsync(Context.ConnectionId, other.ActorNumber, isLate));
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
+        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } other
+            && await eventValidator.IsLateAsync(room, other) is var isLate && isLate != other.KeepsWaiting)
+            await connections.SendUpdateAsync(
+                await rooms.SetKeepsWaitingAsync(Context.ConnectionId, other.ActorNumber, isLate));
     }
 
     public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
@@ -119,34 +128,35 @@ public sealed class RoomHub(
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventSize);
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender
-            || Context.Items[Seat] is not string name)
+            || Context.Items[RoomNameKey] is not string name)
             return;
-        var playerId = (string)Context.Items[Caller]!;
-        // Only a player who has returned to his seat may have lost the earlier events.
+        var playerId = (string)Context.Items[PlayerIdKey]!;
+        // The player's device numbers its events from 0 again, because it has lost the earlier ones. This can only
+        // happen to a player who has just returned to his seat.
         if (code == RealtimeClient.HistoryLost)
         {
-            if (!Context.Items.Remove(IsBack))
+            if (!Context.Items.Remove(HasRejoinedKey))
                 return;
-            await judge.ForgetAsync(name, playerId, sender.Actor);
+            await eventValidator.ForfeitAsync(name, playerId, sender.Actor);
         }
         foreach (var member in members)
         {
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
                 continue;
-            var heard = code < RealtimeClient.HistoryLost
-                ? await judge.CheckAsync(name, playerId, sender, member, recipient.Place, code, content)
+            var checkedEvent = code < RealtimeClient.HistoryLost
+                ? await eventValidator.CheckAsync(name, playerId, sender, member, recipient.Place, code, content)
                 : (code, content);
-            if (heard == null)
+            if (checkedEvent is not var (checkedCode, checkedContent))
             {
                 await LeaveAsync();
                 return;
             }
-            await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived),
-                new EventData(heard.Value.Code, heard.Value.Content, sender.Actor, recipient.Place));
+            await connections.SendAsync(member.Connection, nameof(IRoomListener.EventReceived),
+                new EventData(checkedCode, checkedContent, sender.Actor, recipient.Place));
         }
-        var others = members.Count(member => member != sender
+        var receiverCount = members.Count(member => member != sender
             && recipients.Any(recipient => recipient.Actor == member.Actor));
-        await limits.LimitTrafficAsync(CallerOf(Context), others * content.Length);
+        await limits.LimitTrafficAsync(GetCallerId(Context), receiverCount * content.Length);
     }
 
     public async Task DrawRandomNumbersAsync(int count)
@@ -154,60 +164,68 @@ public sealed class RoomHub(
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.Any(member => member.IsMaster && member.Connection == Context.ConnectionId)
             && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
-            && await judge.DrawRandomNumbersAsync(room, count) is { } numbers)
-            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.RandomNumbersDrawn), numbers);
+            && await eventValidator.DrawRandomNumbersAsync(room, count) is { } numbers)
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RandomNumbersDrawn), numbers);
     }
 
-    async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter,
-        string refusal, string? name = null)
+    /// <param name="enter">Receives the player's id, and the visitor with his real name.</param>
+    /// <param name="refusal">The reason that the player's game gets if he cannot enter.</param>
+    /// <param name="roomName">The room that he wants to enter, if it already exists.</param>
+    async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomUpdate?>> enter,
+        string refusal, string roomName = "")
     {
-        RoomNews? news = null;
+        RoomUpdate? update = null;
         try
         {
-            if (!RoomLimits.Allow(visitor) || await sessions.FindAccountAsync(visitor.Ticket ?? "") is not { } account)
+            if (!RoomLimits.IsAllowed(visitor)
+                || await sessions.FindAccountAsync(visitor.Ticket ?? "") is not { } account)
                 refusal = "Please sign in.";
             else
             {
-                Context.Items[Caller] = account.PlayerId;
-                await reception.GiveUpSeatsAsync(account.PlayerId, butNotIn: name);
-                news = await enter(account.PlayerId, visitor with { NickName = account.DisplayName ?? "" });
-                Sit(news);
+                Context.Items[PlayerIdKey] = account.PlayerId;
+                await connections.LeaveOtherRoomsAsync(account.PlayerId, newRoom: roomName);
+                update = await enter(account.PlayerId, visitor with { NickName = account.DisplayName ?? "" });
+                RememberSeat(update);
             }
         }
-        catch when (refusal == NoSeat)
+        catch when (refusal == SeatLostMessage)
         {
-            // The seat may still exist. A player whose connection is closed comes back and asks again.
+            // The seat may still exist. If the connection is closed, the player's game reconnects and tries again.
             Context.Abort();
             throw;
         }
         catch
         {
-            // The player's game waits for an answer, so it gets one in any case.
-            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
+            // The player's game is waiting for an answer.
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
             throw;
         }
-        await (news == null
-            ? reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal)
-            : reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered), news.Room, news.Actor));
-        if (news?.Replaced is { } replaced)
-            await reception.SendAsync(replaced, nameof(IRoomListener.Left));
-        await reception.TellAsync(news, except: Context.ConnectionId);
+        if (update == null)
+        {
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
+            return;
+        }
+        await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered),
+            update.Room, update.EnteredActor);
+        if (update.ReplacedConnection is { } replaced)
+            await connections.SendAsync(replaced, nameof(IRoomListener.Left));
+        await connections.SendUpdateAsync(update, exceptConnection: Context.ConnectionId);
     }
 
-    void Sit(RoomNews? news)
+    void RememberSeat(RoomUpdate? update)
     {
-        if (news == null)
+        if (update == null)
             return;
-        Context.Items[Seat] = news.Room.Name;
-        if (news.Room.Find(news.Actor) is { HasRejoined: true })
-            Context.Items[IsBack] = true;
+        Context.Items[RoomNameKey] = update.Room.Name;
+        if (update.Room.Find(update.EnteredActor) is { HasRejoined: true })
+            Context.Items[HasRejoinedKey] = true;
     }
 
     async Task ChangeAsync(int place, Func<Room, int, Room> change)
     {
-        if (await rooms.ChangeAsync(Context.ConnectionId, place, change) is not { } news)
+        if (await rooms.ChangeAsync(Context.ConnectionId, place, change) is not { } update)
             return;
-        await reception.TellAsync(news);
-        await limits.LimitTrafficAsync(CallerOf(Context), Packed.Record(news.Room).Length);
+        await connections.SendUpdateAsync(update);
+        await limits.LimitTrafficAsync(GetCallerId(Context), Packed.Record(update.Room).Length);
     }
 }

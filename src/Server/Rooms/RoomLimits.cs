@@ -3,28 +3,28 @@ using Korvu.Realtime;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// What players may put into a room. The room's own properties and the objects of each member have a limit apiece, so
-/// that nobody can fill it up and keep the others out.
+/// Limits the data that players may put into a room. The properties of the room and the objects of each member are
+/// limited separately, so that one player cannot use up the space of the other.
 /// </summary>
 public static class RoomLimits
 {
-    public const int LongestName = 100;
+    public const int MaxNameLength = 100;
 
-    const int Seats = 2;
+    const int MaxPlayers = 2;
 
-    // Bytes, many times what a match needs.
-    const int LargestPart = 2 * 1024;
+    // A match needs much less.
+    const int MaxPartBytes = 2 * 1024;
 
-    public static bool Allow(Visitor visitor) =>
-        visitor.NickName.Length <= LongestName && visitor.AppVersion.Length <= LongestName;
+    public static bool IsAllowed(Visitor visitor) =>
+        visitor.NickName.Length <= MaxNameLength && visitor.AppVersion.Length <= MaxNameLength;
 
-    public static bool Allow(EnterRoomParams request) =>
-        request is { Name.Length: <= LongestName, Lobby: Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private }
-        && request.Options is { MaxPlayers: > 0 and <= Seats, Properties: not null, LobbyProperties: not null }
+    public static bool IsAllowed(EnterRoomParams request) =>
+        request is { Name.Length: <= MaxNameLength, Lobby: Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private }
+        && request.Options is { MaxPlayers: > 0 and <= MaxPlayers, Properties: not null, LobbyProperties: not null }
         && IsSmall(request.Options);
 
-    public static bool Allow(Room room) =>
-        IsSmall(room.Properties) && room.Objects.GroupBy(item => item.Owner).All(own => IsSmall(own.ToArray()));
+    public static bool IsAllowed(Room room) =>
+        IsSmall(room.Properties) && room.Objects.GroupBy(item => item.Owner).All(owned => IsSmall(owned.ToArray()));
 
-    static bool IsSmall(object part) => Packed.Record(part).Length <= LargestPart;
+    static bool IsSmall(object part) => Packed.Record(part).Length <= MaxPartBytes;
 }

@@ -5,24 +5,26 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>The rooms in which players meet: everything that is said over a lasting connection.</summary>
+/// <summary>
+/// Sets up the rooms in which players meet. They use a permanent connection, unlike the calls over HTTP.
+/// </summary>
 public static class RoomServices
 {
-    const int LargestMessage = RoomEndpoint.MaxEventSize + 4 * 1024;
+    const int MaxMessageBytes = RoomEndpoint.MaxEventSize + 4 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
     {
         var signalR = services
             .AddSignalR(hub =>
             {
-                hub.MaximumReceiveMessageSize = LargestMessage;
+                hub.MaximumReceiveMessageSize = MaxMessageBytes;
                 hub.ClientTimeoutInterval = RoomEndpoint.ReconnectTimeout;
-                hub.AddFilter<Turnstile>();
+                hub.AddFilter<CallRateFilter>();
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
         if (options.Redis is { Length: > 0 } redis)
         {
-            var backplane = new Backplane(redis);
+            var backplane = new RedisBackplane(redis);
             signalR.AddStackExchangeRedis(settings => settings.ConnectionFactory = backplane.ConnectAsync);
             services.AddHealthChecks().AddCheck("redis", backplane);
         }
@@ -30,29 +32,31 @@ public static class RoomServices
             connection.DisconnectTimeout = RoomEndpoint.ReconnectTimeout);
 
         services.AddSingleton<RoomStore>();
-        services.AddSingleton<Turnstile>();
-        services.AddSingleton<Reception>();
-        services.AddHostedService(provider => provider.GetRequiredService<Reception>());
-        services.AddSingleton<Watch>();
-        services.AddHostedService(provider => provider.GetRequiredService<Watch>());
+        services.AddSingleton<CallRateFilter>();
+        services.AddSingleton<RoomConnections>();
+        services.AddHostedService(provider => provider.GetRequiredService<RoomConnections>());
+        services.AddSingleton<SilenceDetector>();
+        services.AddHostedService(provider => provider.GetRequiredService<SilenceDetector>());
     }
 
     public static void MapRooms(this WebApplication app)
     {
         app.Use((http, next) =>
         {
-            // Whoever is connected already may still replace a broken socket. A connection without an id is a new one.
+            // A full server refuses only new connections. A request with an id replaces the broken socket of an
+            // existing one.
             var isNew = http.Request.Path == $"{RoomEndpoint.Path}/negotiate"
                 || (http.Request.Path == RoomEndpoint.Path && !http.Request.Query.ContainsKey("id"));
-            if (!isNew || !http.RequestServices.GetRequiredService<Reception>().IsFull)
+            if (!isNew || !http.RequestServices.GetRequiredService<RoomConnections>().IsFull)
                 return next(http);
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             return Task.CompletedTask;
         });
-        // The hub itself is made when the first player connects. It takes long, and nobody needs it to sign in.
+        // Creates the hub when the first player connects. This takes a while, and the start of the server should not
+        // wait for it.
         app.MapConnections(RoomEndpoint.Path,
             new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
-            line => line.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()
+            connection => connection.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()
                 .OnConnectedAsync(player)));
     }
 }

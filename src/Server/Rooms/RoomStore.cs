@@ -7,8 +7,9 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Who is connected, and the rooms that they are in. Everything is in the database, so that the members of a room may
-/// be connected to different nodes.
+/// Stores the connections of the players and the rooms that they are in. Everything is in the database, because the
+/// members of a room may be connected to different nodes. A player in a room has a seat there, which he keeps for a
+/// while if his connection breaks.
 /// </summary>
 public sealed partial class RoomStore
 {
@@ -18,126 +19,136 @@ public sealed partial class RoomStore
     public RoomStore(Database database, MatchStore matches)
     {
         (this.database, this.matches) = (database, matches);
-        meetings = new(MeetAsync);
+        searches = new(PairAsync);
     }
 
-    string NodeLives =>
-        $"INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+    string KeepNodeAliveSql => $"""
+        INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql})
+        ON CONFLICT (id) DO UPDATE SET seen = excluded.seen
+        """;
 
-    string TimeStoodStill =>
+    // Moves all times forward by the same amount, so that the latest one is the current time.
+    string MoveSeenTimesSql =>
         $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
 
-    // Many may come at the same moment, as after a restart. That the node lives is said elsewhere: here each would wait
-    // for the one before.
+    // Does not update the time of an existing node. After a restart many players connect at once, and each of them
+    // would have to wait until the row of the node is unlocked.
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
-    /// <summary>Notes whose connection it is, as long as he is in no room.</summary>
-    public Task IntroduceAsync(string connection, string playerId) => database.WriteAsync(db =>
+    /// <summary>Saves which player uses the connection. Does nothing if the connection is in a room.</summary>
+    public Task SetPlayerAsync(string connection, string playerId) => database.WriteAsync(db =>
         db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL",
             new { connection, playerId }));
 
-    /// <summary>The connections by which a player can be reached who is in no room.</summary>
-    public Task<IEnumerable<string>> FindIdleAsync(string playerId) => database.ReadAsync(db =>
-        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NULL", new { playerId }));
+    /// <summary>Returns the player's connections that are not in a room.</summary>
+    public Task<IEnumerable<string>> FindIdleConnectionsAsync(string playerId) => database.ReadAsync(db =>
+        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NULL",
+            new { playerId }));
 
-    /// <summary>Forgets the connection, and answers with what has become of its room.</summary>
-    public Task<RoomNews?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
+    /// <summary>Deletes the connection. If it was in a room, the player leaves the room.</summary>
+    public Task<RoomUpdate?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
     {
-        var news = await LeaveAsync(db, connection);
+        var update = await LeaveAsync(db, connection);
         await db.ExecuteAsync("DELETE FROM connections WHERE id = @connection", new { connection });
-        return news;
+        return update;
     });
 
     /// <summary>
-    /// Keeps the seat of a broken connection for a while: it becomes its own node, which dies like any that is not
-    /// heard of.
+    /// Keeps the seat of a broken connection for a while. The connection is moved to a node of its own. No server keeps
+    /// this node alive, so it is soon removed like any dead node.
     /// </summary>
-    public Task AbandonAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
-        {NodeLives};
+    public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
+        {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection }));
 
-    /// <summary>The connections that the player has a seat by, broken ones too.</summary>
-    public Task<IEnumerable<string>> FindSeatsAsync(string playerId, string? butNotIn = null) =>
+    /// <summary>Returns the player's connections that are in a room, including broken ones.</summary>
+    public Task<IEnumerable<string>> FindSeatedConnectionsAsync(string playerId, string exceptRoom = "") =>
         database.ReadAsync(db =>
-            db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @butNotIn",
-                new { playerId, butNotIn = butNotIn ?? "" }));
+            db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @exceptRoom",
+                new { playerId, exceptRoom }));
 
     /// <summary>
-    /// Opens a room and seats the player in it. Nothing when the name is taken. A search that found no room is made
-    /// again first: of those who look for each other at the same moment, nobody has opened one yet.
+    /// Creates a room and puts the player into it. Returns null if the name is taken. With a filter, the player first
+    /// searches again, because others may have searched at the same moment.
     /// </summary>
-    public Task<RoomNews?> CreateAsync(
-        string connection, string playerId, Visitor visitor, EnterRoomParams request, LobbyFilter? search = null) =>
-            search != null
-        ? MeetAsync(new Seeker(connection, playerId, visitor, request, search))
-        : SeatAsync(connection, async db =>
+    public Task<RoomUpdate?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request,
+        LobbyFilter? filter = null)
     {
-        var isNew =
-            await db.ExecuteAsync(
-                $"INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state) ON CONFLICT DO NOTHING", new
-                {
-                    request.Name,
-                    state = Array.Empty<byte>(),
-                }) == 1;
-        var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
-        return isNew ? await SitDownAsync(db, connection, playerId, room, room.MasterClient) : null;
-    });
+        if (filter != null)
+            return FindOpponentAsync(new Searcher(connection, playerId, visitor, request, filter));
+        return TakeSeatIfFreeAsync(connection, async db =>
+        {
+            var created = await db.ExecuteAsync($"""
+                INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state)
+                ON CONFLICT DO NOTHING
+                """, new { request.Name, state = Array.Empty<byte>() });
+            var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
+            return created == 1 ? await TakeSeatAsync(db, connection, playerId, room, room.MasterClient) : null;
+        });
+    }
 
-    /// <summary>Gives the player back the seat that he has. Nothing when he has none.</summary>
-    public Task<RoomNews?> ReturnAsync(string connection, string playerId, Visitor visitor, string name) =>
-        SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, isNew: false));
-
-    /// <summary>
-    /// Seats the player, or gives him back the seat that he has. Returns null when there is none for him. Only a
-    /// private room can be entered by its name; strangers meet through the search.
-    /// </summary>
-    public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
-        SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
+    /// <summary>Returns the player to his seat in the room. The result is null if he has none.</summary>
+    public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, Visitor visitor, string name) =>
+        TakeSeatIfFreeAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: false));
 
     /// <summary>
-    /// Seats the player with a stranger, the one who has waited longest. Nothing when nobody waits whom the filter
-    /// fits.
+    /// Puts the player into the room, or returns him to his seat there. The result is null if he may not enter. Only
+    /// private rooms can be entered by name. Strangers find each other by a search.
     /// </summary>
-    public async Task<RoomNews?> FindAsync(string connection, string playerId, Visitor visitor,
-        string lobby, LobbyFilter filter) =>
-        // When many search at once, most of them do so in vain. They need not wait for their turn to change something.
-        await database.ReadAsync(db =>
-            db.QueryFirstOrDefaultAsync<string?>(Waiting(filter), Wishes(playerId, visitor, lobby, filter))) != null
-            ? await SeatAsync(connection, db => FindAsync(db, connection, playerId, visitor, lobby, filter))
-            : null;
-
-    public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
+    public Task<RoomUpdate?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
+        TakeSeatIfFreeAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: true));
 
     /// <summary>
-    /// Changes the room that the connection is in, if this is the member's next change. It is told which actor asks for
-    /// it. What would add too much does not happen and still counts as done, or nothing that he wants later would.
+    /// Puts the player into the oldest room that matches the filter and has a free seat. Returns null if there is none.
     /// </summary>
-    public Task<RoomNews?> ChangeAsync(string connection, int place, Func<Room, int, Room> change) =>
+    public async Task<RoomUpdate?> FindAsync(string connection, string playerId, Visitor visitor, string lobby,
+        LobbyFilter filter)
+    {
+        // Most searches find nothing. A read does not have to wait for other transactions.
+        var found = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
+            CreateSearchSql(filter), CreateSearchParameters(playerId, visitor, lobby, filter)));
+        return found == null ? null
+            : await TakeSeatIfFreeAsync(connection, db =>
+                FindAsync(db, connection, playerId, visitor, lobby, filter));
+    }
+
+    public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
+
+    /// <summary>
+    /// Applies a member's change to his room. <paramref name="place"/> is the number of the change, and only the next
+    /// number is accepted. A change that makes the room too large has no effect, but its number counts as used.
+    /// </summary>
+    /// <param name="change">Receives the room and the member's actor number.</param>
+    public Task<RoomUpdate?> ChangeAsync(string connection, int place, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>
-            await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
-                ? await SaveAsync(db, room.Change(seat.Actor, place, next => change(next, seat.Actor) is var changed
-                    && RoomLimits.Allow(changed) ? changed : next))
-                : null);
+        {
+            if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
+                || await LockAsync(db, name) is not { } room)
+                return null;
+            return await SaveAsync(db, room.Change(seat.Actor, place, current =>
+                change(current, seat.Actor) is var changed && RoomLimits.IsAllowed(changed) ? changed : current));
+        });
 
-    /// <summary>Notes whether the member's device is heard of.</summary>
-    public Task<RoomNews?> NoteSilenceAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
+    /// <summary>Saves whether the member's device has stopped sending messages.</summary>
+    public Task<RoomUpdate?> SetSilentAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
         await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
             && room.Find(seat.Actor) is { } player
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>Notes whether a member keeps the one at this connection waiting.</summary>
-    public Task<RoomNews?> NoteDelayAsync(string connection, int actor, bool isLate) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room
-            && room.Find(actor) is { } player
-            ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = isLate }))
-            : null);
+    /// <summary>Saves whether the match has been waiting too long for a member of this connection's room.</summary>
+    public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actor, bool keepsWaiting) =>
+        database.WriteAsync(async db =>
+            await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room
+                && room.Find(actor) is { } player
+                ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsWaiting }))
+                : null);
 
-    /// <summary>Everybody in the room of this connection.</summary>
+    /// <summary>Returns all members of the room that the connection is in.</summary>
     public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
         [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Master)>("""
             SELECT member.id, member.actor, rooms.master
@@ -145,102 +156,116 @@ public sealed partial class RoomStore
             WHERE me.id = @connection
             """, new { connection }))).Select(row => new Member(row.Connection, row.Actor, row.Actor == row.Master))];
 
-    /// <summary>The room that the connection is in.</summary>
-    public async Task<Room?> FindRoomAsync(string connection) =>
-        await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<byte[]?>(
-            "SELECT state FROM connections JOIN rooms ON name = room WHERE id = @connection", new { connection })) is { } state
-            ? RealtimeFormat.Read<Room>(state)
-            : null;
+    /// <summary>Returns the room that the connection is in.</summary>
+    public async Task<Room?> FindRoomAsync(string connection)
+    {
+        var state = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<byte[]?>(
+            "SELECT state FROM connections JOIN rooms ON name = room WHERE id = @connection", new { connection }));
+        return state == null ? null : RealtimeFormat.Read<Room>(state);
+    }
 
     /// <summary>
-    /// Notes that a node starts. While there was none, nobody could come back to his seat, and that time does not
+    /// Adds a node that starts. While no node was running, no player could return to his seat, so this time does not
     /// count.
     /// </summary>
-    public Task OpenAsync(string node) =>
-        database.WriteAsync(db => db.ExecuteAsync($"{TimeStoodStill}; {NodeLives}", new { node }));
+    public Task AddNodeAsync(string node) =>
+        database.WriteAsync(db => db.ExecuteAsync($"{MoveSeenTimesSql}; {KeepNodeAliveSql}", new { node }));
 
     /// <summary>
-    /// Notes that a node lives, and answers with how many players on all nodes are in no room. When no node could say
-    /// so for a while, the database was away, and the first one that is back takes no other for dead.
+    /// Saves that the node is alive. Returns the number of connections on all nodes that are not in a room. If no node
+    /// has called this for a while, the database was unavailable. Then this time does not count, because otherwise the
+    /// first node to call would make all others look dead.
     /// </summary>
-    public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
-        {TimeStoodStill} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @lapse;
-        {NodeLives};
+    public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
+        {MoveSeenTimesSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
+        {KeepNodeAliveSql};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
-        """, new { node, lapse = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
+        """, new { node, outage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
 
-    /// <summary>The connections that the database knows of a node.</summary>
+    /// <summary>Returns the connections that are stored for a node.</summary>
     public async Task<HashSet<string>> FindConnectionsAsync(string node) =>
         [.. await database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
-    /// <summary>The connections of nodes that ended without taking leave.</summary>
-    public Task<IEnumerable<string>> FindOrphansAsync(TimeSpan patience) => database.WriteAsync(async db =>
+    /// <summary>Deletes the nodes that have been dead for this time, and returns their connections.</summary>
+    public Task<IEnumerable<string>> FindOrphanedConnectionsAsync(TimeSpan timeout) => database.WriteAsync(async db =>
     {
-        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @patience",
-            new { patience = (long)patience.TotalMilliseconds });
+        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @timeout",
+            new { timeout = (long)timeout.TotalMilliseconds });
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // A connection has one seat at a time.
-    Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) =>
+    // A connection can have only one seat at a time.
+    Task<RoomUpdate?> TakeSeatIfFreeAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
 
-    static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,
-        string name, bool isNew = true)
+    /// <param name="mayJoin">Whether a player without a seat may enter the room.</param>
+    static async Task<RoomUpdate?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,
+        string name, bool mayJoin)
     {
         if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
         var seat = Array.Find(room.Players, player => player.UserId == playerId);
         if (seat == null)
-            return isNew && room is { IsOpen: true, Lobby: Lobbies.Private } && room.PlayerCount < room.MaxPlayers
-                ? await SitDownAsync(db, connection, playerId,
+            return mayJoin && room is { IsOpen: true, Lobby: Lobbies.Private } && room.PlayerCount < room.MaxPlayers
+                ? await TakeSeatAsync(db, connection, playerId,
                     room.Enter(playerId, visitor.NickName), room.LastActor + 1)
                 : null;
 
         var replaced = await db.QuerySingleOrDefaultAsync<string?>(
-            "UPDATE connections SET room = NULL WHERE room = @name AND actor = @ActorNumber RETURNING id", new { name, seat.ActorNumber });
+            "UPDATE connections SET room = NULL WHERE room = @name AND actor = @ActorNumber RETURNING id",
+            new { name, seat.ActorNumber });
         room = room.Replace(seat with { HasRejoined = true, IsSilent = false });
-        return await SitDownAsync(db, connection, playerId, room, seat.ActorNumber) with { Replaced = replaced };
+        var update = await TakeSeatAsync(db, connection, playerId, room, seat.ActorNumber);
+        return update with { ReplacedConnection = replaced };
     }
 
-    static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId,
-        Room room, int actor) =>
-        await SaveAsync(db, room, "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;",
-            new { connection, playerId, actor }) with
-        { Actor = actor };
+    static async Task<RoomUpdate> TakeSeatAsync(DbConnection db, string connection, string playerId, Room room,
+        int actor)
+    {
+        const string sql =
+            "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;";
+        var update = await SaveAsync(db, room, sql, new { connection, playerId, actor });
+        return update with { EnteredActor = actor };
+    }
 
-    // A room that somebody else is just entering is passed over, not waited for.
-    async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor,
-        string lobby, LobbyFilter filter) =>
-        await db.QueryFirstOrDefaultAsync<byte[]?>($"""
-            UPDATE rooms SET master = master WHERE name = ({Waiting(filter)} {database.SkipLocked}) RETURNING state
-            """, Wishes(playerId, visitor, lobby, filter)) is { } state && RealtimeFormat.Read<Room>(state) is var room
-            ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
-            : null;
+    // Skips rooms that another player is entering at this moment, instead of waiting for them.
+    async Task<RoomUpdate?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor,
+        string lobby, LobbyFilter filter)
+    {
+        var state = await db.QueryFirstOrDefaultAsync<byte[]?>($"""
+            UPDATE rooms SET master = master
+            WHERE name = ({CreateSearchSql(filter)} {database.SkipLocked}) RETURNING state
+            """, CreateSearchParameters(playerId, visitor, lobby, filter));
+        if (state == null)
+            return null;
+        var room = RealtimeFormat.Read<Room>(state);
+        return await TakeSeatAsync(db, connection, playerId,
+            room.Enter(playerId, visitor.NickName), room.LastActor + 1);
+    }
 
-    string Waiting(LobbyFilter filter) => $"""
+    string CreateSearchSql(LobbyFilter filter) => $"""
         SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
         {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
         {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
         AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND (player_id = @playerId
-            OR player_id IN (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {IsStillMissed})))
+            OR player_id IN (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {IsRecentSql})))
         ORDER BY created LIMIT 1
         """;
 
-    static object Wishes(string playerId, Visitor visitor, string lobby, LobbyFilter filter) => new
+    static object CreateSearchParameters(string playerId, Visitor visitor, string lobby, LobbyFilter filter) => new
     {
         lobby,
         visitor.AppVersion,
-        lowestLevel = filter.Level?.Low,
-        highestLevel = filter.Level?.High,
-        lowestRank = filter.Rank?.Low,
-        highestRank = filter.Rank?.High,
+        lowestLevel = filter.Level?.Min,
+        highestLevel = filter.Level?.Max,
+        lowestRank = filter.Rank?.Min,
+        highestRank = filter.Rank?.Max,
         playerId,
     };
 
-    async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
+    async Task<RoomUpdate?> LeaveAsync(DbConnection db, string connection)
     {
         if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
             || await LockAsync(db, name) is not { } room)
@@ -250,7 +275,7 @@ public sealed partial class RoomStore
         {
             await matches.ForfeitAsync(db, name, player.UserId);
             if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } other)
-                await NoteMissedAsync(db, name, player.UserId, other.UserId);
+                await SaveMissedMatchAsync(db, name, player.UserId, other.UserId);
         }
         return await SaveAsync(db, room.Leave(seat.Actor));
     }
@@ -259,45 +284,51 @@ public sealed partial class RoomStore
         db.QuerySingleOrDefaultAsync<(string?, int)>(
             "SELECT room, actor FROM connections WHERE id = @connection", new { connection });
 
-    // An update that changes nothing makes whoever wants the same room wait until this change is done.
-    static async Task<Room?> LockAsync(DbConnection db, string name) =>
-        await db.QuerySingleOrDefaultAsync<byte[]?>(
-            "UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name }) is { } state
-            ? RealtimeFormat.Read<Room>(state)
-            : null;
+    // The update changes nothing, but it locks the row until the end of the transaction.
+    static async Task<Room?> LockAsync(DbConnection db, string name)
+    {
+        var state = await db.QuerySingleOrDefaultAsync<byte[]?>(
+            "UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name });
+        return state == null ? null : RealtimeFormat.Read<Room>(state);
+    }
 
-    // Many look for each other at the same moment, and each waits for those before: what can be said at once is.
-    static async Task<RoomNews> SaveAsync(DbConnection db, Room room, string first = "", object? given = null)
+    /// <summary>Saves a changed room, or deletes it if all players have left.</summary>
+    /// <param name="firstSql">Statements to run before. One round trip to the database is faster than two.</param>
+    static async Task<RoomUpdate> SaveAsync(DbConnection db, Room room, string firstSql = "",
+        object? firstParameters = null)
     {
         room = room with { Version = room.Version + 1 };
         if (room.PlayerCount == 0)
         {
-            await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name; DELETE FROM told_events WHERE room_id = @Name", new { room.Name });
-            return new RoomNews(room, []);
+            await db.ExecuteAsync(
+                "DELETE FROM rooms WHERE name = @Name; DELETE FROM told_events WHERE room_id = @Name",
+                new { room.Name });
+            return new RoomUpdate(room, []);
         }
-        var values = new DynamicParameters(given);
-        values.AddDynamicParams(new
+        var parameters = new DynamicParameters(firstParameters);
+        parameters.AddDynamicParams(new
         {
             room.Name,
             room.MasterClient,
             room.AppVersion,
-            level = Shown(room, LobbyFilter.LevelKey),
-            rank = Shown(room, LobbyFilter.RankKey),
+            level = GetLobbyProperty(room, LobbyFilter.LevelKey),
+            rank = GetLobbyProperty(room, LobbyFilter.RankKey),
             state = RealtimeFormat.Write(room),
             waitingIn = IsWaiting(room) ? room.Lobby : null,
         });
         var connections = await db.QueryAsync<string>($"""
-            {first}
-            UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
+            {firstSql}
+            UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn,
+                app_version = @AppVersion, level = @level, rank = @rank
             WHERE name = @Name;
             SELECT id FROM connections WHERE room = @Name
-            """, values);
-        return new RoomNews(room, connections.AsList());
+            """, parameters);
+        return new RoomUpdate(room, connections.AsList());
     }
 
-    /// <summary>Whether a search may find it.</summary>
+    /// <summary>Whether a search can find the room.</summary>
     static bool IsWaiting(Room room) => room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers;
 
-    static int? Shown(Room room, string key) =>
+    static int? GetLobbyProperty(Room room, string key) =>
         room.LobbyProperties.Contains(key) ? room.Properties.GetValueOrDefault(key) as int? : null;
 }

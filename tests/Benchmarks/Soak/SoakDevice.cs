@@ -30,13 +30,13 @@ static class SoakDevice
         Retry(() => backend.CallAsync(new SignInWithDevice(device, CreateAccount: true)));
         var decks = Retry(() => Collection.GatherAsync(backend));
         var lastStats = CheckLastMatch(backend, Path.Combine(folder, device));
-        using var cable = new Cable(address);
-        var trouble = new Trouble(cable);
+        using var proxy = new UnreliableProxy(address);
+        var trouble = new Trouble(proxy);
         if (hasTrouble)
             MatchTable.Speed = 8;
         using var game = new MatchTable(new RealtimeSettings
         {
-            Address = () => hasTrouble ? cable.Address : address, Ticket = () => backend.Session!.Ticket,
+            Address = () => hasTrouble ? proxy.Address : address, Ticket = () => backend.Session!.Ticket,
         }, typeof(Results));
         // The game's clock runs faster here than the server's, so the search must not give up by its own time.
         game.Matchmaking.matchMakingSettings = new()

@@ -7,7 +7,7 @@ namespace Korvu.Benchmarks.Soak;
 /// What happens to a device in the middle of a match: its connection breaks for a while, the device dies, or its player
 /// leaves.
 /// </summary>
-sealed class Trouble(Cable cable)
+sealed class Trouble(UnreliableProxy proxy)
 {
     readonly Stopwatch clock = new();
     Kind kind;
@@ -35,9 +35,9 @@ sealed class Trouble(Cable cable)
         switch (striking)
         {
             case Kind.Cut:
-                cable.PullOut();
+                proxy.Disconnect();
                 _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19))
-                    .ContinueWith(_ => cable.PlugIn());
+                    .ContinueWith(_ => proxy.Reconnect());
                 return false;
             case Kind.Death:
                 Console.WriteLine($"lost {room}");

@@ -18,7 +18,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     readonly MatchRules rules;
     readonly RefereedMatch match;
     readonly MatchRandom random;
-    readonly List<ToldEvent> told = [];
+    readonly List<RecordedEvent> told = [];
     readonly MatchPlayer[] players;
     PlayerInfo? fallen;
 
@@ -52,7 +52,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     {
         int[] numbers = [random.Next(2), random.Next(1000), random.Next(1000)];
         object?[] drawn = [numbers[0], numbers[1], numbers[2], rules.Edition];
-        told.Add(new ToldEvent(0, 0, 1, 0, Packed.Value(drawn).Bytes, 0));
+        told.Add(new RecordedEvent(0, 0, 1, 0, Packed.Value(drawn).Bytes, 0));
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(numbers[0]);
@@ -85,7 +85,7 @@ public sealed class RecordedMatch : IMatchEnvironment
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.Creature);
         var seat = new Seat(player.ViewId, isMine: false);
-        match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(1) },
+        match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(1) },
             RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
         Add(player.ViewId, NetworkProtocol.RegisterPlayer,
             new RegisterPlayerMessage { viewID = player.ViewId, isHuman = true, deck = deck, korvuPowerID = 1 });
@@ -135,11 +135,11 @@ public sealed class RecordedMatch : IMatchEnvironment
         var content = Packed.Value(message(match.State.players[Other]).SeralizeData());
         if (!Follow().IsExpected(code, content))
             throw new InvalidOperationException($"The server contradicts the referee in turn {Turns}, event {code}.");
-        told.Add(new ToldEvent(Referee, Other, told.Count, code, [1], 0));
+        told.Add(new RecordedEvent(Referee, Other, told.Count, code, [1], 0));
     }
 
     void Add(int sender, byte code, SeralizedMessage? message) =>
-        told.Add(new ToldEvent(sender, Referee, told.Count, code, Packed.Value(message?.SeralizeData()).Bytes, 0));
+        told.Add(new RecordedEvent(sender, Referee, told.Count, code, Packed.Value(message?.SeralizeData()).Bytes, 0));
 
     ReplayedMatch Follow()
     {

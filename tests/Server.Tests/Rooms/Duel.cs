@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// Two players in one room, whose devices send the events of a match. The first is master client and referee.
+/// A match between two test clients, which send the same events as the game. The master client is the referee.
 /// </summary>
 public sealed class Duel
 {
@@ -15,11 +15,11 @@ public sealed class Duel
 
     public sealed record Side(TestPlayer Player, Guest Guest)
     {
-        public int Actor => Guest.Client.LocalPlayer!.ActorNumber;
+        public int ActorNumber => Guest.Client.LocalPlayer!.ActorNumber;
 
-        public int ViewId => Guest.Objects.Last(item => item.Owner == Actor).ViewId;
+        public int ViewId => Guest.Objects.Last(item => item.Owner == ActorNumber).ViewId;
 
-        public Task<EndMatchResultsData> ReportAsync(bool victory) => Player.ReportAsync(creature: 1, victory);
+        public Task<EndMatchResultsData> ReportAsync(bool victory) => Player.ReportMatchAsync(creature: 1, victory);
     }
 
     public Side Master { get; }
@@ -27,78 +27,77 @@ public sealed class Duel
 
     public Side[] Sides => [Master, Other];
 
-    /// <summary>Whose turn it is.</summary>
+    /// <summary>The player whose turn it is.</summary>
     public Side Active => Sides.First(side => side.ViewId == referee.Match.CurrentPlayer);
 
-    public Side Passive => Sides.First(side => side != Active);
-
-    /// <summary>Two players whose first turn has begun.</summary>
-    public static async Task<Duel> StartAsync(TestThread thread, Func<string> address,
-        string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
+    /// <summary>Creates two players and starts a match between them, up to the first turn.</summary>
+    public static async Task<Duel> StartAsync(TestThread thread, Func<string> serverAddress,
+        string lobby = Lobbies.Ranked, Func<string>? masterAddress = null)
     {
-        var duel = await MeetAsync(thread, address, lobby, mastersLine);
+        var duel = await CreateAsync(thread, serverAddress, lobby, masterAddress);
         await duel.StartAsync();
         return duel;
     }
 
-    /// <summary>Both are in the room, and nobody has shown what he brings.</summary>
-    public static async Task<Duel> MeetAsync(TestThread thread, Func<string> address,
-        string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
+    /// <summary>Creates two players in one room. Their decks are not registered yet.</summary>
+    public static async Task<Duel> CreateAsync(TestThread thread, Func<string> serverAddress,
+        string lobby = Lobbies.Ranked, Func<string>? masterAddress = null)
     {
-        async Task<Side> ArriveAsync(Func<string> line)
+        async Task<Side> ConnectAsync(Func<string> address)
         {
-            var player = await TestPlayer.CreateAsync(new(address()));
-            return new(player, await new Guest(thread, line, player).ConnectAsync());
+            var player = await TestPlayer.CreateAsync(new(serverAddress()));
+            return new(player, await new Guest(thread, address, player).ConnectAsync());
         }
-        var (master, other) = (await ArriveAsync(mastersLine ?? address), await ArriveAsync(address));
-        // Nobody else has this level, so they find each other.
+        var (master, other) = (await ConnectAsync(masterAddress ?? serverAddress), await ConnectAsync(serverAddress));
+        // No other player has this level, so the search brings these two together.
         var level = Random.Shared.Next(100_000_000);
         var properties = new Dictionary<string, object?> { ["C1"] = level };
         master.Guest.Client.CreateRoom(new(lobby, new() { Properties = properties, LobbyProperties = ["C1"] }));
-        await master.Guest.HearsAsync("joined");
+        await master.Guest.WaitForAsync("joined");
         other.Guest.Client.JoinRandomRoom(new(lobby, $"C1 BETWEEN {level} AND {level}"));
-        await other.Guest.HearsAsync("joined");
-        await master.Guest.HearsAsync("2 entered");
+        await other.Guest.WaitForAsync("joined");
+        await master.Guest.WaitForAsync("2 entered");
         return new Duel(thread, master, other);
     }
 
     public async Task StartAsync()
     {
         await RegisterAsync();
-        await GetReadyAsync();
+        await SendGameReadyAsync();
         await ChooseHandsAsync();
         await StartGameAsync();
         await StartTurnAsync();
     }
 
-    /// <summary>Both show themselves, and bring no cards.</summary>
+    /// <summary>Registers both players without cards.</summary>
     public async Task RegisterAsync()
     {
         var registered = CountRegistered() + Sides.Length;
         foreach (var side in Sides)
             await RegisterAsync(side, [], power: 0, cardBack: 0);
-        await thread.UntilAsync(() => CountRegistered() == registered);
+        await thread.WaitUntilAsync(() => CountRegistered() == registered);
         referee = new HonestReferee(Master.ViewId, Other.ViewId);
 
         int CountRegistered() => Master.Guest.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
     }
 
+    /// <param name="shownPower">The power that the opponent sees. The real one by default.</param>
     public async Task RegisterAsync(
         Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
     {
         var objects = side.Guest.Objects.Count;
         object?[] shown = [creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack];
         side.Guest.Client.CreateObject("Player", [shown]);
-        await thread.UntilAsync(() => Sides.All(each => each.Guest.Objects.Count > objects));
+        await thread.WaitUntilAsync(() => Sides.All(each => each.Guest.Objects.Count > objects));
         object?[] registration = [side.ViewId, true, deck, power, cardBack];
         side.Guest.Client.Raise(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);
     }
 
-    /// <summary>Both learn who begins.</summary>
-    public async Task GetReadyAsync()
+    /// <summary>Tells both players who begins.</summary>
+    public async Task SendGameReadyAsync()
     {
-        referee.Match.ChooseFirstPlayer((await DrawLotsAsync(1))[0]);
-        await TellAsync(NetworkProtocol.GameReady, referee.Match.CreateGameReady);
+        referee.Match.ChooseFirstPlayer((await DrawRandomNumbersAsync(1))[0]);
+        await SendToEachAsync(NetworkProtocol.GameReady, referee.Match.CreateGameReady);
     }
 
     public async Task ChooseHandsAsync()
@@ -108,77 +107,77 @@ public sealed class Duel
     }
 
     public Task ChooseHandAsync(Side side) =>
-        SayAsync(side, NetworkProtocol.StartingHandSelection, referee.ChooseHand(side.ViewId), to: Master);
+        SendAsync(side, NetworkProtocol.StartingHandSelection, referee.ChooseHand(side.ViewId), to: Master);
 
     public async Task StartGameAsync()
     {
-        var numbers = await DrawLotsAsync(3);
+        var numbers = await DrawRandomNumbersAsync(3);
         referee.Match.SetUp(numbers[2]);
         referee.Match.Start(numbers[1]);
-        await TellAsync(NetworkProtocol.StartGame, referee.Match.CreateStartGame);
+        await SendToEachAsync(NetworkProtocol.StartGame, referee.Match.CreateStartGame);
     }
 
-    /// <param name="isTold">Whether the referee tells anybody.</param>
-    public async Task StartTurnAsync(bool isTold = true)
+    /// <param name="isSent">Whether the referee sends the start of the turn to the players.</param>
+    public async Task StartTurnAsync(bool isSent = true)
     {
         referee.Match.StartTurn();
-        if (isTold && referee.Fallen == 0)
-            await TellAsync(NetworkProtocol.StartTurn, referee.Match.CreateStartTurn);
+        if (isSent && referee.DefeatedPlayer == 0)
+            await SendToEachAsync(NetworkProtocol.StartTurn, referee.Match.CreateStartTurn);
     }
 
-    /// <summary>What the referee has to tell this player of the present turn.</summary>
-    public StartTurnMessage Turn(Side side) => referee.Match.CreateStartTurn(referee.Match.State.players[side.ViewId]);
+    /// <summary>Creates the message about the current turn that a correct referee sends to this player.</summary>
+    public StartTurnMessage CreateStartTurn(Side side) =>
+        referee.Match.CreateStartTurn(referee.Match.State.players[side.ViewId]);
 
-    /// <summary>Whoever has the turn wants to end it.</summary>
-    public Task StopTurnAsync() => SayAsync(Active, NetworkProtocol.StopTurn, null, to: Master);
+    public Task RequestEndOfTurnAsync() => SendAsync(Active, NetworkProtocol.StopTurn, null, to: Master);
 
-    /// <summary>A turn ends, and the next one begins unless somebody falls.</summary>
-    public async Task EndTurnAsync(bool isNextTold = true)
+    /// <summary>Ends the turn and starts the next one.</summary>
+    public async Task EndTurnAsync(bool isNextTurnSent = true)
     {
-        await StopTurnAsync();
-        await TellAsync(NetworkProtocol.EndTurn, referee.Match.CreateEndTurn);
+        await RequestEndOfTurnAsync();
+        await SendToEachAsync(NetworkProtocol.EndTurn, referee.Match.CreateEndTurn);
         referee.Match.Execute(new MatchAction.EndTurn(referee.Match.CurrentPlayer));
-        await StartTurnAsync(isNextTold);
+        await StartTurnAsync(isNextTurnSent);
     }
 
-    /// <summary>Nobody can do anything but end his turn, until one falls.</summary>
-    /// <returns>Whoever has won, and the loser.</returns>
-    public async Task<(Side Winner, Side Loser)> PlayAsync()
+    /// <summary>Ends turn after turn until a player is defeated.</summary>
+    public async Task<(Side Winner, Side Loser)> PlayToEndAsync()
     {
-        while (referee.Fallen == 0)
+        while (referee.DefeatedPlayer == 0)
             await EndTurnAsync();
-        var loser = Sides.First(side => side.ViewId == referee.Fallen);
+        var loser = Sides.First(side => side.ViewId == referee.DefeatedPlayer);
         return (Sides.First(side => side != loser), loser);
     }
 
-    public Task EndAsync(Side winner) =>
-        SayAsync(Master, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.ViewId });
+    public Task SendEndGameAsync(Side winner) =>
+        SendAsync(Master, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner.ViewId });
 
     public Task ResignAsync(Side side) =>
-        SayAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
+        SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
 
-    public async Task<int[]> DrawLotsAsync(int count)
+    public async Task<int[]> DrawRandomNumbersAsync(int count)
     {
         Master.Guest.Client.DrawRandomNumbers(count);
-        await thread.UntilAsync(() => Master.Guest.RandomNumbers.Length == count);
+        await thread.WaitUntilAsync(() => Master.Guest.RandomNumbers.Length == count);
         return Master.Guest.RandomNumbers;
     }
 
-    async Task TellAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> message)
+    async Task SendToEachAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> message)
     {
         foreach (var side in Sides)
-            await SayAsync(Master, code, message(referee.Match.State.players[side.ViewId]), to: side);
+            await SendAsync(Master, code, message(referee.Match.State.players[side.ViewId]), to: side);
     }
 
-    async Task SayAsync(Side side, byte code, SeralizedMessage? message, params Side[] to)
+    async Task SendAsync(Side side, byte code, SeralizedMessage? message, params Side[] to)
     {
-        var hearers = to.Length == 0 ? Sides : to;
-        var before = hearers.Select(Count).ToList();
+        var receivers = to.Length == 0 ? Sides : to;
+        var before = receivers.Select(Count).ToList();
         side.Guest.Client.Raise(
-            code, message?.SeralizeData(), ReceiverGroup.All, [.. to.Select(hearer => hearer.Actor)]);
-        await thread.UntilAsync(() => hearers.Select(Count).SequenceEqual(before.Select(static count => count + 1)),
+            code, message?.SeralizeData(), ReceiverGroup.All, [.. to.Select(receiver => receiver.ActorNumber)]);
+        await thread.WaitUntilAsync(() => receivers.Select(Count)
+            .SequenceEqual(before.Select(static count => count + 1)),
             $"event {code}");
 
-        int Count(Side hearer) => hearer.Guest.Events.Count(data => data.Code == code);
+        int Count(Side receiver) => receiver.Guest.Events.Count(data => data.Code == code);
     }
 }

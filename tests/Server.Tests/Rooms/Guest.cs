@@ -1,11 +1,11 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A player in front of the rooms, who writes down what he is told.</summary>
+/// <summary>A test client that is connected to the rooms and logs everything that the server reports.</summary>
 public sealed class Guest : IRealtimeCallbacks
 {
     readonly TestThread thread;
     readonly RealtimeSettings settings;
-    readonly TimeSpan patience;
+    readonly TimeSpan usualTimeout;
 
     public Guest(TestThread thread, string address, TestPlayer? player) : this(thread, () => address, player) { }
 
@@ -16,26 +16,26 @@ public sealed class Guest : IRealtimeCallbacks
         {
             Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket,
         };
-        patience = settings.AnswerTimeout;
+        usualTimeout = settings.AnswerTimeout;
         Client = new RealtimeClient(settings) { NickName = "Momo" };
         Client.AddCallbacks(this);
     }
 
     public RealtimeClient Client { get; }
-    public List<string> Diary { get; } = [];
+    public List<string> Log { get; } = [];
     public List<EventData> Events { get; } = [];
     public List<NetworkObject> Objects { get; } = [];
 
-    /// <summary>The chance of his match, as far as he knows it.</summary>
+    /// <summary>The random numbers of the match that the server has revealed so far.</summary>
     public int[] RandomNumbers { get; private set; } = [];
 
-    /// <summary>What to do when the connection is lost.</summary>
-    public Action<DisconnectCause> WhenDisconnected { get; set; } = _ => { };
+    /// <summary>Called when the connection is lost.</summary>
+    public Action<DisconnectCause> DisconnectHandler { get; set; } = _ => { };
 
-    /// <summary>Connects, and tries it again for as long as it takes, as the game does.</summary>
+    /// <summary>Tries to connect until it succeeds, as the game does.</summary>
     public async Task<Guest> ConnectAsync()
     {
-        await thread.UntilAsync(() =>
+        await thread.WaitUntilAsync(() =>
         {
             Client.Connect();
             return Client.IsConnected;
@@ -43,45 +43,46 @@ public sealed class Guest : IRealtimeCallbacks
         return this;
     }
 
-    public Task HearsAsync(string entry) => thread.UntilAsync(() => Diary.Contains(entry), $"'{entry}'");
+    /// <summary>Waits until <see cref="Log"/> contains this entry.</summary>
+    public Task WaitForAsync(string entry) => thread.WaitUntilAsync(() => Log.Contains(entry), $"'{entry}'");
 
-    /// <summary>Pulls his cable out, and he loses his patience at once.</summary>
-    public void GiveUp(Cable cable)
+    /// <summary>Breaks the connection. The client then gives up without trying to reconnect.</summary>
+    public void DisconnectAndTimeOut(UnreliableProxy proxy)
     {
         settings.AnswerTimeout = TimeSpan.Zero;
-        cable.PullOut();
+        proxy.Disconnect();
     }
 
     public void OnDisconnected(DisconnectCause cause)
     {
-        settings.AnswerTimeout = patience;
-        Diary.Add($"disconnected: {cause}");
-        WhenDisconnected(cause);
+        settings.AnswerTimeout = usualTimeout;
+        Log.Add($"disconnected: {cause}");
+        DisconnectHandler(cause);
     }
 
-    public void OnNews() => Diary.Add("news");
-    public void OnCreatedRoom() => Diary.Add("created");
-    public void OnCreateRoomFailed(string message) => Diary.Add("not created");
-    public void OnJoinedRoom() => Diary.Add("joined");
-    public void OnJoinRoomFailed(string message) => Diary.Add("not joined");
-    public void OnJoinRandomFailed(string message) => Diary.Add("no match");
-    public void OnLeftRoom() => Diary.Add("left");
-    public void OnPlayerEnteredRoom(RoomPlayer player) => Diary.Add($"{player.ActorNumber} entered");
-    public void OnPlayerLeftRoom(RoomPlayer player) => Diary.Add($"{player.ActorNumber} left");
-    public void OnMasterClientSwitched(RoomPlayer player) => Diary.Add($"{player.ActorNumber} is master");
-    public void OnRoomPropertiesUpdate(Room room) => Diary.Add("properties");
+    public void OnNews() => Log.Add("news");
+    public void OnCreatedRoom() => Log.Add("created");
+    public void OnCreateRoomFailed(string message) => Log.Add("not created");
+    public void OnJoinedRoom() => Log.Add("joined");
+    public void OnJoinRoomFailed(string message) => Log.Add("not joined");
+    public void OnJoinRandomFailed(string message) => Log.Add("no match");
+    public void OnLeftRoom() => Log.Add("left");
+    public void OnPlayerEnteredRoom(RoomPlayer player) => Log.Add($"{player.ActorNumber} entered");
+    public void OnPlayerLeftRoom(RoomPlayer player) => Log.Add($"{player.ActorNumber} left");
+    public void OnMasterClientSwitched(RoomPlayer player) => Log.Add($"{player.ActorNumber} is master");
+    public void OnRoomPropertiesUpdate(Room room) => Log.Add("properties");
     public void OnEvent(EventData data) => Events.Add(data);
     public void OnRandomNumbersDrawn(int[] numbers) => RandomNumbers = numbers;
 
     public void OnObjectCreated(NetworkObject item)
     {
         Objects.Add(item);
-        Diary.Add($"object {item.ViewId}");
+        Log.Add($"object {item.ViewId}");
     }
 
     public void OnObjectDestroyed(NetworkObject item)
     {
         Objects.RemoveAll(other => other.ViewId == item.ViewId);
-        Diary.Add($"no object {item.ViewId}");
+        Log.Add($"no object {item.ViewId}");
     }
 }

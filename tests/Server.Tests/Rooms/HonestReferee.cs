@@ -8,28 +8,29 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// The referee's copy of a match between players without cards. They lose Stamina by drawing from empty decks, until
-/// one of them falls.
+/// The referee's copy of a match between two players without cards. They take damage for drawing from an empty deck,
+/// until one of them is defeated.
 /// </summary>
 sealed class HonestReferee : IMatchEnvironment
 {
     readonly MatchRules rules = new(Records.Content.GameTables.Shipped);
 
-    public HonestReferee(params int[] figures)
+    public HonestReferee(params int[] viewIds)
     {
         Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         Match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
-        Match.Ended += (player, _) => Fallen = player.photonID;
-        foreach (var figure in figures)
+        Match.Ended += (player, _) => DefeatedPlayer = player.photonID;
+        foreach (var viewId in viewIds)
         {
-            var seat = new Seat(figure, isMine: false);
-            Match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.PowerOf(0) }, []);
+            var seat = new Seat(viewId, isMine: false);
+            Match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(0) }, []);
         }
     }
 
     public RefereedMatch Match { get; }
 
-    public int Fallen { get; private set; }
+    /// <summary>The view id of the player who has lost, or 0.</summary>
+    public int DefeatedPlayer { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 
@@ -38,12 +39,14 @@ sealed class HonestReferee : IMatchEnvironment
     void IMatchEnvironment.ReportFailure(Exception failure) =>
         throw new InvalidOperationException("The rules failed.", failure);
 
-    /// <summary>Gives a player his only possible first cards: the coin, if he does not begin.</summary>
-    public StartingHandSelectionMessage ChooseHand(int figure)
+    /// <summary>
+    /// Chooses the only possible starting hand: the coin for the second player, and nothing for the first.
+    /// </summary>
+    public StartingHandSelectionMessage ChooseHand(int viewId)
     {
-        CardID[] cards = figure == Match.CurrentPlayer ? [] : [new(rules.Tables.MatchSettings.ManaCoinCardID, false)];
-        var choice = new StartingHandSelectionMessage { playerNetId = figure, cardIds = cards };
-        Assert.True(Match.AcceptHand(figure, choice));
+        CardID[] cards = viewId == Match.CurrentPlayer ? [] : [new(rules.Tables.MatchSettings.ManaCoinCardID, false)];
+        var choice = new StartingHandSelectionMessage { playerNetId = viewId, cardIds = cards };
+        Assert.True(Match.AcceptHand(viewId, choice));
         return choice;
     }
 }

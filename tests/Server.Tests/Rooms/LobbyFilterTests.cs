@@ -11,12 +11,18 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     [InlineData("C0 BETWEEN -1 AND 5", true)]
     [InlineData("C1 BETWEEN 0 AND 20 AND C0 BETWEEN 3 AND 4", true)]
     [InlineData("C1 BETWEEN 0 AND 20 AND C0 BETWEEN 4 AND 9", false)]
-    public async Task Finds_rooms_by_level_and_rank(string filter, bool finds)
+    public async Task Finds_rooms_by_level_and_rank(string filter, bool isFound)
     {
         var rooms = server.Game.Services.GetRequiredService<RoomStore>();
         var (lobby, visitor) = (filter, new Visitor("", "Momo", ""));
-        RoomOptions Options(params string[] shown) =>
-            new() { Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 }, LobbyProperties = shown };
+        RoomOptions Options(params string[] lobbyProperties) =>
+            new()
+            {
+                Properties = new Dictionary<string, object?>
+                {
+                    ["C1"] = 10, ["C0"] = 3,
+                }, LobbyProperties = lobbyProperties
+            };
         foreach (var (host, options) in new[] { ("hidden", Options()), ("open", Options("C1", "C0")), ("guest", null) })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
@@ -25,11 +31,11 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 await rooms.CreateAsync(host + filter, host + filter, visitor, new(lobby, options, host + filter));
         }
 
-        var news = await rooms.FindAsync("guest" + filter, "guest" + filter, visitor, lobby,
+        var update = await rooms.FindAsync("guest" + filter, "guest" + filter, visitor, lobby,
             LobbyFilter.Parse(filter)!);
 
-        // Who asks for nothing finds the first, who asks for a value one that shows it.
-        Assert.Equal(!finds ? null : filter == "" ? "hidden" : "open" + filter, news?.Room.Name);
+        // Without a filter, the oldest room is found. With one, only rooms that publish their level and rank are found.
+        Assert.Equal(!isFound ? null : filter == "" ? "hidden" : "open" + filter, update?.Room.Name);
     }
 
     [Theory]
@@ -40,5 +46,5 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     [InlineData("C1 BETWEEN 0 AND 99999999999")]
     [InlineData("1=1; DROP TABLE rooms")]
     [InlineData("C1 BETWEEN 0 AND 9\n")]
-    public void Takes_nothing_else(string filter) => Assert.Null(LobbyFilter.Parse(filter));
+    public void Refuses_invalid_filters(string filter) => Assert.Null(LobbyFilter.Parse(filter));
 }

@@ -3,7 +3,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class NodesTests
 {
     [RedisFact]
-    public async Task Players_meet_who_are_connected_to_different_nodes()
+    public async Task Players_on_different_nodes_can_meet()
     {
         using var redis = await RedisServer.StartAsync();
         var first = new TestServer { Options = { Redis = redis.Address } };
@@ -16,7 +16,7 @@ public sealed class NodesTests
     }
 
     [RedisFact]
-    public async Task A_node_that_others_cannot_reach_is_not_healthy()
+    public async Task A_node_without_its_Redis_server_is_not_healthy()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };
@@ -30,20 +30,20 @@ public sealed class NodesTests
     }
 
     [RedisFact]
-    public async Task Players_still_get_answers_while_Redis_is_down()
+    public async Task While_Redis_is_down_requests_still_end()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };
         await server.InitializeAsync();
         TestThread.Run(async thread =>
         {
-            var known = await new Guest(thread, server.Game.Address, await server.NewPlayerAsync()).ConnectAsync();
+            var connected = await new Guest(thread, server.Game.Address, await server.NewPlayerAsync()).ConnectAsync();
             var late = new Guest(thread, server.Game.Address, await server.NewPlayerAsync());
             redis.Kill();
-            known.Client.CreateRoom(new(Lobbies.Ranked, new()));
-            await known.HearsAsync("joined");
+            connected.Client.CreateRoom(new(Lobbies.Ranked, new()));
+            await connected.WaitForAsync("joined");
             late.Client.Connect();
-            await late.HearsAsync("disconnected: ExceptionOnConnect");
+            await late.WaitForAsync("disconnected: ExceptionOnConnect");
         });
         await server.DisposeAsync();
     }
@@ -53,18 +53,18 @@ public sealed class NodesTests
         var one = await new Guest(thread, first.Game.Address, await first.NewPlayerAsync()).ConnectAsync();
         var two = await new Guest(thread, secondAddress, await first.NewPlayerAsync()).ConnectAsync();
         one.Client.CreateRoom(new(Lobbies.Ranked, new()));
-        await one.HearsAsync("joined");
+        await one.WaitForAsync("joined");
         two.Client.JoinRandomRoom(new(Lobbies.Ranked));
-        await two.HearsAsync("joined");
-        await one.HearsAsync("2 entered");
+        await two.WaitForAsync("joined");
+        await one.WaitForAsync("2 entered");
 
         for (var i = 0; i < 100; i++)
             one.Client.Raise((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
         two.Client.Raise(200, receivers: ReceiverGroup.MasterClient);
-        await thread.UntilAsync(() => two.Events.Count == 100 && one.Events.Count == 51);
+        await thread.WaitUntilAsync(() => two.Events.Count == 100 && one.Events.Count == 51);
         Assert.Equal(Enumerable.Range(0, 100), two.Events.Select(data => (int)data.Code));
 
         one.Client.Disconnect();
-        await two.HearsAsync("2 is master");
+        await two.WaitForAsync("2 is master");
     }
 }

@@ -3,7 +3,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class OfflineModeTests
 {
     [Fact]
-    public void Offline_everything_is_answered_inside_the_call() => TestThread.Run(thread =>
+    public void In_offline_mode_all_callbacks_come_immediately() => TestThread.Run(thread =>
     {
         var guest = new Guest(thread, "http://127.0.0.1:1", player: null);
         var client = guest.Client;
@@ -17,12 +17,12 @@ public sealed class OfflineModeTests
         client.Raise(2, new object?[] { 5 }, ReceiverGroup.MasterClient);
         client.Raise(3, receivers: ReceiverGroup.All, targets: 2);
 
-        Assert.Equal(["created", "joined", "object 1", "object 2"], guest.Diary);
+        Assert.Equal(["created", "joined", "object 1", "object 2"], guest.Log);
         Assert.Equal([(2, 1), (3, 1)], guest.Events.Select(data => ((int)data.Code, data.Sender)));
         Assert.True(client is { IsConnectedAndReady: true, IsMasterClient: true, LocalPlayer.ActorNumber: 1 });
 
         client.OfflineMode = false;
-        Assert.Equal(["no object 1", "no object 2", "left"], guest.Diary.Skip(4));
+        Assert.Equal(["no object 1", "no object 2", "left"], guest.Log.Skip(4));
         Assert.Equal(ClientState.Disconnected, client.State);
         return Task.CompletedTask;
     });
@@ -35,16 +35,16 @@ public sealed class OfflineModeTests
         {
             guest = new Guest(thread, "http://127.0.0.1:1", player: null);
             guest.Client.RemoveCallbacks(guest);
-            guest.Client.AddCallbacks(new Clumsy());
+            guest.Client.AddCallbacks(new FailingListener());
             guest.Client.AddCallbacks(guest);
             guest.Client.OfflineMode = true;
             guest.Client.CreateRoom(new(Lobbies.Unranked, new()));
-            await thread.UntilAsync(() => false);
+            await thread.WaitUntilAsync(() => false);
         }));
-        Assert.Equal(["created", "joined"], guest!.Diary);
+        Assert.Equal(["created", "joined"], guest!.Log);
     }
 
-    sealed class Clumsy : IRealtimeCallbacks
+    sealed class FailingListener : IRealtimeCallbacks
     {
         public void OnJoinedRoom() => throw new FormatException();
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A test that needs Redis, and is skipped where none is installed.</summary>
+/// <summary>Marks a test that needs Redis. It is skipped if Redis is not installed.</summary>
 public sealed class RedisFactAttribute : FactAttribute
 {
     public RedisFactAttribute()

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A Redis of its own for one test.</summary>
+/// <summary>Starts a separate Redis server for a test.</summary>
 public sealed class RedisServer : IDisposable
 {
     readonly Process process;

@@ -5,9 +5,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>What players may bring to a match, and as whom they come.</summary>
+/// <summary>Checks that players can only use their own cards, powers, card backs and names in a match.</summary>
 public sealed class RegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
+    /// <summary>The part of the registration that does not belong to the player.</summary>
     public enum Lie { None, Card, Copies, Gold, Power, CardBack, Creature, ShownPower }
 
     [Theory]
@@ -21,9 +22,9 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
     [InlineData(Lie.ShownPower)]
     public void Players_may_only_use_what_they_own(Lie lie) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
         var player = duel.Other.Player;
-        var id = await player.RecruitAsync();
+        var id = await player.CreateCreatureAsync();
         await player.GrantAsync("KB", 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", "KB", 300));
         var data = server.Game.Services.GetRequiredService<GameData>();
@@ -33,8 +34,9 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         var cards = (await player.ReadCardsAsync()).allInventoryCards;
         var foreignCard = data.Cards.Keys.First(card => !cards.Exists(row => row.itemId == card));
 
-        object?[] deck = [.. from row in cards from _ in Enumerable.Range(0,
-            row.countStandard) select new object?[] { row.itemId, false }];
+        object?[] deck = [.. from row in cards
+            from _ in Enumerable.Range(0, row.countStandard)
+            select new object?[] { row.itemId, false }];
         deck = lie switch
         {
             Lie.Card => [.. deck, new object?[] { foreignCard, false }],
@@ -48,34 +50,34 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
             shownPower: lie == Lie.ShownPower ? foreignPower : -1);
 
         if (lie == Lie.None)
-            await thread.UntilAsync(() => duel.Master.Guest.Events.Count == 1);
+            await thread.WaitUntilAsync(() => duel.Master.Guest.Events.Count == 1);
         else
         {
-            await duel.Other.Guest.HearsAsync("left");
-            await duel.Master.Guest.HearsAsync("2 left");
+            await duel.Other.Guest.WaitForAsync("left");
+            await duel.Master.Guest.WaitForAsync("2 left");
             Assert.Empty(duel.Master.Guest.Events);
         }
     });
 
     [Fact]
-    public void A_referee_who_hides_what_he_brings_begins_no_match() => TestThread.Run(async thread =>
+    public void A_referee_who_does_not_register_cannot_start_a_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
         await duel.RegisterAsync(duel.Other, [], power: 0, cardBack: 0);
-        await thread.UntilAsync(() => duel.Master.Guest.Events.Count == 1);
+        await thread.WaitUntilAsync(() => duel.Master.Guest.Events.Count == 1);
         duel.Master.Guest.Client.CreateObject("Player", []);
-        await duel.Master.Guest.HearsAsync("object 2");
+        await duel.Master.Guest.WaitForAsync("object 2");
         duel.Master.Guest.Client.Raise(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
-        await duel.Master.Guest.HearsAsync("left");
-        await duel.Other.Guest.HearsAsync("1 left");
+        await duel.Master.Guest.WaitForAsync("left");
+        await duel.Other.Guest.WaitForAsync("1 left");
     });
 
     [Fact]
-    public void Players_appear_under_the_name_that_the_server_knows() => TestThread.Run(async thread =>
+    public void Players_appear_with_the_name_of_their_account() => TestThread.Run(async thread =>
     {
         var player = await server.NewPlayerAsync();
         var name = (await player.CallAsync(new SetDisplayName("Nacho#1234"))).DisplayName;
-        var (one, two) = await server.MeetAsync(thread, first: player);
+        var (one, two) = await server.CreateRoomForTwoAsync(thread, first: player);
         Assert.Equal([name, ""], two.Client.Room!.Players.Select(member => member.NickName));
     });
 }

@@ -5,21 +5,22 @@ using System.Runtime.CompilerServices;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// A thread to play on, as the game's main thread is: whatever clients tell a test comes here, one after the other.
+/// Replaces the game's main thread in tests. All callbacks of the clients run here, one after the other.
 /// </summary>
 public sealed class TestThread : SynchronizationContext
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
     readonly BlockingCollection<(SendOrPostCallback Work, object? State)> queue = [];
-    readonly List<(Func<bool> IsTrue, string Wish, TaskCompletionSource Source)> waiting = [];
+    readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Source)> waiting = [];
 
     /// <summary>
-    /// Since something that the test waited for came true. How long all of it takes says nothing on a busy machine.
+    /// The time since the last condition of the test came true. A test fails only if this is too long, because the
+    /// whole test can be slow on a busy machine.
     /// </summary>
-    readonly Stopwatch standstill = Stopwatch.StartNew();
+    readonly Stopwatch sinceProgress = Stopwatch.StartNew();
 
-    /// <summary>Runs a test on the current thread until it ends, or fails when it seems that it never will.</summary>
+    /// <summary>Runs a test on the current thread. Fails if the test makes no progress for two minutes.</summary>
     public static void Run(Func<TestThread, Task> test)
     {
         var previous = Current;
@@ -28,10 +29,13 @@ public sealed class TestThread : SynchronizationContext
         try
         {
             var task = test(thread);
-            while (!task.IsCompleted && thread.standstill.Elapsed < Patience)
+            while (!task.IsCompleted && thread.sinceProgress.Elapsed < Timeout)
                 thread.Step();
             if (!task.IsCompleted)
-                throw new TimeoutException($"What the test waits for does not happen: {string.Join(", ", thread.waiting.Select(wait => wait.Wish))}");
+            {
+                var conditions = string.Join(", ", thread.waiting.Select(wait => wait.Description));
+                throw new TimeoutException($"What the test waits for does not happen: {conditions}");
+            }
             task.GetAwaiter().GetResult();
         }
         finally
@@ -40,13 +44,12 @@ public sealed class TestThread : SynchronizationContext
         }
     }
 
-    /// <summary>Ends once something has become true by what happened on this thread.</summary>
-    public Task UntilAsync(Func<bool> isTrue, [CallerArgumentExpression(nameof(isTrue))] string wish = "")
+    public Task WaitUntilAsync(Func<bool> isTrue, [CallerArgumentExpression(nameof(isTrue))] string description = "")
     {
         if (isTrue())
             return Task.CompletedTask;
         var source = new TaskCompletionSource();
-        waiting.Add((isTrue, wish, source));
+        waiting.Add((isTrue, description, source));
         return source.Task;
     }
 
@@ -59,7 +62,7 @@ public sealed class TestThread : SynchronizationContext
         foreach (var wait in waiting.Where(wait => wait.IsTrue()).ToList())
         {
             waiting.Remove(wait);
-            standstill.Restart();
+            sinceProgress.Restart();
             wait.Source.SetResult();
         }
     }

@@ -11,14 +11,14 @@ namespace Korvu.Server.Tests;
 /// Simulates a player who plays two matches every evening for a month, wins every second one, and adopts new creatures
 /// now and then.
 /// </summary>
-sealed class MonthOfPlay(int luck)
+sealed class MonthSimulation(int seed)
 {
     const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
 
-    const int Days = 31, Patience = 45;
+    const int Days = 31, MaxDays = 45;
 
     // How much a match of eight minutes adds to the counters of the quests.
-    static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
+    static readonly Dictionary<QuestTrackedStat, int> CountersPerMatch = new()
     {
         [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45,
         [QuestTrackedStat.DamageToEnemyHeroes] = 25,
@@ -33,22 +33,22 @@ sealed class MonthOfPlay(int luck)
         [QuestTrackedStat.KavomariPats] = 2,
     };
 
-    readonly TestServer server = new() { Random = new Random(luck) };
-    readonly StringBuilder diary = new("day  level  Zozove  Essence  opened  cards  discipline  gain\n");
+    readonly TestServer server = new() { Random = new Random(seed) };
+    readonly StringBuilder report = new("day  level  Zozove  Essence  opened  cards  discipline  gain\n");
 
     /// <summary>What happened on each day.</summary>
-    public string Diary => diary.ToString();
+    public string Report => report.ToString();
 
-    public int DaysForNothing { get; private set; }
+    public int DaysWithoutGain { get; private set; }
 
     /// <summary>The day on which the player owned all cards of the discipline.</summary>
-    public int WholeOn { get; private set; }
+    public int DisciplineCompleteDay { get; private set; }
 
     GameData Data => server.Game.Services.GetRequiredService<GameData>();
 
-    public static async Task<MonthOfPlay> LiveAsync(int luck)
+    public static async Task<MonthSimulation> RunAsync(int seed)
     {
-        var month = new MonthOfPlay(luck);
+        var month = new MonthSimulation(seed);
         await month.server.InitializeAsync();
         await month.PlayAsync();
         await month.server.DisposeAsync();
@@ -58,34 +58,34 @@ sealed class MonthOfPlay(int luck)
     async Task PlayAsync()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.RecruitAsync(Discipline);
-        var had = await GainsAsync(player);
+        var creature = await player.CreateCreatureAsync(Discipline);
+        var had = await ListPossessionsAsync(player);
 
-        for (var day = 1; day <= Days || (WholeOn == 0 && day <= Patience); day++)
+        for (var day = 1; day <= Days || (DisciplineCompleteDay == 0 && day <= MaxDays); day++)
         {
             await player.RunAsync("GetCommunityMessage");
             var opened = await OpenReadyChestsAsync(player);
             for (var match = 0; match < 2; match++)
                 await PlayAsync(player, creature, victory: match == day % 2);
             await ClaimQuestsAsync(player);
-            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST
+            if (day % 5 == 0 && await player.GetBalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST
                 && await HasPlaceAsync(player))
-                await player.RecruitAsync(Discipline);
+                await player.CreateCreatureAsync(Discipline);
             opened += await OpenPacksAsync(player);
             await StartChestAsync(player);
             await CraftMissingAsync(player);
 
-            var has = await GainsAsync(player);
+            var has = await ListPossessionsAsync(player);
             var gains = has.Except(had).ToList();
             had = has;
             var (have, all) = await CountDisciplineAsync(player);
-            if (have == all && WholeOn == 0)
-                WholeOn = day;
-            diary.AppendLine($"{day,3}  {await LevelAsync(player),5}  {await player.BalanceAsync("KB"),6}  {await player.BalanceAsync("ES"),7}  {opened,6}  "
+            if (have == all && DisciplineCompleteDay == 0)
+                DisciplineCompleteDay = day;
+            report.AppendLine($"{day,3}  {await LevelAsync(player),5}  {await player.GetBalanceAsync("KB"),6}  {await player.GetBalanceAsync("ES"),7}  {opened,6}  "
                 + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {have}/{all}       {string.Join(", ", gains)}");
             Assert.True(opened > 0, $"Nothing was opened on day {day}.");
             if (gains.Count == 0 && day <= Days)
-                DaysForNothing++;
+                DaysWithoutGain++;
             server.Time.Now += TimeSpan.FromDays(1);
         }
     }
@@ -101,7 +101,7 @@ sealed class MonthOfPlay(int luck)
     {
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var result = await player.ReportAsync(creature, victory);
+        var result = await player.ReportMatchAsync(creature, victory);
         foreach (var reward in result.rewardUnlockData!.unlockRewards)
             if (reward.korvuItem is { } newcomer)
                 await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData
@@ -109,7 +109,7 @@ sealed class MonthOfPlay(int luck)
                     korvuID = newcomer.newKorvuData.kavomariID,
                     disciplineID = newcomer.startingDisciplineIndex,
                 });
-        await CountAsync(player, new(PerMatch)
+        await ReportQuestProgressAsync(player, new(CountersPerMatch)
         {
             [QuestTrackedStat.GamesWon] = victory ? 1 : 0,
             [QuestTrackedStat.WinasRaderidaz] = victory ? 1 : 0,
@@ -117,7 +117,7 @@ sealed class MonthOfPlay(int luck)
         });
     }
 
-    static Task CountAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
+    static Task ReportQuestProgressAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
         player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
 
@@ -140,7 +140,7 @@ sealed class MonthOfPlay(int luck)
             && chest.unlockTimer <= server.Time.Now).ToList();
         foreach (var chest in ready)
             await player.RunAsync<List<RewardData>>("UnlockChest", chest);
-        await CountAsync(player, new() { [QuestTrackedStat.ChestsOpened] = ready.Count });
+        await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.ChestsOpened] = ready.Count });
         return ready.Count;
     }
 
@@ -153,13 +153,13 @@ sealed class MonthOfPlay(int luck)
 
     static async Task<int> OpenPacksAsync(TestPlayer player)
     {
-        while (await player.BalanceAsync("KB") >= 100)
+        while (await player.GetBalanceAsync("KB") >= 100)
             await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
         var packs = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
         for (var i = 0; i < packs; i++)
             await player.RunAsync<List<RewardData>>("OpenCardPack",
                 new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
-        await CountAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packs });
+        await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packs });
         return packs;
     }
 
@@ -167,7 +167,7 @@ sealed class MonthOfPlay(int luck)
     // rest of the discipline, then the epic cards.
     async Task CraftMissingAsync(TestPlayer player)
     {
-        var sets = SetsOf(await CreaturesAsync(player));
+        var sets = GetUsableSets(await CreaturesAsync(player));
         var useless = (await player.ReadCardsAsync()).allInventoryCards
             .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID)
                 && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
@@ -183,7 +183,7 @@ sealed class MonthOfPlay(int luck)
             .Where(card => card.cardSetID == (int)Discipline || card.cardRarityID == (int)CardRarityEnum.Epic)
             .OrderByDescending(card => card.cardSetID == (int)Discipline);
         foreach (var card in wanted)
-            if (await player.BalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
+            if (await player.GetBalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
                 await player.RunAsync<CraftCardsResultData>("CraftCards",
                     new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
     }
@@ -191,10 +191,10 @@ sealed class MonthOfPlay(int luck)
     /// <summary>
     /// The new things that a player would enjoy: creatures, cards that a creature can use, and gold cards.
     /// </summary>
-    async Task<List<string>> GainsAsync(TestPlayer player)
+    async Task<List<string>> ListPossessionsAsync(TestPlayer player)
     {
         var creatures = await CreaturesAsync(player);
-        var sets = SetsOf(creatures);
+        var sets = GetUsableSets(creatures);
         var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row =>
             (row, card: Data.Cards[row.itemId])).ToList();
         string Name(PlayfabCardData card) =>
@@ -218,7 +218,7 @@ sealed class MonthOfPlay(int luck)
         return creatures;
     }
 
-    static HashSet<int> SetsOf(List<KavomariCharacterPlayfabData> creatures) =>
+    static HashSet<int> GetUsableSets(List<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
     async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)

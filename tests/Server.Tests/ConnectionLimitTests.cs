@@ -9,7 +9,7 @@ namespace Korvu.Server.Tests;
 /// <summary>
 /// Tests the limits on connections, for players who connect directly and for those behind a load balancer.
 /// </summary>
-public sealed class CrowdTests
+public sealed class ConnectionLimitTests
 {
     [Fact]
     public async Task A_player_with_too_many_connections_takes_no_places_from_others()
@@ -18,7 +18,7 @@ public sealed class CrowdTests
         await server.InitializeAsync();
         var uri = new Uri(server.Game.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var answers = sockets.ToDictionary(socket => AskHalfAsync(socket, uri));
+        var answers = sockets.ToDictionary(socket => SendHalfRequestAsync(socket, uri));
         while (answers.Count > 20)
         {
             var hungUp = await Task.WhenAny(answers.Keys);
@@ -88,7 +88,7 @@ public sealed class CrowdTests
     public async Task A_player_who_floods_the_rooms_is_disconnected_without_filling_the_log()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-flood-");
-        var log = new Notes();
+        var log = new RecordingLogger();
         var options = new ServerOptions { DataFolder = folder.FullName };
         await using (var server = await GameServer.StartAsync(options, builder => builder.Logging.AddProvider(log)))
         {
@@ -121,7 +121,7 @@ public sealed class CrowdTests
     /// <summary>
     /// Sends half a request, which keeps the connection busy for a while. Returns whether the server ever answers.
     /// </summary>
-    static async Task<bool> AskHalfAsync(Socket socket, Uri server)
+    static async Task<bool> SendHalfRequestAsync(Socket socket, Uri server)
     {
         try
         {
@@ -135,7 +135,7 @@ public sealed class CrowdTests
         }
     }
 
-    sealed class Notes : ILoggerProvider, ILogger
+    sealed class RecordingLogger : ILoggerProvider, ILogger
     {
         public ConcurrentQueue<string> Lines { get; } = [];
 

@@ -9,18 +9,19 @@ namespace Korvu.Server.Matches;
 
 /// <summary>
 /// Checks each event that one player in a room sends to another, before the server forwards it. One of the two players
-/// is the referee of their match. The judge forwards only the messages that a correct referee would send, and ignores
+/// is the referee of their match. The server forwards only the messages that a correct referee would send, and ignores
 /// requests from a player who has to wait for his turn.
 /// </summary>
-public sealed class Judge(Database database, RoomStore rooms, MatchStore matches, MatchRecord record, MatchRules rules,
-    Belongings belongings, TimeProvider time)
+public sealed class EventValidator(Database database, RoomStore rooms, MatchStore matches, MatchRecord record,
+    MatchRules rules, OwnershipCheck ownershipCheck, TimeProvider time)
 {
-    /// <summary>Replaces a forbidden event. It is still sent, because the receiver counts the events.</summary>
-    static readonly (byte, Packed) silence = (0, Packed.Value(null));
+    /// <summary>Sent instead of a forbidden event, because the receiver must not miss any event number.</summary>
+    static readonly (byte, Packed) emptyEvent = (0, Packed.Value(null));
 
     /// <summary>
     /// Returns the event that the receiver gets, or null if the sender has cheated and must leave the room.
     /// </summary>
+    /// <param name="place">The number of this event among all events from the sender to the receiver.</param>
     public async Task<(byte Code, Packed Content)?> CheckAsync(
         string room, string playerId, Member sender, Member receiver, int place, byte code, Packed content)
     {
@@ -34,13 +35,13 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
         var isRequest = receiver.IsMaster && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        var item = new ToldEvent(sender.Actor, receiver.Actor, place, code, storedContent, now);
+        var item = new RecordedEvent(sender.Actor, receiver.Actor, place, code, storedContent, now);
 
-        var next = await record.CountAsync(room, item);
+        var next = await record.GetNextPlaceAsync(room, item);
         // An event with a higher number came too early, and the receiver ignores it. An event that was sent before may
         // be repeated, because it may have been lost.
         if (place != next)
-            return place > next || await record.ContainsAsync(room, item) ? (code, content) : silence;
+            return place > next || await record.ContainsAsync(room, item) ? (code, content) : emptyEvent;
 
         Func<DbConnection, Task<int>>? change = null;
         if (code == NetworkProtocol.ServerPlayerResign && receiver.IsMaster)
@@ -50,8 +51,8 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
             var state = await rooms.FindRoomAsync(sender.Connection);
             // The referee ignores a registration for somebody else.
             if (FindPlayerObject(state, sender, ReadViewId(content)) is not { } playerObject)
-                (code, content) = silence;
-            else if (!await belongings.CoverAsync(playerId, content.Open(), playerObject))
+                (code, content) = emptyEvent;
+            else if (!await ownershipCheck.OwnsAllAsync(playerId, content.Open(), playerObject))
                 return null;
             else
                 change = connection => matches.RegisterAsync(connection, state!, playerId, playerObject);
@@ -64,10 +65,10 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
             if (code == NetworkProtocol.GameReady)
                 change = connection => matches.BeginAsync(connection, room);
             if (match.CanBeReplayed)
-                item = item with { Due = now + 1000 * SecondsFor(code, content) };
+                item = item with { Due = now + 1000 * GetSecondsForNextStep(code, content) };
         }
         else if (isRequest && !sender.IsMaster && !(await record.ReplayAsync(room)).IsAwaited(playerId))
-            (code, content) = silence;
+            (code, content) = emptyEvent;
 
         await database.WriteAsync(async connection =>
         {
@@ -87,20 +88,20 @@ public sealed class Judge(Database database, RoomStore rooms, MatchStore matches
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // This first check is cheap, and enough for most matches.
-        matches.IsLate(await record.FindLastDueAsync(room.Name, butNotOf: player.ActorNumber))
+        matches.IsLate(await record.FindLastDueAsync(room.Name, exceptMember: player.ActorNumber))
         && matches.IsLate((await record.ReplayAsync(room.Name)).WaitingSince(player.UserId));
 
     /// <summary>
     /// Called when a device has lost its connection to the room for good. Its player loses the match.
     /// </summary>
-    public Task ForgetAsync(string room, string playerId, int member) => database.WriteAsync(async connection =>
+    public Task ForfeitAsync(string room, string playerId, int member) => database.WriteAsync(async connection =>
     {
         await matches.ForfeitAsync(connection, room, playerId);
-        return await MatchRecord.ForgetAsync(connection, room, member);
+        return await MatchRecord.DeleteEventsAsync(connection, room, member);
     });
 
     /// <summary>The time in seconds that the players have for their next step after this event.</summary>
-    long SecondsFor(byte code, Packed content) => code switch
+    long GetSecondsForNextStep(byte code, Packed content) => code switch
     {
         NetworkProtocol.GameReady => (long)rules.Tables.MatchSettings.TimeToChooseStartingHand,
         NetworkProtocol.StartTurn => WireRecord.Read<StartTurnMessage>(content.Open()).turnDuration,

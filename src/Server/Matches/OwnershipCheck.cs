@@ -7,25 +7,26 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Checks whether a player owns what he brings to a match. The referee, who is a player too, cannot see it.
+/// Checks whether a player owns the cards, the power and the card back that he registers for a match. The referee is a
+/// player too, so his game cannot check it.
 /// </summary>
-public sealed class Belongings(PlayerStore players, GameData data)
+public sealed class OwnershipCheck(PlayerStore players, GameData data)
 {
     /// <summary>
-    /// Whether the cards, the power and the card back of a registration belong to the player, and are those that his
-    /// figure has shown to the others.
+    /// Whether the player owns everything in his registration. The power and the card back must also be those of his
+    /// network object, which the opponent sees.
     /// </summary>
-    public async Task<bool> CoverAsync(string playerId, object? registration, NetworkObject figure) =>
+    public async Task<bool> OwnsAllAsync(string playerId, object? registration, NetworkObject playerObject) =>
         registration is object?[] and [int, bool, object?[] deck, int power, int cardBack]
-        && figure.Data is [object?[] and [int creature, _, int shownPower, int shownCardBack]]
+        && playerObject.Data is [object?[] and [int creature, _, int shownPower, int shownCardBack]]
         && (power, cardBack) == (shownPower, shownCardBack)
         && ReadCards(deck) is { } cards
         && await players.ReadAsync(playerId) is var player
         && player.Cards.Include(cards)
-        // Somebody without a creature may come without cards.
+        // A player without a creature may only play without cards.
         && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.PowerOf(trait) == power)
             ?? cards.Count == 0)
-        && CardBacksOf(player).Contains(cardBack);
+        && GetCardBacks(player).Contains(cardBack);
 
     static List<CardID>? ReadCards(object?[] deck)
     {
@@ -34,7 +35,7 @@ public sealed class Belongings(PlayerStore players, GameData data)
         return cards.Contains(null) ? null : cards.ConvertAll(static card => card!.Value);
     }
 
-    IEnumerable<int> CardBacksOf(Player player) => player.FreeCardBacks.allNonPurchasedCardBacks.Concat(
+    IEnumerable<int> GetCardBacks(Player player) => player.FreeCardBacks.allNonPurchasedCardBacks.Concat(
         from item in player.Items.Items
         where item.ItemClass == catalogItemClass_cardBackKey && data.Catalogues["Shop"].ContainsKey(item.ItemId)
         select data.Catalogues["Shop"][item.ItemId].CustomData.Value<int>(itemCustomData_cardBackIDKey));

@@ -1,0 +1,31 @@
+using Microsoft.Extensions.Diagnostics.HealthChecks;
+using StackExchange.Redis;
+
+namespace Korvu.Server.Rooms;
+
+/// <summary>
+/// The Redis server that forwards messages between several nodes, so that players on different nodes can meet.
+/// </summary>
+public sealed class RedisBackplane(string address) : IHealthCheck
+{
+    // Long enough for a restart of Redis. Players who wait for an answer should not wait longer.
+    static readonly TimeSpan ResponseTimeout = TimeSpan.FromSeconds(2);
+
+    readonly Lazy<Task<ConnectionMultiplexer>> connection = new(() =>
+    {
+        var settings = ConfigurationOptions.Parse(address);
+        settings.AsyncTimeout = (int)ResponseTimeout.TotalMilliseconds;
+        // Redis may start after this server.
+        settings.AbortOnConnectFail = false;
+        return ConnectionMultiplexer.ConnectAsync(settings);
+    });
+
+    public async Task<IConnectionMultiplexer> ConnectAsync(TextWriter log) => await connection.Value;
+
+    public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context,
+        CancellationToken cancellationToken = default)
+    {
+        await (await connection.Value).GetDatabase().PingAsync();
+        return HealthCheckResult.Healthy();
+    }
+}

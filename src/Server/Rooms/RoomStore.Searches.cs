@@ -1,0 +1,101 @@
+using System.Data.Common;
+using Dapper;
+using Korvu.Realtime;
+
+namespace Korvu.Server.Rooms;
+
+// Brings players together who search at the same moment. None of them finds a room, because none of them has opened one
+// yet. The searches are collected and handled together.
+public sealed partial class RoomStore
+{
+    readonly BatchProcessor<(string Lobby, string Version, LobbyFilter Filter), Searcher, RoomUpdate?> searches;
+
+    Task<RoomUpdate?> FindOpponentAsync(Searcher searcher) =>
+        searches.RunAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
+
+    /// <summary>
+    /// Puts players into rooms that have been opened since their first search. The remaining players get new rooms, two
+    /// in each.
+    /// </summary>
+    Task<RoomUpdate?[]> PairAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
+    {
+        var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
+        // Other nodes may handle searches for the same lobby at the same time.
+        await database.LockAsync(db, $"{lobby} {filter}");
+        var seated = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
+            SELECT id, player_id FROM connections
+            WHERE (id {database.IsIn("connections")} OR player_id {database.IsIn("players")}) AND room IS NOT NULL
+            """, new
+        {
+            connections = searchers.Select(static searcher => searcher.Connection).ToArray(),
+            players = searchers.Select(static searcher => searcher.PlayerId).ToArray(),
+        })).SelectMany(static seat => new[] { seat.Connection, seat.PlayerId }).ToHashSet();
+        var usedNames = (await db.QueryAsync<string>($"SELECT name FROM rooms WHERE name {database.IsIn("names")}", new
+        {
+            names = searchers.Select(static searcher => searcher.Request.Name).ToArray(),
+        })).ToHashSet();
+        var missedOpponents =
+            await FindMissedOpponentsAsync(db, [.. searchers.Select(static searcher => searcher.PlayerId)]);
+
+        var updates = new RoomUpdate?[searchers.Count];
+        var newRooms = new List<(Room Room, List<Searcher> Members)>();
+        var mayFindOpenRoom = true;
+        for (var i = 0; i < searchers.Count; i++)
+        {
+            var searcher = searchers[i];
+            // Neither a connection nor a player can have two seats.
+            if (!seated.Add(searcher.Connection) || !seated.Add(searcher.PlayerId))
+                continue;
+            if (mayFindOpenRoom
+                && await FindAsync(db, searcher.Connection, searcher.PlayerId, searcher.Visitor, lobby, filter)
+                    is { } found)
+            {
+                updates[i] = found;
+                continue;
+            }
+            // If a player without missed opponents finds no open room, the other players cannot find one either.
+            mayFindOpenRoom &= missedOpponents.Contains(searcher.PlayerId);
+            var index = newRooms.FindIndex(opened => IsWaiting(opened.Room)
+                && filter.Matches(GetLobbyProperty(opened.Room, LobbyFilter.LevelKey),
+                    GetLobbyProperty(opened.Room, LobbyFilter.RankKey))
+                && !opened.Members.Exists(member => missedOpponents[searcher.PlayerId].Contains(member.PlayerId)));
+            if (index < 0)
+            {
+                if (!usedNames.Add(searcher.Request.Name))
+                    continue;
+                index = newRooms.Count;
+                newRooms.Add((Room.Create(searcher.Request, searcher.Visitor.AppVersion), []));
+            }
+            var (room, members) = newRooms[index];
+            members.Add(searcher);
+            room = room.Enter(searcher.PlayerId, searcher.Visitor.NickName) with { Version = members.Count };
+            newRooms[index] = (room, members);
+            updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])
+            {
+                EnteredActor = members.Count,
+            };
+        }
+        foreach (var (room, members) in newRooms)
+            await SaveNewRoomAsync(db, room, members);
+        return updates;
+    });
+
+    Task SaveNewRoomAsync(DbConnection db, Room room, List<Searcher> members)
+    {
+        var values = new DynamicParameters();
+        for (var i = 0; i < members.Count; i++)
+        {
+            values.Add($"connection{i}", members[i].Connection);
+            values.Add($"player{i}", members[i].PlayerId);
+        }
+        var seats = members.Select(static (_, i) =>
+            $"UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};");
+        return SaveAsync(db, room with { Version = room.Version - 1 }, $"""
+            INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state);
+            {string.Concat(seats)}
+            """, values);
+    }
+
+    sealed record Searcher(string Connection, string PlayerId, Visitor Visitor,
+        EnterRoomParams Request, LobbyFilter Filter);
+}

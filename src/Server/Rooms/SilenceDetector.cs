@@ -1,0 +1,61 @@
+using System.Collections.Concurrent;
+
+namespace Korvu.Server.Rooms;
+
+/// <summary>
+/// Notices when a player's device has stopped sending its regular messages, and marks him as silent in his room. The
+/// opponent's game can then show why nothing happens. The player keeps his seat for much longer.
+/// </summary>
+public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections, ILogger<SilenceDetector> log)
+    : BackgroundService
+{
+    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(1), SilenceLimit = TimeSpan.FromSeconds(4);
+
+    readonly ConcurrentDictionary<string, Device> devices = [];
+
+    /// <summary>Must be called when a device has sent its regular message.</summary>
+    public void RecordActivity(string connection) =>
+        devices.GetOrAdd(connection, static _ => new Device()).LastActivity = Environment.TickCount64;
+
+    public void Remove(string connection) => devices.TryRemove(connection, out _);
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var timer = new PeriodicTimer(CheckInterval);
+        for (var last = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
+            last = Environment.TickCount64)
+        {
+            // If this check is late, the server was busy and may have received messages that it has not handled yet.
+            if (Environment.TickCount64 - last < 2 * CheckInterval.TotalMilliseconds)
+                await CheckDevicesAsync();
+        }
+    }
+
+    async Task CheckDevicesAsync()
+    {
+        foreach (var (connection, device) in devices)
+        {
+            var isSilent = Environment.TickCount64 - device.LastActivity > SilenceLimit.TotalMilliseconds;
+            if (device.IsSilent == isSilent)
+                continue;
+            try
+            {
+                await connections.SendUpdateAsync(await rooms.SetSilentAsync(connection, isSilent));
+                device.IsSilent = isSilent;
+            }
+            catch (Exception error)
+            {
+                log.LogWarning(error, "A room was not told that a player is silent, or back.");
+                return;
+            }
+        }
+    }
+
+    sealed class Device
+    {
+        /// <summary>The system's tick count in milliseconds.</summary>
+        public long LastActivity { get; set; }
+
+        public bool IsSilent { get; set; }
+    }
+}

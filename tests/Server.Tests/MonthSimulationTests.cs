@@ -1,0 +1,22 @@
+using Xunit.Abstractions;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>
+/// Checks the economy. `dotnet test tests/Server.Tests --filter MonthSimulation -l "console;verbosity=detailed"` prints
+/// every day of a month.
+/// </summary>
+public sealed class MonthSimulationTests(ITestOutputHelper output)
+{
+    [Fact]
+    public async Task Two_matches_a_day_bring_rewards_nearly_every_day_and_a_whole_discipline_in_a_month()
+    {
+        // Any new row in a table changes the random results, so the test takes the average of several months.
+        var months = await Task.WhenAll(Enumerable.Range(1, 4)
+            .Select(static seed => Task.Run(() => MonthSimulation.RunAsync(seed))));
+        foreach (var month in months)
+            output.WriteLine(month.Report);
+        Assert.InRange(months.Sum(static month => month.DaysWithoutGain), 0, 6);
+        Assert.InRange(months.Average(static month => month.DisciplineCompleteDay), 15, 35);
+    }
+}

@@ -1,0 +1,31 @@
+using Microsoft.AspNetCore.SignalR.Client;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>
+/// A cheater's client. It takes over the seat of its player and can send any event to any member of the room.
+/// </summary>
+public sealed class ModifiedClient : IAsyncDisposable
+{
+    readonly HubConnection connection;
+
+    ModifiedClient(HubConnection connection) => this.connection = connection;
+
+    public static async Task<ModifiedClient> TakeSeatAsync(string address, Duel.Side side)
+    {
+        var room = side.Guest.Client.Room!;
+        var connection = new HubConnectionBuilder().WithUrl(address + RoomEndpoint.Path)
+            .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options).Build();
+        await connection.StartAsync();
+        await connection.InvokeAsync("ReturnAsync",
+            new Visitor(side.Player.Connection.Session!.Ticket, "", room.AppVersion), room.Name);
+        return new ModifiedClient(connection);
+    }
+
+    public Task SendAsync(byte code, object?[] content, params Recipient[] recipients) =>
+        connection.InvokeAsync("RaiseAsync", code, content, recipients);
+
+    public Task LeaveAsync() => connection.InvokeAsync("LeaveAsync");
+
+    public ValueTask DisposeAsync() => connection.DisposeAsync();
+}

@@ -1,0 +1,97 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>A proxy between a client and the server that can break or block the connections.</summary>
+public sealed class UnreliableProxy : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly List<Socket> sockets = [];
+    readonly int serverPort;
+    readonly TaskCompletionSource neverEnds = new();
+    bool isDisconnected;
+    bool isStalled;
+
+    public UnreliableProxy(string serverAddress)
+    {
+        serverPort = new Uri(serverAddress).Port;
+        listener.Start();
+        _ = AcceptAsync();
+    }
+
+    public string Address => $"http://{listener.LocalEndpoint}";
+
+    /// <summary>Breaks all connections, and all new ones until <see cref="Reconnect"/>.</summary>
+    public void Disconnect()
+    {
+        lock (sockets)
+        {
+            isDisconnected = true;
+            foreach (var socket in sockets)
+                socket.Close(0);
+            sockets.Clear();
+        }
+    }
+
+    public void Reconnect() => isDisconnected = false;
+
+    /// <summary>Keeps the connections open, but forwards no more data.</summary>
+    public void Stall() => isStalled = true;
+
+    public void Dispose()
+    {
+        Disconnect();
+        listener.Dispose();
+    }
+
+    async Task AcceptAsync()
+    {
+        while (true)
+        {
+            var client = await listener.AcceptSocketAsync();
+            var server = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            try
+            {
+                await server.ConnectAsync(IPAddress.Loopback, serverPort);
+            }
+            catch (SocketException)
+            {
+                // The server is not running at the moment.
+                client.Close(0);
+                continue;
+            }
+            lock (sockets)
+            {
+                sockets.AddRange([client, server]);
+                if (isDisconnected)
+                {
+                    client.Close(0);
+                    server.Close(0);
+                }
+            }
+            _ = ForwardAsync(client, server);
+            _ = ForwardAsync(server, client);
+        }
+    }
+
+    async Task ForwardAsync(Socket from, Socket to)
+    {
+        var buffer = new byte[8192];
+        try
+        {
+            while (await from.ReceiveAsync(buffer) is > 0 and var count)
+            {
+                if (isStalled)
+                    await neverEnds.Task;
+                await to.SendAsync(buffer.AsMemory(0, count));
+            }
+            to.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
+        {
+            // One connection is broken, so the other one must break too.
+            to.Close(0);
+        }
+    }
+}
