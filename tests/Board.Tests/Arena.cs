@@ -27,7 +27,7 @@ public sealed class Arena : IDisposable
         new ExhibitRoom(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == place);
-        PracticeMatch.Start(world, row: 7);
+        PracticeMatch.Start(world, fighterCount: 7);
         PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7
             && Enemy.BoardCards.Count == 7);
         // Seven fighters would defeat the hero in a single turn.

@@ -47,7 +47,7 @@ public sealed class BattlePictures
         ShowFight(arena);
         ShowPowers(arena);
         ShowEffects(arena);
-        FinalBlow.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
+        DefeatAnimation.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
         arena.Film(4).Capture(12, 0.15f).Save("end", 640);
     }
 

@@ -23,14 +23,15 @@ public sealed class CensusTests
             Dictionary<RuntimeCard, (int Attack, int Life)>? before = null;
             foreach (var action in match.PlaySteps())
             {
-                var told = census.FindChanges(match.State).ToLookup(static outcome => outcome.who.instanceID);
+                var told = census.FindChanges(match.State).ToLookup(static outcome => outcome.target.instanceID);
                 var now = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter)
                     .ToDictionary(static card => card, Numbers);
                 foreach (var (card, (attack, life)) in before is null ? [] : now)
                 {
                     var old = before!.TryGetValue(card, out var numbers) ? numbers : Printed(card);
-                    var outcomes = told[card.instanceId].Where(outcome => outcome.who.cardID == card.cardId).ToList();
+                    var outcomes = told[card.instanceId]
+                        .Where(outcome => outcome.target.cardID == card.cardId).ToList();
                     Assert.True((attack - old.Attack, life - old.Life)
                         == (outcomes.Sum(static outcome => outcome.attack),
                             outcomes.Sum(static outcome => outcome.life)),
@@ -60,8 +61,8 @@ public sealed class CensusTests
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
-        Assert.Equal([1, 0], census.FindChanges(match.State).Where(static told => told.fate == Fate.Dies)
-            .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID))
+        Assert.Equal([1, 0], census.FindChanges(match.State).Where(static told => told.cardChange == CardChange.Removed)
+            .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.target.instanceID))
             .Select(static told => told.LostKeywords.Length));
     }
 

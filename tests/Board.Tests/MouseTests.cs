@@ -120,8 +120,8 @@ public sealed class MouseTests : IDisposable
                     true) { outcomes = { new(new(own, NoCard), life: -1) } },
                 new(ActionType.AttackBoardCreature, leader, duck, false)
                 {
-                    outcomes = { new(new(other, leader, 1), life: -1, fate: Fate.Dies),
-                        new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), fate: Fate.Appears) },
+                    outcomes = { new(new(other, leader, 1), life: -1, cardChange: CardChange.Removed),
+                        new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), cardChange: CardChange.Added) },
                 },
             ]),
             new(own, true,

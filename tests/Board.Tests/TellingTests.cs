@@ -33,9 +33,9 @@ public sealed class TellingTests
         {
             Deal(Arena.Enemy, GameZonesEnum.Hand, random.GetItems(allCards, 4));
             arena.Play(0.5f);
-            Arena.Screen.turnHistoryManager.OnDecided();
+            Arena.Screen.turnHistoryManager.OnMatchDecided();
             var (before, turns) = (Look(), Arena.Screen.GetTurnHistory.Count);
-            Arena.Screen.GetTurnHistory[^1].IsAttended = true;
+            Arena.Screen.GetTurnHistory[^1].WasPlayerPresent = true;
             GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
             arena.PlayUntil(() => GameplayService.gameState.gameEnded || Arena.Screen.GetTurnHistory.Count == turns + 2
                 && GameplayService.steps.IsSettled);
@@ -50,15 +50,15 @@ public sealed class TellingTests
         Dictionary<TurnHistoryManager.Target, int> after, List<TurnHistoryManager.TurnAction> deeds)
     {
         var story = string.Join("\n", deeds.Select(static deed =>
-            $"{deed.actionType} {NameOf(deed.cardID1)}: {string.Join(", ", deed.outcomes.Select(static told => $"{NameOf(told.who.cardID)} {told.attack:+0;-0}/{told.life:+0;-0} {told.fate}"))}"));
+            $"{deed.actionType} {NameOf(deed.cardID1)}: {string.Join(", ", deed.outcomes.Select(static told => $"{NameOf(told.target.cardID)} {told.attack:+0;-0}/{told.life:+0;-0} {told.cardChange}"))}"));
         foreach (var (who, life) in before)
         {
-            var told = deeds.SelectMany(static deed => deed.outcomes).Where(told => told.who == who).ToList();
+            var told = deeds.SelectMany(static deed => deed.outcomes).Where(told => told.target == who).ToList();
             if (after.TryGetValue(who, out var now))
                 Assert.True(now - life == told.Sum(static outcome => outcome.life + outcome.armour),
                     $"{NameOf(who.cardID)} went from {life} to {now}, and this was told:\n{story}");
             else
-                Assert.True(told.Count(static outcome => outcome.fate == Fate.Dies) == 1,
+                Assert.True(told.Count(static outcome => outcome.cardChange == CardChange.Removed) == 1,
                     $"{NameOf(who.cardID)} has gone, and this was told:\n{story}");
         }
     }
@@ -71,7 +71,7 @@ public sealed class TellingTests
         {
             life[new(player.photonID, TurnHistoryManager.NoCard)] = player.damageToDefeat;
             foreach (var card in player.board.cards)
-                life[TurnHistoryManager.TargetOf(card)] = card.life.effectiveValue;
+                life[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
         }
         return life;
     }
@@ -90,7 +90,7 @@ public sealed class TellingTests
             while (place.cards.Count > 0)
                 place.RemoveCard(place.cards[0]);
             for (var i = 0; i < cards.Length; i++)
-                place.AddCard(PracticeMatch.Make(copy, owner, cards[i], number + i));
+                place.AddCard(PracticeMatch.CreateCard(copy, owner, cards[i], number + i));
         }
         number += cards.Length;
     }

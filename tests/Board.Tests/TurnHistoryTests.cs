@@ -54,9 +54,9 @@ public sealed class TurnHistoryTests
         var told = his.turnActions.Concat(own.turnActions).SelectMany(static action => action.outcomes).ToList();
         foreach (var (who, life) in before)
             Assert.Equal(Standing().GetValueOrDefault(who) - life,
-                told.Where(outcome => outcome.who.instanceID == who).Sum(static outcome => outcome.life));
-        var fallen = told.Where(static outcome => outcome.fate == Fate.Dies)
-            .Select(static outcome => outcome.who.instanceID).ToList();
+                told.Where(outcome => outcome.target.instanceID == who).Sum(static outcome => outcome.life));
+        var fallen = told.Where(static outcome => outcome.cardChange == CardChange.Removed)
+            .Select(static outcome => outcome.target.instanceID).ToList();
         Assert.Equal(before.Keys.Except(Standing().Keys).Order(), fallen.Order());
         Assert.NotEmpty(fallen);
         // A fighter that was defeated is shown with the attack, and not a second time as an entry of its own.
@@ -117,22 +117,23 @@ public sealed class TurnHistoryTests
         arena.PlayUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
-            .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId
-                && outcome.fate == Fate.Dies));
+            .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == tough.instanceId
+                && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
-            (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Dies).Text));
+            (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
         arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var draw = MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
-        Assert.Equal(2, draw.outcomes.Single(static outcome => outcome.who.cardID == TurnHistoryManager.NoCard).cards);
+        Assert.Equal(2,
+            draw.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
 
         string Told(int card, RuntimeCard who)
         {
             arena.Play(0.5f);
             return Latest(action => action.cardID1.id == card)!.outcomes.Single(outcome =>
-                outcome.who.instanceID == who.instanceId).Text;
+                outcome.target.instanceID == who.instanceId).Text;
         }
     }
 
@@ -165,10 +166,10 @@ public sealed class TurnHistoryTests
                 told.LostKeywords.Contains(CardPassivesEnum.Block) && told.life == 0),
             (ColdNose, TargetData.Card(struck), victim, static told =>
                 told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
+            (Staredown, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static told =>
                 told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             // A permanent stun outweighs one that lasts for a turn.
-            (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told =>
+            (SitStayGood, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static told =>
                 told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static told => told.mana == 2),
             (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
@@ -176,14 +177,14 @@ public sealed class TurnHistoryTests
             (LidAndLadle, null, hero, static told => told is { armour: 2, life: 0 }),
             // It raises the Attack of Kicking Class, which then puts a puppy into the hand.
             (LoudKihap, null, OwnCard(Puppy), static told => told.IsInHand),
-            (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.fate == Fate.Appears),
-            (TuckedIn, TargetData.Card(struck), victim, static told => told is { IsDelayed: true, Text: "KO" }),
+            (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.cardChange == CardChange.Added),
+            (TuckedIn, TargetData.Card(struck), victim, static told => told is { HasDelayedChange: true, Text: "KO" }),
         })
         {
             var before = Outcomes(^1).Count;
             Play(arena, card, target);
             arena.Play(0.5f);
-            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Matches(told.who) && isTold(told)),
+            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Matches(told.target) && isTold(told)),
                 $"What card {card} does is not told.");
         }
 
@@ -196,19 +197,21 @@ public sealed class TurnHistoryTests
         Assert.All(blow.Targets, static who => Assert.False(who.IsHero));
         var deeds = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(deeds.SelectMany(static deed => deed.Targets),
-            static who => Assert.True(who.Told is { fate: Fate.Dies } or { Text: not "" } || who.Told.Signs.Any(),
-                $"Card {who.Card.id} stands there for no reason."));
+            static who =>
+                Assert.True(who.Told is { cardChange: CardChange.Removed } or { Text: not "" } || who.Told.Signs.Any(),
+                    $"Card {who.Card.id} stands there for no reason."));
 
         // A fighter that misses a turn recovers at its end. This belongs to the turn that has just ended.
         var turns = Arena.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
         arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
-        Assert.Contains(Outcomes(^2), told => told.who == victim && told.LostKeywords.Contains(CardPassivesEnum.Stun));
+        Assert.Contains(Outcomes(^2), told => told.target == victim
+            && told.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
         // A bonus that lasts for one turn is gone afterwards.
         Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsTemporary: true });
         Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsTemporary: false }
-            && told.who.photonViewID == Own.photonID);
+            && told.target.photonViewID == Own.photonID);
 
         // The history explains why a fighter could attack at once, even after that ability has ended.
         var eager = Make(GameplayService.gameState, Own, FoxfireFury);
@@ -250,15 +253,15 @@ public sealed class TurnHistoryTests
         arena.Play(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
             Own, new TargetData())));
-        arena.PlayUntil(static () => Latest(static action => action.korvPowerUsed) is { IsOpen: false });
+        arena.PlayUntil(static () => Latest(static action => action.korvPowerUsed) is { IsInProgress: false });
 
-        Assert.Equal((Fate.Appears, 0), Told(static action => action.korvPowerUsed));
-        Assert.Equal((Fate.Stays, 1), Told(static action => action.cardID1.id == CrownJeweller));
+        Assert.Equal((CardChange.Added, 0), Told(static action => action.korvPowerUsed));
+        Assert.Equal((CardChange.None, 1), Told(static action => action.cardID1.id == CrownJeweller));
 
-        static (Fate, int) Told(Func<TurnHistoryManager.TurnAction, bool> isMeant)
+        static (CardChange, int) Told(Func<TurnHistoryManager.TurnAction, bool> isMeant)
         {
-            var puppy = Latest(isMeant)!.outcomes.Single(static outcome => outcome.who.cardID.id == Puppy);
-            return (puppy.fate, puppy.attack);
+            var puppy = Latest(isMeant)!.outcomes.Single(static outcome => outcome.target.cardID.id == Puppy);
+            return (puppy.cardChange, puppy.attack);
         }
     }
 
@@ -322,9 +325,9 @@ public sealed class TurnHistoryTests
         arena.Play(0.5f);
 
         var told = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-            .SelectMany(deed => deed.Targets.Where(who => who.Told.who == TurnHistoryManager.TargetOf(victim))
-                .Select(who => (deed.IsAttack, who.Told.life, who.Told.fate)));
-        Assert.Equal([(false, -1, Fate.Stays), (true, -3, Fate.Dies)], told);
+            .SelectMany(deed => deed.Targets.Where(who => who.Told.target == TurnHistoryManager.GetCardTarget(victim))
+                .Select(who => (deed.IsAttack, who.Told.life, who.Told.cardChange)));
+        Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], told);
     }
 
     [Fact]
@@ -369,11 +372,11 @@ public sealed class TurnHistoryTests
             copy.GetPlayer(Enemy.photonID)!.mana.baseValue = 10;
         // The opponent may already have played it.
         ((AIPlayer)Enemy.player).TryToPlayCard(trick);
-        arena.PlayUntil(static () => Trick() is { IsOpen: false });
+        arena.PlayUntil(static () => Trick() is { IsInProgress: false });
 
         var outcomes = Trick()!.outcomes;
         var lost = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
-        Assert.Equal(held.Except(Own.hand.cards.Select(static card => card.instanceId)), [lost.who.instanceID]);
+        Assert.Equal(held.Except(Own.hand.cards.Select(static card => card.instanceId)), [lost.target.instanceID]);
 
         // The opponent's turn may have ended by then.
         static TurnHistoryManager.TurnAction? Trick() =>
@@ -414,17 +417,18 @@ public sealed class TurnHistoryTests
     public void A_full_strip_leaves_out_small_strikes()
     {
         const int own = 1, other = 2;
-        TurnHistoryManager.TurnAction Strike(int card, int life, Fate fate = Fate.Stays) =>
+        TurnHistoryManager.TurnAction Strike(int card, int life, CardChange fate = CardChange.None) =>
             new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
             {
-                outcomes = { new(new(own, new(Puppy, false), card), life: -life, fate: fate) },
+                outcomes = { new(new(own, new(Puppy, false), card), life: -life, cardChange: fate) },
             };
         var chili = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
             new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
         chili.outcomes.AddRange(Enumerable.Range(1, 8)
             .Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
         var deeds = HistoryEntry.Of(GameplayService.gameState,
-            [new(other, false, [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, Fate.Dies), Strike(14, 1)])]);
+            [new(other, false,
+                [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, CardChange.Removed), Strike(14, 1)])]);
 
         Assert.Equal(deeds, HistoryRow.Choose(deeds, 3000));
         Assert.Equal([ChiliWraps, 12, 13], HistoryRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
@@ -433,7 +437,7 @@ public sealed class TurnHistoryTests
         // After several turns, the last one has priority.
         deeds = HistoryEntry.Of(GameplayService.gameState,
             [new(other, false, [chili]), new(own, true, []),
-                new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Dies)])]);
+                new(other, false, [Strike(11, 1), Strike(12, 2, CardChange.Removed)])]);
         Assert.Equal([12], HistoryRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
     }
 
@@ -464,8 +468,8 @@ public sealed class TurnHistoryTests
         Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Entries[^1].Power is not null));
         // The events that led to the end are listed before it.
         Assert.True(end.Entries.Count > 1);
-        var fallen = end.Entries[^1].Targets.Single(static who => who.Told.fate == Fate.Dies).Told;
-        Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.who, fallen.life));
+        var fallen = end.Entries[^1].Targets.Single(static who => who.Told.cardChange == CardChange.Removed).Told;
+        Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.target, fallen.life));
         Assert.NotEmpty(end.KillerName);
 
         static MatchEnding? End() => MatchEnding.Of(GameplayService.gameState, Arena.Screen.GetTurnHistory);
@@ -474,7 +478,7 @@ public sealed class TurnHistoryTests
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     static RuntimeCard Make(GameState copy, PlayerInfo holder, int id) =>
-        PracticeMatch.Make(copy, holder, id, 200_000 + id);
+        PracticeMatch.CreateCard(copy, holder, id, 200_000 + id);
 
     /// <summary>Returns the latest matching entry. Cards that responded to it may be listed after it.</summary>
     static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) =>

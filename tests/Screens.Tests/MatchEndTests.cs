@@ -198,7 +198,7 @@ public sealed class MatchEndTests : IDisposable
         RuntimeCard Give(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            var card = PracticeMatch.Make(copy, owner, id, 100_000 + id);
+            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + id);
             owner.namedZones[zone].AddCard(card);
             return card;
         }

@@ -19,7 +19,7 @@ static class CharacterPicturesCommand
         Directory.CreateDirectory(folder);
         using var world = new World();
         using var window = new GameWindow(world, "Cast", 320, 180);
-        foreach (var (name, render) in CharacterPictures.All.Concat(FX.FXThings.All))
+        foreach (var (name, render) in CharacterPictures.All.Concat(FX.FXObjects.All))
         {
             var file = Path.Combine(folder, name + ".webp");
             if (wanted is null ? File.Exists(file) : wanted != name)

@@ -25,7 +25,7 @@ static class ServiceList
             ServicePrefab.Create<NetworkingService>(static network =>
                 network.ftueComputerTemplate = TutorialAssets.Master),
             ServicePrefab.Create<MatchmakingService>(),
-            Gameplay.BattleScene.GameplayWith(TutorialAssets.BattleScreen),
+            Gameplay.BattleScene.CreateGameplayPrefab(TutorialAssets.BattleScreen),
             ServicePrefab.Create<FX.FXService>(),
             AudioService.Prefab,
             AnalyticsService.Prefab,

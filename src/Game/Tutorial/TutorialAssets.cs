@@ -18,7 +18,7 @@ static class TutorialAssets
 
     /// <summary>The normal battle screen, with markers on everything that the tutorial points at.</summary>
     public static Template BattleScreen { get; } =
-        BattleTemplates.ScreenOf<FTUE_GameplayController>().With(static root =>
+        BattleTemplates.CreateScreenTemplate<FTUE_GameplayController>().With(static root =>
         {
             root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
             var screen = root.Get<GameplayUIManager>()!;

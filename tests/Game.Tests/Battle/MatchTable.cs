@@ -110,7 +110,7 @@ public sealed class MatchTable : IDisposable
         RuntimeCard Give(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            var card = PracticeMatch.Make(copy, owner, id, 100_000 + dealt);
+            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + dealt);
             owner.namedZones[zone].AddCard(card);
             return card;
         }

@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A whole match against a master: `./run show battle`.</summary>
+/// <summary>Shows a whole match against a master: `./run show battle`.</summary>
 static class BattleExhibit
 {
     /// <summary>The time until all fighters have reached their positions, in seconds.</summary>
@@ -12,22 +12,22 @@ static class BattleExhibit
     [Exhibit("battle")]
     static void Battle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 0);
 
-    /// <summary>The same with some fighters on both sides.</summary>
+    /// <summary>Shows the same match with fighters on both sides.</summary>
     [Exhibit("battle-one")]
-    static void OneASide(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 1, "snow");
+    static void OneFighterEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 1, "snow");
 
     [Exhibit("battle-four")]
-    static void FourASide(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 4, "terrace");
+    static void FourFightersEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 4, "terrace");
 
     [Exhibit("battle-full")]
     static void FullBattle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 7);
 
-    /// <summary>A turn of the opponent: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
+    /// <summary>Shows a turn of the opponent: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
     [Exhibit("battle-reply")]
     static void Reply(Game.Developer.Showroom.ExhibitRoom room)
     {
         Open(room, 3, "terrace");
-        WhenReady(room, PracticeReply.Begin);
+        WhenReady(room, PracticeOpponentTurn.Begin);
     }
 
     /// <summary>
@@ -54,29 +54,29 @@ static class BattleExhibit
         }
     }
 
-    static void Open(Game.Developer.Showroom.ExhibitRoom room, int row, string? arena = null)
+    static void Open(Game.Developer.Showroom.ExhibitRoom room, int fighterCount, string? arena = null)
     {
-        var places = ArenaTemplates.Settings;
-        places.debugEnvironment = Array.Find(places.environments, place => place.Name == arena);
+        var settings = ArenaTemplates.Settings;
+        settings.debugEnvironment = Array.Find(settings.environments, environment => environment.Name == arena);
         room.Camera.Object.Destroy();
-        PracticeMatch.Start(room.World, row);
-        var (clock, arrival) = (room.World.Clock, 0d);
+        PracticeMatch.Start(room.World, fighterCount);
+        var (clock, readyTime) = (room.World.Clock, 0d);
         room.IsReady = () =>
         {
-            if (!AreBothSidesReady(row))
-                arrival = clock.Now;
-            return clock.Now - arrival > (row > 0 || Exhibits.Ids.Length > 0 ? SettlingTime : 0);
+            if (!AreBothSidesReady(fighterCount))
+                readyTime = clock.Now;
+            return clock.Now - readyTime > (fighterCount > 0 || Exhibits.Ids.Length > 0 ? SettlingTime : 0);
         };
     }
 
-    static bool AreBothSidesReady(int row) => GameplayService.gameState is { gameStarted: true } state
-        && state.players.All(player => HasHero(player.Value) && HasRow(player.Value, row));
+    static bool AreBothSidesReady(int fighterCount) => GameplayService.gameState is { gameStarted: true } state
+        && state.players.All(player => HasHero(player.Value) && HasFighters(player.Value, fighterCount));
 
     static bool HasHero(PlayerInfo player) =>
         player.avatar is PlayerAvatar { korvuController.KorvuBuilderManager.currentKorvuAssigned: not null };
 
-    static bool HasRow(PlayerInfo player, int row) =>
-        player.BoardCards.Count >= row
+    static bool HasFighters(PlayerInfo player, int fighterCount) =>
+        player.BoardCards.Count >= fighterCount
         && player.BoardCards.All(static view =>
             view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
 }

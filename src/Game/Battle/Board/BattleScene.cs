@@ -7,18 +7,18 @@ namespace Korvu.Gameplay;
 public static class BattleScene
 {
     /// <summary>The service that creates matches with the normal battle screen.</summary>
-    public static ServicePrefab Gameplay { get; } = GameplayWith(BattleTemplates.Screen);
+    public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(BattleTemplates.Screen);
 
     /// <summary>The service with another battle screen for the tutorial.</summary>
-    public static ServicePrefab GameplayWith(Template ftueBattle) =>
+    public static ServicePrefab CreateGameplayPrefab(Template ftueBattle) =>
         new(typeof(GameplayService), new Template(nameof(GameplayService), item =>
             item.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) =
                 (BattleTemplates.Screen, ftueBattle))));
 
     /// <summary>Adds the arena, the network client and the referee to the scene.</summary>
-    public static void Fill() => Fill<MasterServerManager>();
+    public static void CreateObjects() => CreateObjects<MasterServerManager>();
 
-    public static void Fill<TReferee>() where TReferee : MasterServerManager, new()
+    public static void CreateObjects<TReferee>() where TReferee : MasterServerManager, new()
     {
         new SceneObject("Arena").Add<EnvironmentManager>();
         MatchScene.Fill<TReferee>();

@@ -16,11 +16,11 @@ static class BattleTemplates
     const float HandScale = 1.5f, BoardScale = 1.8f, HeroHeight = 1.2f, EyeHeight = 18.8f;
 
     /// <summary>The position of a fighter's feet relative to the centre of its picture.</summary>
-    public const float Feet = -0.64f;
+    public const float FeetOffset = -0.64f;
 
     public static readonly Vector2 HandCardSize = new(HandScale * 0.94f, HandScale * 1.34f);
 
-    static readonly Mesh Flat = Shapes.Plane();
+    static readonly Mesh FlatMesh = Shapes.Plane();
 
     static Texture TableLight { get; } = Texture.PaintInBackground("Board Light", 512, 208, canvas =>
     {
@@ -43,13 +43,13 @@ static class BattleTemplates
         canvas.DrawCircle(48, 48, 32, paint);
     });
 
-    static Material Painted(string name, string color, float strength, Blend blend, Texture picture) =>
+    static Material CreateMaterial(string name, string color, float strength, Blend blend, Texture picture) =>
         new(name, Shader.Unlit)
         {
             Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture,
         };
 
-    static Template HandCard<T>(string name, Action<SceneObject>? more = null)
+    static Template CreateHandCard<T>(string name, Action<SceneObject>? configure = null)
         where T : CardView, new() => new(name, root =>
         {
             var face = new SceneObject("Face", root);
@@ -59,29 +59,29 @@ static class BattleTemplates
             root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
                 (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
             root.SetLayer(Layers.Card);
-            more?.Invoke(root);
+            configure?.Invoke(root);
         });
 
     static Template BoardCreature { get; } = new("Board Creature", root =>
     {
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale, render.StatChangeCanvas.SortingOrder) =
-            (new(90, 0, 0), new(BoardScale), Orders.Effects + 4);
+            (new(90, 0, 0), new(BoardScale), DrawingOrder.Effects + 4);
         // The colliders of neighbours touch, so that there are no gaps between them.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
-        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, Feet) };
+        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FeetOffset) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
-        root.Add<BoardCreature>(made =>
+        root.Add<BoardCreature>(creature =>
         {
-            (made.cardRender, made.shadow, made.landingParticle, made.selectATargetText) =
+            (creature.cardRender, creature.shadow, creature.landingParticle, creature.selectATargetText) =
                 (render, shadow, dust, new SceneObject("Prompt", root, active: false));
-            (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) =
+            (creature.targetOptionParticle, creature.targetSelectedParticle, creature.targetWithParticle) =
                 (render.PossibleTargetGlow, render.ChosenTargetGlow, render.ChoosingTargetGlow);
         });
     });
 
-    static Template Arrow<T>(string name) where T : TargetingArrow, new() => new(name, root =>
+    static Template CreateArrow<T>(string name) where T : TargetingArrow, new() => new(name, root =>
     {
         root.Add<LineRenderer>(StyleArrow);
         root.Add<T>();
@@ -90,14 +90,14 @@ static class BattleTemplates
     internal static void StyleArrow(LineRenderer line)
     {
         (line.Width, line.SegmentsPerPoint, line.TextureLength, line.TextureSpeed, line.Order) =
-            (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
-        line.Material.MainTexture = Ribbon;
+            (0.44f, 3, 0.42f, 2.4f, DrawingOrder.Arrow);
+        line.Material.MainTexture = ArrowTexture;
         line.FacingDirection = Vector3.UnitY;
         line.WidthCurve = new([(0, 0.85f), (1, 1.15f)]);
     }
 
     /// <summary>The arrow is red cloth with chevrons that move towards the target.</summary>
-    static Texture Ribbon { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
+    static Texture ArrowTexture { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
     {
         void Band(float inset, string color)
         {
@@ -117,7 +117,7 @@ static class BattleTemplates
         canvas.Stroke(chevron, SKColor.Parse("#FFD0A0"), 9);
     }, repeats: true);
 
-    static Texture HeadPicture { get; } = Texture.Paint("Arrow Head", 160, 160, canvas =>
+    static Texture ArrowHeadTexture { get; } = Texture.Paint("Arrow Head", 160, 160, canvas =>
     {
         using var head = Skia.Path(builder =>
         {
@@ -135,18 +135,17 @@ static class BattleTemplates
     internal static Template ArrowHead { get; } = new("Arrow Head", static root =>
     {
         new SceneObject("Head", root) { LocalScale = new(0.95f), LocalPosition = new(0, 0.02f, 0.1f) }
-            .Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.Order) =
-                    (Flat, new Material("Arrow Head", Shader.Unlit)
+            .Add<MeshRenderer>(renderer =>
+                (renderer.Mesh, renderer.Material, renderer.Order) =
+                    (FlatMesh, new Material("Arrow Head", Shader.Unlit)
                     {
-                        MainTexture = HeadPicture, Blend = Blend.Transparent,
-                    }, Orders.Arrow + 1));
+                        MainTexture = ArrowHeadTexture, Blend = Blend.Transparent,
+                    }, DrawingOrder.Arrow + 1));
     });
 
-    public static Template Screen { get; } = ScreenOf<GameplayController>();
+    public static Template Screen { get; } = CreateScreenTemplate<GameplayController>();
 
-    /// <summary>The battle screen with a certain type of match controller.</summary>
-    internal static Template ScreenOf<TController>() where TController : GameplayController, new() =>
+    internal static Template CreateScreenTemplate<TController>() where TController : GameplayController, new() =>
         new("Battle Screen", root =>
         {
             // Must be updated before all components that use it.
@@ -160,59 +159,62 @@ static class BattleTemplates
                 (screen.defaultLayer, screen.cardsLayer) =
                     (1u << Layers.Default, 1u << Layers.Card | 1u << Layers.OnTop);
                 (screen.creatureCardViewPrefab, screen.spellCardViewPrefab, screen.opponentCardPrefab) =
-                    (HandCard<CreatureCardView>("Creature Card"),
-                        HandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho),
-                        HandCard<SpellCardView>("Hidden Card"));
+                    (CreateHandCard<CreatureCardView>("Creature Card"),
+                        CreateHandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho),
+                        CreateHandCard<SpellCardView>("Hidden Card"));
                 screen.boardCreaturePrefab = BoardCreature;
                 (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
-                    (Arrow<SpellTargetingArrow>("Spell Arrow"), Arrow<FightTargetingArrow>("Fight Arrow"), ArrowHead);
+                    (CreateArrow<SpellTargetingArrow>("Spell Arrow"),
+                        CreateArrow<FightTargetingArrow>("Fight Arrow"), ArrowHead);
                 screen.curveAmount = 2.2f;
-                (screen.bottomLeftClamp, screen.topRightClamp) = (Place("Clamp", -9, 0, -4), Place("Clamp", 9, 0, 5));
-                screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);
+                (screen.bottomLeftClamp, screen.topRightClamp) =
+                    (CreatePoint("Clamp", -9, 0, -4), CreatePoint("Clamp", 9, 0, 5));
+                screen.cardPreviewPoint = CreatePoint("Preview Point", 3.4f, 6.5f, 0);
 
                 (screen.playerBoard, screen.opponentBoard) =
-                    (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
+                    (CreateBoard("Player Board", 0.52f, 2.5f), CreateBoard("Opponent Board", 2.98f, 2.4f));
                 (screen.playerHandPivot, screen.opponentHandPivot) =
-                    (Place("Player Hand", 2.25f, 3.83f, -2.9f), Place("Opponent Hand", 6.7f, 3.83f, 2.45f));
+                    (CreatePoint("Player Hand", 2.25f, 3.83f, -2.9f), CreatePoint("Opponent Hand", 6.7f, 3.83f, 2.45f));
                 screen.opponentHandPivot.LocalScale = new(0.6f);
                 (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
                     (new(-3.1f, 3.83f, -2.94f), new(8.1f, 3.83f, -2.94f));
                 (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
                     (new(5.9f, 3.83f, 2.45f), new(7.5f, 3.83f, 2.45f));
                 (screen.playerGraveyard, screen.opponentGraveyard) =
-                    (Place("Player Graveyard", 0, 0, 0), Place("Opponent Graveyard", 0, 0, 0));
+                    (CreatePoint("Player Graveyard", 0, 0, 0), CreatePoint("Opponent Graveyard", 0, 0, 0));
                 (screen.playerWeaponSlot, screen.opponentWeaponSlot) =
-                    (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
+                    (CreatePoint("Player Weapon", -8.8f, 0, -0.7f), CreatePoint("Opponent Weapon", 8, 0, 4));
                 (screen.playerSpellPivot, screen.opponentSpellPivot) =
-                    (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
-                screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
+                    (CreatePoint("Player Spell", -5.4f, 5, 0.2f), CreatePoint("Opponent Spell", 4.4f, 5, 1.6f));
+                screen.opponentDragPoint = CreatePoint("Opponent Drag Point", 0, 3, 2.2f);
                 (screen.playerDeck, screen.opponentDeck) =
-                    (Deck("Player Deck", 5.66f, 0.72f, 0.56f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
+                    (CreateDeck("Player Deck", 5.66f, 0.72f, 0.56f), CreateDeck("Opponent Deck", 9.2f, 2.86f, 0.4f));
                 screen.playerCardBackMaterialInstanced =
                     screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
 
                 (screen.playerPlinthTarget, screen.opponentPlinthTarget) =
-                    (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true),
-                        Hero("Opponent Hero", 5.3f, 3.36f, 1, 26, false));
+                    (CreateHero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true),
+                        CreateHero("Opponent Hero", 5.3f, 3.36f, 1, 26, false));
                 (screen.playerPowerHolder, screen.opponentPowerHolder) =
-                    (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
+                    (CreatePowerHolder("Player Power", -5.42f, -2.46f, true),
+                        CreatePowerHolder("Opponent Power", 8.8f, 4.2f, false));
                 (screen.highlightArenaMesh50, screen.highlightArenaMesh100) =
-                    (Glow("#FFF3A0", 0.55f), Glow("#C8FF8A", 0.85f));
+                    (CreateBoardLight("#FFF3A0", 0.55f), CreateBoardLight("#C8FF8A", 0.85f));
             });
 
-            SceneObject Place(string name, float x, float y, float z) =>
+            SceneObject CreatePoint(string name, float x, float y, float z) =>
                 new(name, root) { LocalPosition = new(x, y, z) };
 
-            SceneObject Board(string name, float z, float depth)
+            SceneObject CreateBoard(string name, float z, float depth)
             {
-                var board = Place(name, 0, 0, z);
+                var board = CreatePoint(name, 0, 0, z);
                 board.Add<BoxCollider>(box => box.Size = new(14.6f, 0.02f, depth));
                 return board;
             }
 
-            SceneObject Deck(string name, float x, float z, float size)
+            SceneObject CreateDeck(string name, float x, float z, float size)
             {
-                var deck = Place(name, x, 0.05f, z);
+                var deck = CreatePoint(name, x, 0.05f, z);
                 deck.LocalScale = new(size);
                 for (var i = 0; i < 5; i++)
                     new SceneObject("Card", deck)
@@ -221,68 +223,71 @@ static class BattleTemplates
                         LocalScale = new(HandScale, 1, HandScale * 1.4f),
                     }
                         .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) =
-                            (Flat, CardBacks.Material(0), Orders.Far + i));
+                            (FlatMesh, CardBacks.Material(0), DrawingOrder.OpponentRow + i));
                 return deck;
             }
 
-            PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
+            PlayerAvatar CreateHero(string name, float x, float z, float size, float rotation, bool isBottom)
             {
-                var hero = Place(name, x, HeroHeight, z);
+                var hero = CreatePoint(name, x, HeroHeight, z);
                 // The creature stands upright on the screen and is seen slightly from above.
                 var plinth = new SceneObject("Plinth", hero)
                 {
                     LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
-                    LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0)),
+                    LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + rotation, 0)),
                 };
                 var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
-                var ground = Beneath(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
+                var ground = ProjectOntoTable(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
                 new SceneObject("Shadow", hero)
                 {
                     LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0),
                     LocalScale = new(1.7f * size, 1, 0.5f * size),
-                }.Add<MeshRenderer>(made =>
-                    (made.Mesh, made.Material, made.Order) =
-                        (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
+                }.Add<MeshRenderer>(renderer =>
+                    (renderer.Mesh, renderer.Material, renderer.Order) =
+                        (FlatMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow),
+                            DrawingOrder.Ground + 1));
                 hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
-                return hero.Add<PlayerAvatar>(made =>
+                return hero.Add<PlayerAvatar>(avatar =>
                 {
-                    (made.korvuController, made.IsBottom, made.selectATargetText) =
+                    (avatar.korvuController, avatar.IsBottom, avatar.selectATargetText) =
                         (model, isBottom, new SceneObject("Prompt", hero, active: false));
-                    (made.highlightFX, made.targetWithParticle) =
-                        (Light(CardViews.ReadyGlowColor), Light(CardViews.ChoosingTargetGlowColor));
-                    (made.targetOptionParticle, made.targetSelectedParticle) =
-                        (Light(CardViews.PossibleTargetGlowColor), Light(CardViews.ChosenTargetGlowColor));
+                    (avatar.highlightFX, avatar.targetWithParticle) =
+                        (CreateGlow(CardViews.ReadyGlowColor), CreateGlow(CardViews.ChoosingTargetGlowColor));
+                    (avatar.targetOptionParticle, avatar.targetSelectedParticle) =
+                        (CreateGlow(CardViews.PossibleTargetGlowColor), CreateGlow(CardViews.ChosenTargetGlowColor));
                 });
 
-                SceneObject Light(string color)
+                SceneObject CreateGlow(string color)
                 {
                     var light = new SceneObject("Light", hero, active: false);
-                    light.Add<CreatureGlow>(aura => (aura.Model, aura.Color) = (plinth, Color.Parse(color)));
+                    light.Add<CreatureGlow>(glow => (glow.Model, glow.Color) = (plinth, Color.Parse(color)));
                     return light;
                 }
             }
 
-            // Corrects the perspective: at the edge of the screen, a point on the table appears beside the object above
-            // it.
-            static Vector3 Beneath(Vector3 place) =>
-                (place * (EyeHeight - 0.1f) / (EyeHeight - place.Y)) with { Y = 0.1f };
+            // Corrects the perspective: near the edge of the screen, the point of the table that appears below an
+            // object is not exactly below it.
+            static Vector3 ProjectOntoTable(Vector3 position) =>
+                (position * (EyeHeight - 0.1f) / (EyeHeight - position.Y)) with { Y = 0.1f };
 
-            KavomariPowerHolder Power(string name, float x, float z, bool isBottom)
+            KavomariPowerHolder CreatePowerHolder(string name, float x, float z, bool isBottom)
             {
-                var holder = Place(name, x, 0.2f, z);
+                var holder = CreatePoint(name, x, 0.2f, z);
                 holder.Add<BallCollider>(ball => ball.Radius = 0.55f);
-                return holder.Add<KavomariPowerHolder>(made => (made.IsBottom, made.selectATargetText) =
+                return holder.Add<KavomariPowerHolder>(powerHolder =>
+                    (powerHolder.IsBottom, powerHolder.selectATargetText) =
                     (isBottom, new SceneObject("Prompt", holder, active: false)));
             }
 
-            SceneObject Glow(string color, float strength)
+            SceneObject CreateBoardLight(string color, float strength)
             {
                 var glow = new SceneObject("Board Light", root, active: false)
                 {
                     LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f),
                 };
-                glow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
-                    (Flat, Painted("Board Light", color, strength, Blend.Transparent, TableLight), Orders.Ground));
+                glow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+                    (FlatMesh, CreateMaterial("Board Light", color, strength, Blend.Transparent, TableLight),
+                        DrawingOrder.Ground));
                 return glow;
             }
         });

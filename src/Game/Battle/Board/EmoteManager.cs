@@ -9,7 +9,7 @@ namespace Korvu.Cards;
 /// <summary>Lets the players send each other emotes.</summary>
 public sealed class EmoteManager : MonoSingleton<EmoteManager>
 {
-    const float Seconds = 3, Darkness = 0.7f, DarkenTime = 0.5f;
+    const float ShowTime = 3, Darkness = 0.7f, DarkenTime = 0.5f;
 
     static readonly string[] Names = ["Greeting", "WellPlayed", "Thanks", "Wow", "Oops", "Threaten"];
 
@@ -30,10 +30,10 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     {
         foreach (var name in Names)
         {
-            var face = new Sprite(256, 256,
+            var sprite = new Sprite(256, 256,
                 canvas => new Cutout(Cutout.LoadPicture("emote-" + name)) { RimWidth = 8 }
                     .Paint(canvas, new(22, 18, 234, 238)));
-            Resources.Register("Emotes/" + name, () => face);
+            Resources.Register("Emotes/" + name, () => sprite);
         }
     }
 
@@ -41,7 +41,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     public void UI_OpenEmotePanel()
     {
-        ShowFaces();
+        ShowEmoteImages();
         emoteBlackOverlay.Object.SetActive(true);
         emoteBlackOverlay.Color = emoteBlackOverlay.Color.WithAlpha(0);
         emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
@@ -86,27 +86,27 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     protected override void Start()
     {
-        ShowFaces();
+        ShowEmoteImages();
         World.Canvases.PaintAhead(emotePanel);
     }
 
-    void ShowFaces()
+    void ShowEmoteImages()
     {
         for (var i = 0; i < emoteImages.Count; i++)
-            emoteImages[i].Sprite = Load(i);
+            emoteImages[i].Sprite = LoadSprite(i);
     }
 
     bool IsKnown(int id) => id >= 0 && id < selectedEmotes.Length;
 
-    Sprite Load(int id) => Resources.Load<Sprite>("Emotes/" + selectedEmotes[id]) ?? Sprite.White;
+    Sprite LoadSprite(int id) => Resources.Load<Sprite>("Emotes/" + selectedEmotes[id]) ?? Sprite.White;
 
     IEnumerator Show(SceneObject bubble, Image image, int id, string sound)
     {
-        image.Sprite = Load(id);
+        image.Sprite = LoadSprite(id);
         Show(bubble);
         World.Audio.Play(sound);
         World.Audio.Play(EmoteVoices.GetSoundId(selectedEmotes[id], isOwn: bubble == playerEmoteObject));
-        yield return Wait.Seconds(Seconds);
+        yield return Wait.Seconds(ShowTime);
         Hide(bubble);
     }
 

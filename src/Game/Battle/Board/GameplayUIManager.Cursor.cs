@@ -7,12 +7,12 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Reads, drags and plays the cards in the player's hand.
+// Previews, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
     const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3,
         DownwardThreshold = 0.4f,
-        UpwardThreshold = -0.25f, Reach = 100, TableEdge = -250;
+        UpwardThreshold = -0.25f, RaycastDistance = 100, ExplanationHeight = -250;
 
     /// <summary>The card under the pointer.</summary>
     public SceneObject? currentSelectedCard;
@@ -21,7 +21,7 @@ public sealed partial class GameplayUIManager
     public SceneObject? currentSelectedPreview;
     public Vector3 currectSelectedPreviewOffset;
 
-    /// <summary>The board under the pointer, if any, and the position of the pointer above the table.</summary>
+    /// <summary>The board under the pointer, or null.</summary>
     public SceneObject? mouseObject;
     public Vector3 mousePosition;
 
@@ -35,7 +35,7 @@ public sealed partial class GameplayUIManager
 
     static CardAnimator Settings => GameplayService.cardAnimationSettings;
 
-    /// <summary>A fighter belongs to its board.</summary>
+    /// <summary>Fighters are children of their board, so a pointer above a fighter is also above the board.</summary>
     bool IsOverBoard => mouseObject is not null
         && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
@@ -48,19 +48,20 @@ public sealed partial class GameplayUIManager
         var field = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
-            // In a long frame, a card can be picked up and released over the table.
-            if (currentSelectedCard.Get<CardView>() is { } thrown)
-                cursor = StartPlaying(thrown, cursor);
+            // In a long frame, the player can pick up a card and release it over the table.
+            if (currentSelectedCard.Get<CardView>() is { } releasedCard)
+                cursor = StartPlaying(releasedCard, cursor);
             ReleaseCard(currentSelectedCard, cursor);
         }
-        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNull() is { } held
-            && held.Get<HandCard>() is not null
-            && held.Get<CardView>() is { } view)
+        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNull() is { } heldCard
+            && heldCard.Get<HandCard>() is not null
+            && heldCard.Get<CardView>() is { } view)
         {
-            field = HoldCard(view, cursor);
+            field = UpdateHeldCard(view, cursor);
         }
 
-        // A new state takes effect in the next frame. The arrow that ends in this frame still needs the selected card.
+        // A new state takes effect in the next frame, because an arrow that ends in this frame still needs the selected
+        // card.
         if (cursor != previousCursorState)
         {
             previousCursorState = cursor;
@@ -99,7 +100,8 @@ public sealed partial class GameplayUIManager
     {
         var cursor = interactionHandler.GetCursorState();
         if (!currentTargetArrow.IsAlive() && cursor != CursorState.DraggingCard)
-            // A fighter that is still moving to its position will start selecting a target there.
+            // A fighter that needs a target first moves to its position. The action cannot be cancelled before it
+            // arrives there.
             return cursor == CursorState.TargetingFighterHand;
         ResetHand();
         return true;
@@ -112,7 +114,7 @@ public sealed partial class GameplayUIManager
         foreach (var card in playerHandPivot.Children)
         {
             card.SetLayer(Layers.Card);
-            // Only the visible part is raised. The markers of the tutorial must not move.
+            // Only the visible part of a card moves. The markers of the tutorial stay where they are.
             if (card.Children is [var face, ..])
                 face.MoveLocalTo(Vector3.Zero, FaceTime);
         }
@@ -122,7 +124,8 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>
-    /// Opens the preview of a card. Without a card, closes the current preview and returns the card to the hand.
+    /// Opens the preview of a card, or closes the current preview. If a card is given when the preview closes, the
+    /// previewed card returns to the hand.
     /// </summary>
     public void ShowHidePreview(bool active, CardView? card)
     {
@@ -140,11 +143,11 @@ public sealed partial class GameplayUIManager
             return;
         }
         if (HidePreviewCard is null)
-            Return();
+            ReturnCard();
         else
-            HidePreviewCard(Return);
+            HidePreviewCard(ReturnCard);
 
-        void Return()
+        void ReturnCard()
         {
             currentSelectedPreview.OrNull()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
             // The tap that closes the preview must not have another effect.
@@ -158,8 +161,8 @@ public sealed partial class GameplayUIManager
         if (World.Stage.MainCamera is not { } camera)
             return;
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
-        mouseObject = World.Colliders.Raycast(ray, defaultLayer, Reach)?.Collider.Object;
-        var card = World.Colliders.Raycast(ray, cardsLayer, Reach)?.Collider.Object;
+        mouseObject = World.Colliders.Raycast(ray, defaultLayer, RaycastDistance)?.Collider.Object;
+        var card = World.Colliders.Raycast(ray, cardsLayer, RaycastDistance)?.Collider.Object;
         // A card that has been played, and waits in the queue, cannot be selected.
         if (card?.Get<HandCard>() is not { } inHand
             || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
@@ -167,10 +170,11 @@ public sealed partial class GameplayUIManager
         EnlargeCard(interactionHandler.GetCursorState() == CursorState.Idle
             && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
-        // A touch beside the cards deselects the current one.
+        // A touch beside the cards deselects the current card.
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
             currentSelectedCard = card;
-        // While a card is being dragged out of the hand, the pointer may cross other cards.
+        // The preview follows a finger that moves along the hand, but not while a card is being dragged out of the
+        // hand.
         else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held
             && !interactionHandler.DragCardFromHand()
             && interactionHandler.GetMoveDirection().Y > UpwardThreshold && currentSelectedCard is not null
@@ -183,12 +187,12 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>
-    /// Explains why an action is not possible. The text is at the edge of the table, where it covers no fighters.
+    /// Explains why an action is not possible. The text appears at the edge of the table, where it covers no fighters.
     /// </summary>
     internal static void Explain(LocID? reason)
     {
-        if (reason is { } told)
-            Service.Get<TextAlertService>().ShowTextAlert(told, _height: TableEdge);
+        if (reason is { } text)
+            Service.Get<TextAlertService>().ShowTextAlert(text, _height: ExplanationHeight);
     }
 
     void ReleaseCard(SceneObject selected, CursorState cursor)
@@ -210,13 +214,13 @@ public sealed partial class GameplayUIManager
             return;
         if (cursor == CursorState.TargetingSpellHand && !currentTargetArrow.IsAlive())
         {
-            AimSpell(selected, view);
+            SelectSpellTarget(selected, view);
             currentTargetArrow?.Release();
         }
         if (cursor == CursorState.DraggingCard && view is not null)
         {
             if (IsOverBoard)
-                MakeRoomFor(view);
+                MakeSpaceInRow(view);
             if (IsOverBoard && view.RequirePreBoardTargeting())
             {
                 interactionHandler.SetCursorState(CursorState.TargetingFighterHand);
@@ -236,14 +240,17 @@ public sealed partial class GameplayUIManager
     CursorState StartPlaying(CardView view, CursorState cursor)
     {
         if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
-            && view.CardPlayable(checkEndTurnAction: true) && !IsBlocked(view))
+            && view.CardPlayable(checkEndTurnAction: true) && !IsBlockedByTutorial(view))
             interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand
                 : CursorState.DraggingCard);
         return interactionHandler.GetCursorState();
     }
 
-    /// <summary>Determines which areas of the table are highlighted for the card.</summary>
-    FieldHighlightState HoldCard(CardView view, CursorState cursor)
+    /// <summary>
+    /// Starts to play or to preview the card that the player is holding. Returns how strongly the board is highlighted
+    /// for it.
+    /// </summary>
+    FieldHighlightState UpdateHeldCard(CardView view, CursorState cursor)
     {
         if (StartPlaying(view, cursor) == cursor && cursor == CursorState.Idle
             && interactionHandler.TouchOverTimeThreshold()
@@ -254,7 +261,8 @@ public sealed partial class GameplayUIManager
             : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
 
-    bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);
+    bool IsBlockedByTutorial(CardView view) =>
+        ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);
 
     void EnterState(CursorState state)
     {
@@ -284,14 +292,14 @@ public sealed partial class GameplayUIManager
                 PreviewHandCard(currentSelectedCard, view);
                 break;
             case CursorState.TargetingSpellHand:
-                AimSpell(currentSelectedCard, view);
+                SelectSpellTarget(currentSelectedCard, view);
                 if (view is not null)
                     EventManager.Fire(this, new OnSpellTargeting(view));
                 break;
             case CursorState.TargetingFighterHand:
                 ShowHidePreview(false, null);
                 if (view is not null)
-                    StartRoutine(AimFighter(view));
+                    StartRoutine(SelectFighterTarget(view));
                 break;
             case CursorState.TargetingGeneric:
                 ShowHidePreview(false, null);
@@ -337,35 +345,36 @@ public sealed partial class GameplayUIManager
             return;
         currentSelectedCard.KillTweens();
         var height = Settings.CardDrag.heightOffset;
-        var (home, pointer) = (hand.initialPos with { Y = height }, mousePosition with { Y = height });
-        var part = MathF.Min(Vector3.Distance(pointer, home) / FullFollowDistance, 1);
-        var before = currentSelectedCard.Position;
-        var follow = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
-        var now = Vector3.Lerp(before, Vector3.Lerp(home, pointer, part), follow);
-        currentSelectedCard.Position = now;
+        var (handPosition, pointer) = (hand.initialPos with { Y = height }, mousePosition with { Y = height });
+        var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / FullFollowDistance, 1);
+        var oldPosition = currentSelectedCard.Position;
+        var smoothing = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
+        var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), smoothing);
+        currentSelectedCard.Position = newPosition;
         // The card tilts in the direction of its movement.
-        var speed = Time.Delta > 0 ? (now - before) / Time.Delta : Vector3.Zero;
-        var lean = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
-        var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, part);
+        var speed = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
+        var tilt = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
+        var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, distanceFactor);
         currentSelectedCard.Rotation =
-            Quaternion.Slerp(currentSelectedCard.Rotation, lean * flat, MathF.Min(1, follow * 0.8f));
+            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * flat, MathF.Min(1, smoothing * 0.8f));
 
         if (!rearrangeFromUpdateTriggered && IsOverBoard && currentSelectedCard.Get<CardView>() is { } view)
-            MakeRoomFor(view);
+            MakeSpaceInRow(view);
     }
 
     /// <summary>
     /// Makes space in the row at the position of the pointer. This position also counts if the player releases the card
     /// before the row has moved.
     /// </summary>
-    void MakeRoomFor(CardView view)
+    void MakeSpaceInRow(CardView view)
     {
         if (view.card.cardType != CardTypesEnum.Fighter || !view.CardPlayable(checkEndTurnAction: true))
             return;
         rearrangeFromUpdateTriggered = true;
         // Corrects the perspective, because the card is above the table.
-        var below = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
+        var tablePosition = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
             .Intersect(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
-        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, below.X, true);
+        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true,
+            view, tablePosition.X, true);
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class GameplayUIManager
     bool areHighlightsStale;
 
     /// <summary>
-    /// Updates the highlights at the end of the frame. For changes in the middle of a rule, when the state is not
+    /// Updates the highlights at the end of the frame. Rules call this for changes after which the state is not
     /// complete yet.
     /// </summary>
     internal void UpdateHighlightStatesSoon() => areHighlightsStale = true;
@@ -25,32 +25,32 @@ public sealed partial class GameplayUIManager
         var canAct = State.gameStarted && local.isActivePlayer && GameplayActionQueue.endTurnEnumerator is null
             && !currentTargetArrow.IsAlive();
         var anyUsable = false;
-        foreach (var held in local.HandCards)
+        foreach (var cardView in local.HandCards)
         {
-            if (held is not CardView view || !view.IsAlive())
+            if (cardView is not CardView view || !view.IsAlive())
                 continue;
-            view.SetHighlightingEnabled(Note(canAct && !IsBlocked(view)
+            view.SetHighlightingEnabled(CountUsable(canAct && !IsBlockedByTutorial(view)
                 && view.CardPlayable(checkEndTurnAction: true)));
             view.UpdateManaHighlight();
         }
         foreach (var creature in local.BoardCards)
             if (creature is BoardCreature fighter && fighter.IsAlive())
-                fighter.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithBoardCreatures
+                fighter.SetHighlightingEnabled(CountUsable(canAct && !ftueBlockAttackingWithBoardCreatures
                     && fighter.CardPlayable(checkEndTurnAction: true)));
         if (local.korvPower is not null && playerPowerHolder.playerInfo is not null)
         {
-            var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower
+            var isUsable = CountUsable(canAct && !ftueBlockAttackingWithKorvuPower
                 && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
             SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsReady);
         }
         if (playerPlinthTarget.playerInfo is not null)
-            playerPlinthTarget.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithWeapon
+            playerPlinthTarget.SetHighlightingEnabled(CountUsable(canAct && !ftueBlockAttackingWithWeapon
                 && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));
         if (canAct)
             NoTurnsLeftAction?.Invoke(!anyUsable);
 
-        bool Note(bool isUsable)
+        bool CountUsable(bool isUsable)
         {
             anyUsable |= isUsable;
             return isUsable;

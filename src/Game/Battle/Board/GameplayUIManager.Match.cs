@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 // Methods that the match calls.
 public sealed partial class GameplayUIManager
 {
-    internal Vector3 BoardMiddle => (playerBoard.Position + opponentBoard.Position) / 2;
+    internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
     public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FirstLookTime;
 
@@ -18,14 +18,14 @@ public sealed partial class GameplayUIManager
     {
         var hero = isLocal ? playerPlinthTarget : opponentPlinthTarget;
         (player.avatar, player.powerHolder) = (hero, isLocal ? playerPowerHolder : opponentPowerHolder);
-        if (player.korvuData is { } look)
-            Dress(look).Forget();
+        if (player.korvuData is { } appearance)
+            BuildHero(appearance).Forget();
 
-        async Task Dress(Korvu_LocalData look)
+        async Task BuildHero(Korvu_LocalData appearance)
         {
-            await TraitMeshes.Prepare(look);
+            await TraitMeshes.Prepare(appearance);
             if (hero.IsAlive())
-                hero.korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+                hero.korvuController.KorvuBuilderManager.BuildFullKorvu(appearance, force: false);
         }
     }
 
@@ -49,8 +49,8 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
-        turnHistoryManager.OnDecided();
-        FinalBlow.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
+        turnHistoryManager.OnMatchDecided();
+        DefeatAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 
     void IBattleScreen.OnEndGame() => EndGameSetup();
@@ -71,21 +71,21 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.DisableInput(ICardView view)
     {
-        if (ItemOf(view) is not { } item)
+        if (GetObject(view) is not { } cardObject)
             return;
-        item.SetTouchable(false);
-        item.Get<BoardSpell>()?.Destroy();
+        cardObject.SetTouchable(false);
+        cardObject.Get<BoardSpell>()?.Destroy();
     }
 
     void IBattleScreen.ReturnToHand(ICardView view)
     {
-        if (ItemOf(view) is not { } item)
+        if (GetObject(view) is not { } cardObject)
             return;
-        if (currentSelectedCard == item)
+        if (currentSelectedCard == cardObject)
             currentSelectedCard = null;
-        item.SetActive(true);
-        item.SetParent(playerHandPivot);
-        item.SetTouchable(true);
+        cardObject.SetActive(true);
+        cardObject.SetParent(playerHandPivot);
+        cardObject.SetTouchable(true);
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrangeHand(false);
         CardAnimation.RearrageBoard(null, true, true, null, 0, true);
@@ -102,9 +102,9 @@ public sealed partial class GameplayUIManager
     float IBattleScreen.ReadingTimeOf(RuntimeCard card) =>
         Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
 
-    void IBattleScreen.Remove(ICardView view) => ItemOf(view)?.Destroy();
+    void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();
 
-    Vector3 IBattleScreen.PositionOf(ICardView view) => ItemOf(view)?.Position ?? Vector3.Zero;
+    Vector3 IBattleScreen.PositionOf(ICardView view) => GetObject(view)?.Position ?? Vector3.Zero;
 
     void IBattleScreen.RearrangeHand(bool isBottom) => CardAnimation.RearrangeHand(isBottom);
 
@@ -117,19 +117,20 @@ public sealed partial class GameplayUIManager
         view is CardView card && card.IsAlive() ? CardAnimation.Played(card, null) : null;
 
     object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) =>
-        ItemOf(view) is { } item ? CardAnimation.OpponentDragOut(item, card) : null;
+        GetObject(view) is { } cardObject ? CardAnimation.OpponentDragOut(cardObject, card) : null;
 
     object? IBattleScreen.Death(ICardView view) =>
-        ItemOf(view) is { } item ? CardAnimation.Death(item, waitForOtherAnimations: false, destroyAfter: true) : null;
+        GetObject(view) is { } cardObject
+        ? CardAnimation.Death(cardObject, waitForOtherAnimations: false, destroyAfter: true) : null;
 
     object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power,
         Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
-    /// <summary>Effects on half of the board start in its centre.</summary>
+    /// <summary>An effect without a position and a parent appears in the middle of the table.</summary>
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 followOffset) =>
-        FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardMiddle : position,
+        FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardCenter : position,
             (parent as BoardCreature).OrNull()?.Object, rotation, -1, followOffset);
 
     void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
@@ -137,5 +138,5 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.PlayEmote(int emoteId) => World.Find<EmoteManager>()?.PlayEmote(emoteId);
 
-    static SceneObject? ItemOf(ICardView view) => (view as Component).OrNull()?.Object;
+    static SceneObject? GetObject(ICardView view) => (view as Component).OrNull()?.Object;
 }

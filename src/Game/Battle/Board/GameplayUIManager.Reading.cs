@@ -8,16 +8,19 @@ public sealed partial class GameplayUIManager
 {
     const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.2f;
 
-    /// <summary>Enlarged by the normal factor, text of this size is 18 pixels high at 1280 x 720.</summary>
-    const float ReadableText = 31;
+    /// <summary>
+    /// The smallest readable size of the text on a card. Enlarged by the normal factor, such a text is 18 pixels high
+    /// at 1280 x 720.
+    /// </summary>
+    const float MinTextSize = 31;
 
     /// <summary>
-    /// Cards in a full hand overlap. They only get smaller if less than this share of each would stay visible.
+    /// The cards in a full hand overlap. They get smaller if less than this share of each card would stay visible.
     /// </summary>
-    const float FreeShare = 0.78f, UsualSize = 1.08f, SmallestSize = 0.7f;
+    const float MinVisibleShare = 0.78f, NormalSize = 1.08f, SmallestSize = 0.7f;
 
     /// <summary>The enlarged card is raised by this distance, so that its lower edge stays on the screen.</summary>
-    static readonly Vector3 ReadingPlace = new(0, 0.3f, 1.22f);
+    static readonly Vector3 ReadingOffset = new(0, 0.3f, 1.22f);
 
     SceneObject? enlargedCard;
 
@@ -30,14 +33,16 @@ public sealed partial class GameplayUIManager
     /// <summary>The enlarged card, or null.</summary>
     internal CardView? EnlargedCard => enlargedCard.OrNull()?.Get<CardView>();
 
-    /// <summary>Shows a card at its normal size in the hand. It has a text only while it is enlarged.</summary>
-    /// <param name="width">The width that is available between its neighbours.</param>
-    internal void RestInHand(CardView card, float width)
+    /// <summary>
+    /// Shows a card at its normal size in the hand. Its text is only visible while the card is enlarged.
+    /// </summary>
+    /// <param name="width">The width that is available between the neighbouring cards.</param>
+    internal void ShowInHand(CardView card, float width)
     {
-        var whole = BattleTemplates.HandCardSize.X;
-        var size = card.RestingSize = Math.Clamp(width / whole / FreeShare, SmallestSize, UsualSize);
+        var cardWidth = BattleTemplates.HandCardSize.X;
+        var size = card.RestingSize = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestSize, NormalSize);
         if (card.cardRender is CardRenderHand render)
-            render.IsPartlyCovered = width < whole * size * 0.95f;
+            render.IsPartlyCovered = width < cardWidth * size * 0.95f;
         if (card.Object == enlargedCard)
             return;
         ShowText(card.Object, false);
@@ -50,8 +55,8 @@ public sealed partial class GameplayUIManager
             card = null;
         else
             pointerAtTurnStart = null;
-        // When the hand is arranged again, its cards get their normal drawing order.
-        card?.Get<CardView>()!.SetOrder(Orders.Lifted - Orders.Hand);
+        // The enlarged card needs its drawing order again after the hand has been rearranged.
+        card?.Get<CardView>()!.SetOrder(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
         if (card == enlargedCard)
             return;
         if (enlargedCard.IsAlive())
@@ -65,19 +70,20 @@ public sealed partial class GameplayUIManager
         if (card is null)
             return;
         ShowText(card, true);
-        var scale = ReadingScaleOf(card.Get<CardView>()!.card);
-        var more = (scale - ReadingScale) / 2 * BattleTemplates.HandCardSize;
+        var scale = GetReadingScale(card.Get<CardView>()!.card);
+        var extraSize = (scale - ReadingScale) / 2 * BattleTemplates.HandCardSize;
         // The card must not leave the screen or be covered by the player's board.
-        var (left, right) = (playerHandLeftExtent.X + ReadingMargin + more.X, handReadingEnd - ReadingWidth - more.X);
-        var aside = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
-        // There is some space below a card of normal size.
-        MoveFace(card, ReadingPlace + new Vector3(aside, 0, more.Y * 0.6f),
+        var (left, right) =
+            (playerHandLeftExtent.X + ReadingMargin + extraSize.X, handReadingEnd - ReadingWidth - extraSize.X);
+        var offsetX = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
+        // The card moves up by less than its additional height, because there is some space below it.
+        MoveFace(card, ReadingOffset + new Vector3(offsetX, 0, extraSize.Y * 0.6f),
             Quaternion.Inverse(card.LocalRotation), scale);
     }
 
     /// <summary>Cards with a long text are enlarged more than others.</summary>
-    static float ReadingScaleOf(RuntimeCard card) =>
-        ReadingScale * MathF.Max(1, ReadableText / HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.cardId)));
+    static float GetReadingScale(RuntimeCard card) =>
+        ReadingScale * MathF.Max(1, MinTextSize / HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.cardId)));
 
     internal static void ShowText(SceneObject card, bool isShown)
     {
@@ -85,11 +91,11 @@ public sealed partial class GameplayUIManager
             render.ShowsShortFace = !isShown;
     }
 
-    static void MoveFace(SceneObject card, Vector3 place, Quaternion rotation, float scale)
+    static void MoveFace(SceneObject card, Vector3 position, Quaternion rotation, float scale)
     {
         var face = card.Children[0];
         face.KillTweens();
-        face.MoveLocalTo(place, ReadingTime);
+        face.MoveLocalTo(position, ReadingTime);
         face.RotateLocalTo(rotation, ReadingTime);
         face.ScaleTo(scale, ReadingTime);
     }

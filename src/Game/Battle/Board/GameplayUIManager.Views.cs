@@ -6,12 +6,12 @@ public sealed partial class GameplayUIManager
     /// <summary>
     /// Fighters whose death animation is still running. Their positions stay reserved until it has ended.
     /// </summary>
-    internal readonly List<BoardCreature> dying = [];
+    internal readonly List<BoardCreature> dyingFighters = [];
 
     /// <summary>Fighters of the opponent that are still moving from the hand to the board.</summary>
-    readonly List<RuntimeCard> arriving = [];
+    readonly List<RuntimeCard> arrivingFighters = [];
 
-    internal bool IsArriving(RuntimeCard fighter) => arriving.Contains(fighter);
+    internal bool IsArriving(RuntimeCard fighter) => arrivingFighters.Contains(fighter);
 
     public HandCard? AddCardToHand(RuntimeCard card)
     {
@@ -29,11 +29,12 @@ public sealed partial class GameplayUIManager
             return null;
         }
         var view = template.Instantiate<CardView>(playerHandPivot);
-        var item = view.Object;
-        (item.Position, item.Rotation, item.LocalScale) =
+        var cardObject = view.Object;
+        (cardObject.Position, cardObject.Rotation, cardObject.LocalScale) =
             (playerDeck.Position, playerDeck.Rotation, playerDeck.LocalScale);
         view.PopulateWithInfo(card);
-        var hand = item.Add<HandCard>(made => (made.ownerPlayer, made.boardZone) = (card.ownerPlayer!, playerBoard));
+        var handCard = cardObject.Add<HandCard>(handCard => (handCard.ownerPlayer, handCard.boardZone) =
+            (card.ownerPlayer!, playerBoard));
         view.cardRender.ShowCardBackWithMaterial(playerCardBackMaterialInstanced);
         if (card.markForDeath)
             deckDeathDrawPool.Add(view);
@@ -43,7 +44,7 @@ public sealed partial class GameplayUIManager
             deckDrawPool.Add(card.instanceId);
         }
         UpdateHighlightStates();
-        return hand;
+        return handCard;
     }
 
     public void AddCardToOpponentHand()
@@ -55,8 +56,8 @@ public sealed partial class GameplayUIManager
         State.currentOpponent!.HandCards.Add(view);
     }
 
-    public BoardCreature AddCreatureToPlayerBoard(RuntimeCard card, SceneObject spawn) =>
-        AddCreature(card, State.currentPlayer!, playerBoard, spawn, "PlayerOwned");
+    public BoardCreature AddCreatureToPlayerBoard(RuntimeCard card, SceneObject start) =>
+        AddCreature(card, State.currentPlayer!, playerBoard, start, "PlayerOwned");
 
     public void CreateCreatureFromEffect(RuntimeCard card)
     {
@@ -69,13 +70,13 @@ public sealed partial class GameplayUIManager
     {
         card.LoadAudioCardData();
         CardAnimation.RearrageBoard(null, false, true, null, 0, true);
-        arriving.Add(card);
+        arrivingFighters.Add(card);
         StartRoutine(Steps());
 
         IEnumerator Steps()
         {
             yield return Wait.Seconds(OpponentFighterTime);
-            arriving.Remove(card);
+            arrivingFighters.Remove(card);
             // The fighter may have died in the meantime.
             if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;
@@ -103,14 +104,14 @@ public sealed partial class GameplayUIManager
         creature.cardRender.EnableHighlight(false);
         creature.fightTargetingArrow.OrNull()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
-        dying.Add(creature);
+        dyingFighters.Add(creature);
         var death = PlayDeath(creature.Object, creature.card, isPlayer);
         StartRoutine(CloseRow());
 
         IEnumerator CloseRow()
         {
             yield return death;
-            dying.Remove(creature);
+            dyingFighters.Remove(creature);
             CardAnimation.RearrageBoard(null, isPlayer, true, null, 0, false);
         }
     }
@@ -129,29 +130,29 @@ public sealed partial class GameplayUIManager
     public void SetOpponentCardBacks(int id) =>
         SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
 
-    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject spawn, string tag)
+    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject start, string tag)
     {
         var creature = boardCreaturePrefab.Instantiate<BoardCreature>(board);
-        var item = creature.Object;
-        (item.Name, item.Position, item.Rotation, item.LocalScale) =
-            ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
+        var cardObject = creature.Object;
+        (cardObject.Name, cardObject.Position, cardObject.Rotation, cardObject.LocalScale) =
+            ($"{card.definition.name} ({tag})", start.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.MoveToRowLayer();
-        // The mat ends shortly behind the opponent's row, so the shadows there are shorter.
+        // The board ends shortly behind the opponent's row, so the shadows there are shorter.
         creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);
         owner.BoardCards.Add(creature);
-        if (LegendaryEntrance.IsFor(card))
+        if (LegendaryEntrance.IsLegendary(card))
             StartRoutine(LegendaryEntrance.Play(creature));
         return creature;
     }
 
-    Routine PlayDeath(SceneObject item, RuntimeCard? card, bool isPlayer)
+    Routine PlayDeath(SceneObject cardObject, RuntimeCard? card, bool isPlayer)
     {
-        item.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
+        cardObject.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
         if (card is not null)
             AddTurnAction(TurnHistoryManager.ActionType.MoveToGraveyard, isPlayer, card.cardId);
-        return CardAnimation.Death(item, waitForOtherAnimations: true, destroyAfter: false);
+        return CardAnimation.Death(cardObject, waitForOtherAnimations: true, destroyAfter: false);
     }
 
     static void SetCardBacks(int id, SceneObject deck, out List<MeshRenderer> renderers, ref Material material)

@@ -57,7 +57,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>The active arrow. While there is one, usable cards are not highlighted.</summary>
     public TargetingArrow? currentTargetArrow;
 
-    /// <summary>The fighter, hero or power that was the last to select a target.</summary>
+    /// <summary>The fighter, hero or power for which the player has last selected a target.</summary>
     public SceneObject? selectedBoardCreature;
 
     /// <summary>The initial poses of the heroes, which continue those of the previous screen.</summary>
@@ -88,7 +88,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public bool ftueBlockDrawingCards { get; set; }
 
     /// <summary>
-    /// The tutorial is explaining a card in the preview. Input on the table must not replace or close it.
+    /// Whether the tutorial is explaining a card in the preview. Input on the table must not replace or close this
+    /// preview.
     /// </summary>
     public bool ftueShowsCard { get; set; }
 
@@ -114,7 +115,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void OnStartGame(int playerPhotonID, int opponentPhotonID)
     {
         turnHistoryManager.OnStartGame(playerPhotonID, opponentPhotonID);
-        turnHistoryManager.OutcomeKnown = () => TurnActionAdded?.Invoke();
+        turnHistoryManager.OutcomeCompleted = () => TurnActionAdded?.Invoke();
         AlignUI?.Invoke();
     }
 

@@ -15,27 +15,26 @@ static class PracticeMatch
 {
     const string Scene = "Scn_Battle";
 
-    // The fighters have all keywords, and there are cards of each type. None of them removes random cards from the
-    // hand.
+    // The fighters have all keywords, and the hand has cards of each type. No card removes random cards from the hand.
     static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61],
         ownHand = [435, 72, 170, 561, 173];
 
-    /// <summary>The number of fighters on each side when certain cards are tested.</summary>
+    /// <summary>The number of fighters on each side if cards are requested on the command line.</summary>
     const int FightersForTest = 2;
 
     /// <summary>
-    /// The cards from the command line. The player has them in the first turn, with ten Barks to play them.
+    /// The cards from the command line. They are in the player's hand in the first turn, with enough Bark power to play
+    /// them.
     /// </summary>
     static int[] RequestedCards => Exhibits.Ids;
 
-    /// <param name="row">The number of fighters on each side at the start of the player's first turn.</param>
-    public static void Start(World world, int row = 0)
+    public static void Start(World world, int fighterCount = 0)
     {
-        world.Register(Scene, _ => BattleScene.Fill());
-        StartMatch(world, row == 0 && RequestedCards.Length > 0 ? FightersForTest : row).Forget();
+        world.Register(Scene, _ => BattleScene.CreateObjects());
+        StartMatch(world, fighterCount == 0 && RequestedCards.Length > 0 ? FightersForTest : fighterCount).Forget();
     }
 
-    static async Task StartMatch(World world, int row)
+    static async Task StartMatch(World world, int fighterCount)
     {
         // Always plays without a server, even if the game was connected to one before.
         NetworkingService.settings = null;
@@ -56,36 +55,36 @@ static class PracticeMatch
         BattleScene.Gameplay.Template.Instantiate().KeepAcrossScenes();
         ContentPlayer.SignIn();
         GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () =>
-            GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, row));
+            GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, fighterCount));
     }
 
-    static IEnumerator LoadMatch(World world, int row)
+    static IEnumerator LoadMatch(World world, int fighterCount)
     {
         var gameplay = GameplayService.Instance!;
         gameplay.StartGame();
-        // The HUD has to be shown explicitly, because the normal screens are missing.
+        // The HUD has to be shown explicitly, because the screens that normally do this are missing.
         world.Find<UIPanelService>()?.Show(CardGame_UIPanelIds.Gameplay);
         var load = world.Load(Scene);
         while (!load.IsDone)
             yield return null;
-        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(Deal(row));
+        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(PrepareTable(fighterCount));
         gameplay.InitialiseGameplay();
     }
 
-    static IEnumerator Deal(int row)
+    static IEnumerator PrepareTable(int fighterCount)
     {
         yield return ChooseHand();
         var (state, own) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
-        if (row == 0 && RequestedCards.Length == 0)
+        if (fighterCount == 0 && RequestedCards.Length == 0)
             yield break;
         while (!state.gameStarted || !own.isActivePlayer)
             yield return null;
         var referee = MasterServerManager.Instance!.gameState;
-        AddFighters(referee, own.photonID, row);
-        AddFighters(state, own.photonID, row);
+        AddFighters(referee, own.photonID, fighterCount);
+        AddFighters(state, own.photonID, fighterCount);
     }
 
-    /// <summary>Accepts the offered cards and starts.</summary>
+    /// <summary>Accepts the offered cards and starts the match.</summary>
     public static IEnumerator ChooseHand()
     {
         var state = GameplayService.gameState;
@@ -105,27 +104,27 @@ static class PracticeMatch
         screen.opponentPlinthTarget.OnGameStart();
     }
 
-    /// <summary>Adds fighters to one copy of the match. The ids ensure that both copies are equal.</summary>
-    static void AddFighters(GameState copy, int ownId, int row)
+    /// <summary>Adds fighters to one copy of the match. The instance ids must be the same in both copies.</summary>
+    static void AddFighters(GameState state, int ownId, int fighterCount)
     {
-        var (own, enemy, number) = (copy.GetPlayer(ownId)!, copy.GetOppositePlayer(ownId)!, 100_000);
+        var (own, enemy, instanceId) = (state.GetPlayer(ownId)!, state.GetOppositePlayer(ownId)!, 100_000);
         own.mana.baseValue = 10;
-        foreach (var id in ownFighters[..row])
-            own.board.AddCardCreatedByEffect(Make(own, id));
-        foreach (var id in enemyFighters[..row])
-            enemy.board.AddCardCreatedByEffect(Make(enemy, id));
+        foreach (var id in ownFighters[..fighterCount])
+            own.board.AddCardCreatedByEffect(CreateCard(own, id));
+        foreach (var id in enemyFighters[..fighterCount])
+            enemy.board.AddCardCreatedByEffect(CreateCard(enemy, id));
         foreach (var id in RequestedCards.Length > 0 ? RequestedCards : ownHand)
-            own.hand.AddCard(Make(own, id));
+            own.hand.AddCard(CreateCard(own, id));
 
-        RuntimeCard Make(PlayerInfo player, int id) => PracticeMatch.Make(copy, player, id, number++);
+        RuntimeCard CreateCard(PlayerInfo player, int id) => PracticeMatch.CreateCard(state, player, id, instanceId++);
     }
 
-    internal static RuntimeCard Make(GameState copy, PlayerInfo player, int id, int number)
+    internal static RuntimeCard CreateCard(GameState state, PlayerInfo player, int id, int instanceId)
     {
         var card = player.CreateRuntimeCard(new CardID(id, false))!;
-        card.instanceId = number;
-        copy.effectSolver!.SetTriggers(card);
-        copy.effectSolver.SetDestroyConditions(card);
+        card.instanceId = instanceId;
+        state.effectSolver!.SetTriggers(card);
+        state.effectSolver.SetDestroyConditions(card);
         return card;
     }
 
@@ -135,20 +134,20 @@ static class PracticeMatch
     {
         public string DisplayName => "Nala#1";
 
-        public Deck? CurrentPlayerDeck { get; } = DeckOf(2);
+        public Deck? CurrentPlayerDeck { get; } = CreateDeck(2);
 
-        public Deck? aiDeck { get; } = DeckOf(1);
+        public Deck? aiDeck { get; } = CreateDeck(1);
 
         public void InitEssentials() { }
 
         public void InitFinal() { }
 
-        static Deck DeckOf(int master)
+        static Deck CreateDeck(int master)
         {
-            var row = GameTables.Shipped.Masters.allLocalMasterData[master];
+            var masterData = GameTables.Shipped.Masters.allLocalMasterData[master];
             return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[master].id,
-                row.deckCardIds.Select(id => new CardID(id, false)))
-            { kavomariPower = row.korvuPowerId };
+                masterData.deckCardIds.Select(id => new CardID(id, false)))
+            { kavomariPower = masterData.korvuPowerId };
         }
     }
 }

@@ -143,14 +143,15 @@ static class HudExhibits
                     false) { outcomes = { new(new(Other, walker, 5), attack: 1, life: 1) } },
                 new(PlayHandCard, spinKick, NoCard,
                     false) { outcomes = { new(new(Own, dummy, 1), life: -2),
-                        new(new(Own, chef, 4), life: -1, fate: Fate.Dies) } },
+                        new(new(Own, chef, 4), life: -1, cardChange: CardChange.Removed) } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Own, NoCard), life: -1) } },
                 new(AttackBoardCreature, walker, dummy,
                     false) { outcomes = { new(new(Other, walker, 5), life: -2),
-                        new(new(Own, dummy, 1), life: -3, fate: Fate.Dies) } },
+                        new(new(Own, dummy, 1), life: -3, cardChange: CardChange.Removed) } },
                 new(Reaction, dummy, NoCard, false)
                 {
-                    reactingCard = new(Own, dummy, 1), outcomes = { new(new(Own, puppy, 9), fate: Fate.Appears) },
+                    reactingCard = new(Own, dummy, 1),
+                    outcomes = { new(new(Own, puppy, 9), cardChange: CardChange.Added) },
                 },
                 new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -2) } },
             ]),
@@ -169,19 +170,19 @@ static class HudExhibits
                 new(PlayHandCard, eyebrow, NoCard,
                     false) { outcomes =
                     {
-                        new(new(Own, duck, 1), life: -4, fate: Fate.Dies) { IsKnockedOut = true },
+                        new(new(Own, duck, 1), life: -4, cardChange: CardChange.Removed) { IsDestroyedByEffect = true },
                     } },
                 new(PlayHandCard, chili, NoCard, false)
                 {
                     outcomes =
                     {
-                        new(new(Other, tough, 2)) { IsUnhurt = true },
-                        new(new(Own, puppy, 3), life: -1, fate: Fate.Dies),
+                        new(new(Other, tough, 2)) { IsUndamaged = true },
+                        new(new(Own, puppy, 3), life: -1, cardChange: CardChange.Removed),
                         new(new(Own, chef, 4), life: -1), new(new(Other, eyebrow, 5), life: -1),
                     },
                 },
                 new(AttackBoardCreature, chili, chef,
-                    false) { outcomes = { new(new(Own, chef, 4), life: -2, fate: Fate.Dies),
+                    false) { outcomes = { new(new(Own, chef, 4), life: -2, cardChange: CardChange.Removed),
                         new(new(Other, NoCard), life: -2) } },
                 new(Reaction, chili, NoCard, false)
                 {
@@ -203,7 +204,7 @@ static class HudExhibits
             new(Other, false,
             [
                 new(PlayHandCard, bee, NoCard,
-                    false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Appears) } },
+                    false) { outcomes = { new(new(Other, bee, 7), life: 3, cardChange: CardChange.Added) } },
                 new(PlayHandCard, fluff, NoCard, false)
                 {
                     outcomes =
@@ -245,17 +246,23 @@ static class HudExhibits
             [
                 new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(Other, NoCard), mana: 2) } },
                 new(PlayHandCard, leader, NoCard,
-                    false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Appears) } },
+                    false) { outcomes = { new(new(Other, puppy, 1), cardChange: CardChange.Added) } },
                 new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(Other, NoCard), armour: 2) } },
                 new(AttackBoardCreature, trees, duck, false)
                 {
                     outcomes = { new(new(Other, trees, 3), life: -1), new(new(Own, duck, 2), life: -2),
-                        new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Appears) },
+                        new(new(Other, stick, 4), attack: 1, life: 1, cardChange: CardChange.Added) },
                 },
                 new(PlayHandCard, quilt, NoCard,
-                    false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Appears) { IsInHand = true } } },
+                    false) { outcomes =
+                    {
+                        new(new(Other, trees, 5), cardChange: CardChange.Added) { IsInHand = true },
+                    } },
                 new(PlayHandCard, tucked, NoCard,
-                    false) { outcomes = { new(new(Own, duck, 2)) { IsDelayed = true, IsKnockedOut = true } } },
+                    false) { outcomes = { new(new(Own, duck, 2))
+                    {
+                        HasDelayedChange = true, IsDestroyedByEffect = true,
+                    } } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { targets = { new(Other, NoCard) } },
             ]),
             new(Own, true, []),
@@ -282,14 +289,14 @@ static class HudExhibits
                 new(PlayHandCard, intern, NoCard, false),
                 new(PlayHandCard, trick, NoCard,
                     false) { outcomes = { new(new(Other, NoCard), cards: 1),
-                        new(new(Own, duck, 2), fate: Fate.Dies, cards: -1) } },
+                        new(new(Own, duck, 2), cardChange: CardChange.Removed, cards: -1) } },
                 new(PlayHandCard, shake, NoCard, false)
                 {
                     outcomes = { new(new(Own, duck, 5), attack: -3) { IsPurified = true },
-                        new(new(Other, biscuit, 6), fate: Fate.Appears) { IsInHand = true } },
+                        new(new(Other, biscuit, 6), cardChange: CardChange.Added) { IsInHand = true } },
                 },
                 new(AttackBoardCreature, NoCard, NoCard,
-                    true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Appears) } },
+                    true) { outcomes = { new(new(Other, puppy, 3), cardChange: CardChange.Added) } },
                 new(Reaction, jeweller, NoCard, false)
                 {
                     reactingCard = new(Other, jeweller, 4),

@@ -44,7 +44,7 @@ public sealed partial class PNL_GameplayUI
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
-            turn.IsAttended = true;
+            turn.WasPlayerPresent = true;
         StrikeGong();
     }
 

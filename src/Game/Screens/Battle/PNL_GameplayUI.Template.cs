@@ -182,7 +182,7 @@ public sealed partial class PNL_GameplayUI
         paper.RaycastTarget = false;
         paper.Area.At(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
         var time = paper.Object.AddText("", TextStyle.Heading with { Size = 42 });
-        clock = frame.Add<TurnClock>(made => (made.ring, made.time) = (ring, time));
+        clock = frame.Add<TurnClock>(turnClock => (turnClock.ring, turnClock.time) = (ring, time));
 
         var nearlyOver = frame.AddImage(TurnClock.RingPicture, "Hurry");
         nearlyOver.Area.At(new(0.5f), new(0, -6), new(224), new(0.5f));

@@ -15,11 +15,11 @@ static class Scenes
             new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0);
             new SceneObject("Music").Add<Au_MusicInit>();
         });
-        world.Register(SceneNames.battle, static _ => BattleScene.Fill());
+        world.Register(SceneNames.battle, static _ => BattleScene.CreateObjects());
         world.Register(SceneNames.ftueArena, static _ =>
         {
             GameplayService.Instance!.enviornmentID = (int)EnvironmentId.TorviksBackyard;
-            BattleScene.Fill<FTUE_MasterServerManager>();
+            BattleScene.CreateObjects<FTUE_MasterServerManager>();
         });
     }
 }

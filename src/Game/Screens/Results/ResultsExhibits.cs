@@ -161,7 +161,7 @@ static class ResultsExhibits
     {
         const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
         return new([
-            .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Dies))]
+            .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, CardChange.Removed))]
                 : Enumerable.Range(1, 5).Select(
                     life => Strike(uncleCrumbs, Part(TurnHistoryManager.NoCard.id, !hasWon, -life))),
             Strike(popGoesThePuppy, Fallen(!hasWon)),
@@ -171,9 +171,9 @@ static class ResultsExhibits
             new(HistoryEntry.AttackIcon, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
     }
 
-    static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, Fate.Dies);
+    static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, CardChange.Removed);
 
-    static Participant Part(int card, bool isOurs, int life = 0, Fate fate = Fate.Stays) =>
+    static Participant Part(int card, bool isOurs, int life = 0, CardChange fate = CardChange.None) =>
         new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
 
     static void Open(ExhibitRoom room, bool hasWon, bool hasRoom = true, MatchEnding? ending = null)

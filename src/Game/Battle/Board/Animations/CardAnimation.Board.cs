@@ -5,7 +5,9 @@ namespace Korvu.Cards;
 // Arranges the rows of fighters.
 public static partial class CardAnimation
 {
-    /// <summary>A card that waits in a row has the width of a fighter, so that it covers none.</summary>
+    /// <summary>
+    /// The size of a card that waits in a row. The card is as wide as a fighter, so it covers none of them.
+    /// </summary>
     const float WaitingSize = 0.82f;
 
     /// <summary>A position in a row, for a fighter or for a card that will become one.</summary>
@@ -59,20 +61,22 @@ public static partial class CardAnimation
                 _transform.KillTweens();
                 if (_playedAnimation)
                 {
-                    var played = Settings.Played;
-                    _transform.MoveTo(_homePosition, played.fighterMoveTime).Along(played.fighterMoveCurve);
-                    _transform.RotateTo(Angles.ToRotation(played.fighterCardAngle), played.fighterMoveTime);
-                    yield return WaitForSeconds(played.fighterMoveTime);
+                    var playedSettings = Settings.Played;
+                    _transform.MoveTo(_homePosition, playedSettings.fighterMoveTime)
+                        .WithCurve(playedSettings.fighterMoveCurve);
+                    _transform.RotateTo(Angles.ToRotation(playedSettings.fighterCardAngle),
+                        playedSettings.fighterMoveTime);
+                    yield return WaitForSeconds(playedSettings.fighterMoveTime);
                 }
                 else
                 {
                     var ground = Screen.playerBoard.Position.Y + settings.groundOffset;
                     var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
                     _transform.MoveTo(_homePosition, settings.moveTime)
-                        .Along(isOnGround ? null : settings.moveEaseType);
+                        .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
-                    if (_transform.Get<CardView>() is { } waiting)
-                        _transform.ScaleTo(WaitingSize * waiting.RowSize, settings.moveTime);
+                    if (_transform.Get<CardView>() is { } waitingCard)
+                        _transform.ScaleTo(WaitingSize * waitingCard.RowSize, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Size, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -98,26 +102,26 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            var side = _isBottom ? State.currentPlayer : State.currentOpponent;
-            if (side is not null && GameplayService.gameplayUIManager is not null)
-                Place(Arrange(side, _isBottom, _newCard, _mouseX, updatePlacementIndexes), _isBottom,
+            var owner = _isBottom ? State.currentPlayer : State.currentOpponent;
+            if (owner is not null && GameplayService.gameplayUIManager is not null)
+                PositionRow(OrderRow(owner, _isBottom, _newCard, _mouseX, updatePlacementIndexes), _isBottom,
                     _waitForOtherAnimations, _newCard);
             yield return WaitForSeconds(Settings.RearrangeBoard.moveTime);
             _onCompleteCallback?.Invoke();
         }
     }
 
-    static List<CardArrangementInfo> Arrange(PlayerInfo side, bool isBottom, CardView? newCard, float mouseX,
+    static List<CardArrangementInfo> OrderRow(PlayerInfo owner, bool isBottom, CardView? newCard, float mouseX,
         bool updatePlacementIndexes)
     {
-        var standing = side.BoardCards.OfType<BoardCreature>().Where(view => view.IsAlive())
+        var fighters = owner.BoardCards.OfType<BoardCreature>().Where(view => view.IsAlive())
             .Select(view => new CardArrangementInfo { transform = view.Object, boardCreature = view });
-        var waiting = GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>()
+        var waitingCards = GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>()
             .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter
-                && view.card.ownerPlayer == side)
+                && view.card.ownerPlayer == owner)
             .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
-        var sorted = standing.Concat(waiting).OrderBy(entry => entry.PlacementIndex).ToList();
-        // The card follows the pointer with a delay, so the position of the pointer is more accurate.
+        var sorted = fighters.Concat(waitingCards).OrderBy(entry => entry.PlacementIndex).ToList();
+        // A dragged card follows the pointer with a delay, so the position of the pointer is more accurate.
         var nearest = newCard is null ? null
             : sorted.MinBy(entry =>
                 Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
@@ -126,60 +130,60 @@ public static partial class CardAnimation
         foreach (var entry in sorted)
         {
             row.Add(entry);
-            // A human opponent's device has already determined the order.
-            if (!isBottom && side.player.isHuman)
+            // The device of a human opponent has already determined the order of the opponent's row.
+            if (!isBottom && owner.player.isHuman)
                 continue;
             if (updatePlacementIndexes)
                 entry.PlacementIndex = row.Count - 1;
             if (entry != nearest)
                 continue;
-            var added = new CardArrangementInfo { transform = newCard!.Object, cardView = newCard };
+            var newEntry = new CardArrangementInfo { transform = newCard!.Object, cardView = newCard };
             if (mouseX <= nearest.transform.Position.X)
             {
-                row.Insert(row.Count - 1, added);
-                (added.PlacementIndex, nearest.PlacementIndex) = (row.Count - 2, row.Count - 1);
+                row.Insert(row.Count - 1, newEntry);
+                (newEntry.PlacementIndex, nearest.PlacementIndex) = (row.Count - 2, row.Count - 1);
             }
             else
             {
-                row.Add(added);
-                added.PlacementIndex = row.Count - 1;
+                row.Add(newEntry);
+                newEntry.PlacementIndex = row.Count - 1;
             }
         }
         return row;
     }
 
-    static void Place(List<CardArrangementInfo> row, bool isBottom, bool atOnce, CardView? newCard)
+    static void PositionRow(List<CardArrangementInfo> row, bool isBottom, bool immediately, CardView? newCard)
     {
         var (settings, board) =
             (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
         // The opponent's row is mirrored.
-        var side = isBottom ? 1 : -1;
-        var leaving = Screen.dying.Where(fighter => fighter.IsAlive()
+        var direction = isBottom ? 1 : -1;
+        var dyingPositions = Screen.dyingFighters.Where(fighter => fighter.IsAlive()
             && fighter.ownerPlayer == State.currentPlayer == isBottom)
-            .Select(fighter => side * fighter.HomePosition.X).ToArray();
-        var places = Row.Of(row.Count + leaving.Length, isBottom, settings.horizontalGap);
+            .Select(fighter => direction * fighter.HomePosition.X).ToArray();
+        var layout = RowLayout.Create(row.Count + dyingPositions.Length, isBottom, settings.horizontalGap);
         // Fighters of all sizes have their feet on the same line.
-        var (gap, y, z) = (places.Gap, board.Y + settings.groundOffset,
-            board.Z + side * settings.verticalPosition - BattleTemplates.Feet * (places.Size - 1));
+        var (gap, y, z) = (layout.Gap, board.Y + settings.groundOffset,
+            board.Z + direction * settings.verticalPosition - BattleTemplates.FeetOffset * (layout.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {
-            var along = side * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
-            var index = i + leaving.Count(before => before < along);
-            var place = new Vector3(board.X + places.Center + side * gap
-                * (index - (row.Count + leaving.Length - 1) / 2f), y, z);
+            var fighterX = direction * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
+            var index = i + dyingPositions.Count(dyingX => dyingX < fighterX);
+            var position = new Vector3(board.X + layout.Center + direction * gap
+                * (index - (row.Count + dyingPositions.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } creature)
             {
-                creature.Size = places.Size;
-                creature.SetHomePosition(place, atOnce);
+                creature.Size = layout.Size;
+                creature.SetHomePosition(position, immediately);
                 continue;
             }
             var view = row[i].cardView!;
-            view.SetTargetHomePosition(place);
-            view.RowSize = places.Size;
+            view.SetTargetHomePosition(position);
+            view.RowSize = layout.Size;
             if (view != newCard)
-                MoveCreatureToHomePosition(view.Object, WaitingPlace(view), true, null, false);
+                MoveCreatureToHomePosition(view.Object, GetWaitingPosition(view), true, null, false);
         }
         if (row.Count == 0)
-            newCard?.SetTargetHomePosition(new(board.X + side * gap / 2, y, z));
+            newCard?.SetTargetHomePosition(new(board.X + direction * gap / 2, y, z));
     }
 }

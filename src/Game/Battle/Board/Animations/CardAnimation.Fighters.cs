@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-// Blows and deaths.
+// Animations of attacks and deaths.
 public static partial class CardAnimation
 {
     /// <summary>Returns null if the creature is already being animated.</summary>
@@ -13,13 +13,13 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            var (settings, item) = (Settings.Attacked, _boardCreature.Object);
-            SetTransformUsed(item);
-            var layer = SetLayerRecursively(settings.animateOnTop, item, -1);
+            var (settings, creatureObject) = (Settings.Attacked, _boardCreature.Object);
+            SetTransformUsed(creatureObject);
+            var layer = SetLayerRecursively(settings.animateOnTop, creatureObject, -1);
             yield return _boardCreature.OnAttacked(settings);
-            if (item.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, item, layer);
-            TransformFinished(item);
+            if (creatureObject.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, creatureObject, layer);
+            TransformFinished(creatureObject);
         }
     }
 
@@ -35,15 +35,15 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            var (settings, item) = (Settings.Attacking, _boardCreature.Object);
-            SetTransformUsed(item);
-            var layer = SetLayerRecursively(settings.animateOnTop, item, -1);
+            var (settings, creatureObject) = (Settings.Attacking, _boardCreature.Object);
+            SetTransformUsed(creatureObject);
+            var layer = SetLayerRecursively(settings.animateOnTop, creatureObject, -1);
             yield return _boardCreature.OnAttacking(settings, _targetBoardCreature, _onHitCallback, null);
             RearrageBoard(null, true, true, null, 0, true);
             RearrageBoard(null, false, true, null, 0, true);
-            if (item.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, item, layer);
-            TransformFinished(item);
+            if (creatureObject.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, creatureObject, layer);
+            TransformFinished(creatureObject);
             OnAttacking?.Invoke();
             _onCompleteCallback?.Invoke();
         }

@@ -7,7 +7,7 @@ namespace Korvu.Cards;
 // Arranges the cards in both hands.
 public static partial class CardAnimation
 {
-    const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
+    const float OpponentScale = 0.7f, PreviewScale = 1.5f, CurvePerCard = 0.2f;
 
     /// <summary>
     /// Arranges a hand. If this is called while an animation is running, the hand is arranged again afterwards.
@@ -67,13 +67,13 @@ public static partial class CardAnimation
         if (screen.interactionHandler.cursorState == CursorState.DraggingCard)
             yield return null;
         var settings = Settings.RearrangeHand;
-        var side = isBottom ? State.currentPlayer : State.currentOpponent;
+        var owner = isBottom ? State.currentPlayer : State.currentOpponent;
         var pivot = isBottom ? screen.playerHandPivot : screen.opponentHandPivot;
-        var waiting = GameplayService.ActionQueue.queuedFighterCards;
-        var cards = side is null ? [] : side.HandCards.OfType<CardView>()
-            .Where(view => !waiting.Contains(view)
+        var queuedCards = GameplayService.ActionQueue.queuedFighterCards;
+        var cards = owner is null ? [] : owner.HandCards.OfType<CardView>()
+            .Where(view => !queuedCards.Contains(view)
                 && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
-        var (from, to) = SpanOf(screen, settings, pivot, isBottom, cards.Length);
+        var (from, to) = GetFanEnds(screen, settings, pivot, isBottom, cards.Length);
         var hasMoved = false;
         for (var i = 0; i < cards.Length; i++)
         {
@@ -81,15 +81,15 @@ public static partial class CardAnimation
             if (!view.IsAlive())
                 continue;
             view.SetOrder(i);
-            var (position, rotation) = PlaceInFan(settings, isBottom, i, cards.Length, from, to);
+            var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, from, to);
             var scale = isBottom ? 1 : OpponentScale;
-            var snaps = isBottom && screen.startingHandPool.Remove(view.card.cardId);
-            if (snaps)
+            var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
+            if (isStartingCard)
                 screen.deckDrawPool.Remove(view.card.instanceId);
-            var drawn = screen.deckDrawPool.Count;
-            if (isBottom && !snaps && screen.deckDrawPool.Remove(view.card.instanceId))
+            var remainingDraws = screen.deckDrawPool.Count;
+            if (isBottom && !isStartingCard && screen.deckDrawPool.Remove(view.card.instanceId))
             {
-                yield return ShowDrawn(screen, view, position, rotation, drawn);
+                yield return ShowDrawnCard(screen, view, position, rotation, remainingDraws);
                 hasMoved = true;
             }
             else
@@ -98,13 +98,14 @@ public static partial class CardAnimation
                     view.Object.SetLayer(Layers.Card);
                 if (!IsInPlace(view.Object, position, rotation, scale))
                 {
-                    if (snaps)
+                    if (isStartingCard)
                         view.Object.SetLocalPose(position, rotation, Vector3.One);
                     else
-                        Fly(view.Object, position, rotation, scale, settings.cardMoveTime, settings.cardMoveCurve);
+                        AnimateTo(view.Object, position, rotation, scale, settings.cardMoveTime,
+                            settings.cardMoveCurve);
                     hasMoved = true;
                 }
-                Settle(view, position, rotation);
+                PlaceInHand(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -130,29 +131,30 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRunning;
         }
 
-        void Settle(CardView view, Vector3 position, Quaternion rotation)
+        void PlaceInHand(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.RestInHand(view, (to - from) / cards.Length);
+                screen.ShowInHand(view, (to - from) / cards.Length);
             }
         }
 
-        IEnumerator ShowDrawn(GameplayUIManager screen, CardView view, Vector3 position, Quaternion rotation, int drawn)
+        IEnumerator ShowDrawnCard(GameplayUIManager screen, CardView view, Vector3 position,
+            Quaternion rotation, int remainingDraws)
         {
             screen.ToggleEndTurnVisiblity?.Invoke(false);
             view.Object.SetLayer(Layers.OnTop);
             view.Object.SetTouchable(false);
             ShowAtPreviewPoint(screen, view);
             yield return WaitForSeconds(settings.deckToPreviewTime
-                + (drawn < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
+                + (remainingDraws < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
             screen.ToggleEndTurnVisiblity?.Invoke(true);
             if (!view.IsAlive())
                 yield break;
-            Fly(view.Object, position, rotation, 1, settings.previewToHandTime, settings.previewToHandCurve);
-            Settle(view, position, rotation);
+            AnimateTo(view.Object, position, rotation, 1, settings.previewToHandTime, settings.previewToHandCurve);
+            PlaceInHand(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayer(Layers.Card);
@@ -160,7 +162,7 @@ public static partial class CardAnimation
     }
 
     /// <summary>The left and right end of the fan, relative to its pivot.</summary>
-    static (float From, float To) SpanOf(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
+    static (float From, float To) GetFanEnds(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
         SceneObject pivot, bool isBottom, int count)
     {
         var (left, right) = isBottom
@@ -178,14 +180,14 @@ public static partial class CardAnimation
         return (from - pivot.Position.X, to - pivot.Position.X);
     }
 
-    static (Vector3 Position, Quaternion Rotation) PlaceInFan(CardAnimator.RearrangeHandAnimation settings,
+    static (Vector3 Position, Quaternion Rotation) GetFanPose(CardAnimator.RearrangeHandAnimation settings,
         bool isBottom, int i, int count, float from, float to)
     {
         var t = count == 1 ? 0.5f : i / (count - 1f);
-        var strength = count > settings.adjustHandOnCardCount ? 1 : count * SmallHand;
-        var along = i / (float)count;
+        var strength = count > settings.adjustHandOnCardCount ? 1 : count * CurvePerCard;
+        var progress = i / (float)count;
         return (new(
-            float.Lerp(from, to, isBottom ? along : 1 - along),
+            float.Lerp(from, to, isBottom ? progress : 1 - progress),
             isBottom ? settings.playerCardHeightGap * i : settings.opponentCardHeightGap * (count - i),
             -settings.fanArchMultiplier * strength * (settings.fanArch?[t] ?? 0)),
             Angles.ToRotation(new(0,
@@ -205,16 +207,17 @@ public static partial class CardAnimation
         GameplayUIManager.ShowText(view.Object, true);
         view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
-            .Along(settings.deckToPreviewCurve);
-        view.Object.RotateLocalTo(Quaternion.Identity, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
-        view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
+            .WithCurve(settings.deckToPreviewCurve);
+        view.Object.RotateLocalTo(Quaternion.Identity, settings.deckToPreviewTime).WithCurve(settings.deckToPreviewCurve);
+        view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).WithCurve(settings.deckToPreviewCurve);
     }
 
-    static void Fly(SceneObject card, Vector3 position, Quaternion rotation, float scale, float seconds, Curve? curve)
+    static void AnimateTo(SceneObject card, Vector3 position, Quaternion rotation, float scale,
+        float seconds, Curve? curve)
     {
         card.KillTweens();
-        card.MoveLocalTo(position, seconds).Along(curve);
-        card.RotateLocalTo(rotation, seconds).Along(curve);
-        card.ScaleTo(scale, seconds).Along(curve);
+        card.MoveLocalTo(position, seconds).WithCurve(curve);
+        card.RotateLocalTo(rotation, seconds).WithCurve(curve);
+        card.ScaleTo(scale, seconds).WithCurve(curve);
     }
 }

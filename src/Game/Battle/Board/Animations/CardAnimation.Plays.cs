@@ -5,10 +5,10 @@ using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// Cards that leave a hand.
+// Animations of cards that leave a hand.
 public static partial class CardAnimation
 {
-    const float WaitingHeight = 0.5f, WaitingStep = 0.3f;
+    const float WaitingHeight = 0.5f, WaitingGap = 0.3f;
 
     public static Routine CardFlip(SceneObject _transform, bool flipUp)
     {
@@ -36,41 +36,41 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            var (settings, item) = (Settings.Played, _card.Object);
-            SetTransformUsed(item);
+            var (settings, cardObject) = (Settings.Played, _card.Object);
+            SetTransformUsed(cardObject);
             TargetingCardPlayedQueue();
             // The card has been paid for, so it must not look too expensive.
             _card.cardRender.ManaActive(true);
             var (layer, type) = (0, _card.card.cardType);
-            if (item.IsAlive())
+            if (cardObject.IsAlive())
             {
-                layer = SetLayerRecursively(settings.animateOnTop, item, -1);
-                item.KillTweens();
+                layer = SetLayerRecursively(settings.animateOnTop, cardObject, -1);
+                cardObject.KillTweens();
             }
             if (type == CardTypesEnum.Fighter)
             {
-                EventManager.Fire(item, new Au_AddSpellToBoard());
-                var place = _card.targetPosition;
-                yield return MoveCreatureToHomePosition(item,
-                    new(LandingX(place.X), place.Y + settings.groundOffset, place.Z), true, null, true);
+                EventManager.Fire(cardObject, new Au_AddSpellToBoard());
+                var position = _card.targetPosition;
+                yield return MoveCreatureToHomePosition(cardObject,
+                    new(GetLandingX(position.X), position.Y + settings.groundOffset, position.Z), true, null, true);
                 yield return Dissolve("FX_Card_Dissolve_Fighter");
             }
             else if (type == CardTypesEnum.Spell)
             {
                 MoveToSpellPivot(settings.spellMoveTime, settings.spellMoveCurve);
-                EventManager.Fire(item, new Au_AddSpellToBoard());
+                EventManager.Fire(cardObject, new Au_AddSpellToBoard());
                 yield return WaitForSeconds(settings.spellMoveTime);
-                EventManager.Fire(item, new Au_SpellCardTrigger(_card.card.instanceId));
+                EventManager.Fire(cardObject, new Au_SpellCardTrigger(_card.card.instanceId));
                 yield return Dissolve("FX_Card_Dissolve_Spell");
             }
             else if (type == CardTypesEnum.Weapon)
             {
                 MoveToSpellPivot(settings.weaponMoveTime, settings.weaponMoveCurve);
-                EventManager.Fire(item, new Au_AddWeaponToBoard());
+                EventManager.Fire(cardObject, new Au_AddWeaponToBoard());
                 yield return WaitForSeconds(settings.weaponMoveTime);
                 yield return Dissolve("FX_Card_Dissolve_Weapon");
-                if (item.IsAlive())
-                    item.Position = PivotOf(_card).Position;
+                if (cardObject.IsAlive())
+                    cardObject.Position = GetSpellPivot(_card).Position;
             }
             else
             {
@@ -79,40 +79,40 @@ public static partial class CardAnimation
             // If the player has given up in the meantime, the match no longer exists.
             GameplayService.Instance?.gameplayActionQueue?.RemoveQueuedFighter(_card);
             _onCompleteCallback?.Invoke();
-            if (item.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, item, layer);
-            TransformFinished(item);
+            if (cardObject.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, cardObject, layer);
+            TransformFinished(cardObject);
             // The opponent's spells and weapons have already been shown.
             if (IsOwn(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
             void MoveToSpellPivot(float seconds, Curve? curve)
             {
-                if (!item.IsAlive())
+                if (!cardObject.IsAlive())
                     return;
-                item.SetTouchable(false);
-                CenterFace(item, seconds, curve);
-                var pivot = PivotOf(_card);
-                item.MoveTo(pivot.Position, seconds).Along(curve);
-                item.RotateTo(pivot.Rotation, seconds).Along(curve);
+                cardObject.SetTouchable(false);
+                CenterFace(cardObject, seconds, curve);
+                var pivot = GetSpellPivot(_card);
+                cardObject.MoveTo(pivot.Position, seconds).WithCurve(curve);
+                cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
                 if (IsOwn(_card))
                     return;
-                item.ScaleTo(ReadingSize, seconds).Along(curve);
-                MakeReadable(item);
+                cardObject.ScaleTo(ReadingSize, seconds).WithCurve(curve);
+                ShowReadableCard(cardObject);
             }
 
             IEnumerator Dissolve(string effect)
             {
                 if (!IsOwn(_card))
-                    yield return ShowUntilRead(item, _card.card);
-                if (item.IsAlive() && !IsReplaced(item))
+                    yield return ShowUntilRead(cardObject, _card.card);
+                if (cardObject.IsAlive() && !IsReplaced(cardObject))
                 {
-                    Emit(effect, item.Position, item.Rotation);
+                    Emit(effect, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);
                 }
                 yield return WaitForSeconds(settings.fxWaitTime);
-                if (item.IsAlive())
-                    item.SetActive(false);
+                if (cardObject.IsAlive())
+                    cardObject.SetActive(false);
             }
         }
     }
@@ -124,41 +124,42 @@ public static partial class CardAnimation
 
         static IEnumerator Steps()
         {
-            var (settings, number) = (Settings.Queueing, 0);
+            var (settings, spellCount) = (Settings.Queueing, 0);
             foreach (var view in GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>().ToArray())
             {
                 if (!view.IsAlive())
                     continue;
-                var item = view.Object;
-                item.KillTweens();
-                if (item.Children.Count > 0)
-                    item.Children[0].KillTweens();
+                var cardObject = view.Object;
+                cardObject.KillTweens();
+                if (cardObject.Children.Count > 0)
+                    cardObject.Children[0].KillTweens();
                 if (view.card.cardType == CardTypesEnum.Fighter)
                 {
-                    MoveCreatureToHomePosition(item, WaitingPlace(view), true, null, false);
+                    MoveCreatureToHomePosition(cardObject, GetWaitingPosition(view), true, null, false);
                     continue;
                 }
-                SetTransformUsed(item);
-                CenterFace(item, settings.moveTime, settings.moveCurve);
-                var pivot = PivotOf(view);
-                item.MoveTo(pivot.Position - new Vector3(0, WaitingStep * ++number, 0), settings.moveTime)
-                    .Along(settings.moveCurve);
-                item.RotateTo(pivot.Rotation, settings.moveTime).Along(settings.moveCurve);
-                TransformFinished(item);
+                SetTransformUsed(cardObject);
+                CenterFace(cardObject, settings.moveTime, settings.moveCurve);
+                var pivot = GetSpellPivot(view);
+                cardObject.MoveTo(pivot.Position - new Vector3(0, WaitingGap * ++spellCount, 0), settings.moveTime)
+                    .WithCurve(settings.moveCurve);
+                cardObject.RotateTo(pivot.Rotation, settings.moveTime).WithCurve(settings.moveCurve);
+                TransformFinished(cardObject);
             }
             yield return null;
         }
     }
 
-    static Vector3 WaitingPlace(CardView view) =>
-        new(LandingX(view.targetPosition.X), view.targetPosition.Y + WaitingHeight, view.targetPosition.Z);
+    static Vector3 GetWaitingPosition(CardView view) =>
+        new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + WaitingHeight, view.targetPosition.Z);
 
-    /// <summary>The first fighter on a board goes to its centre.</summary>
-    internal static float LandingX(float x) =>
+    /// <summary>The first fighter on a board stands at its centre.</summary>
+    internal static float GetLandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
 
-    static SceneObject PivotOf(CardView view) => IsOwn(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
+    static SceneObject GetSpellPivot(CardView view) =>
+        IsOwn(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
 
     static bool IsOwn(CardView view) => view.card.ownerPlayer == State.currentPlayer;
 }

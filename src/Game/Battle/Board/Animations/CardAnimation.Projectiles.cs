@@ -34,14 +34,14 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Turns an object towards a position.</summary>
-    internal static void LookAt(this SceneObject item, Vector3 place)
+    internal static void LookAt(this SceneObject source, Vector3 target)
     {
-        var way = place - item.Position;
-        if (way.LengthSquared() < 1e-6f)
+        var direction = target - source.Position;
+        if (direction.LengthSquared() < 1e-6f)
             return;
-        way = Vector3.Normalize(way);
-        item.Rotation =
-            Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
+        direction = Vector3.Normalize(direction);
+        source.Rotation =
+            Angles.ToRotation(new(-MathF.Asin(direction.Y) * 180 / MathF.PI,
+                MathF.Atan2(direction.X, direction.Z) * 180 / MathF.PI, 0));
     }
 }

@@ -5,19 +5,20 @@ using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// Shows the opponent's cards long enough to be read. They are placed in front of the gong, which is not needed during
-// the opponent's turn.
+// Shows the opponent's cards long enough to be read. They cover the button that ends the player's turn, which is not
+// needed during the opponent's turn.
 public static partial class CardAnimation
 {
     const float ReadingSize = 3.1f;
 
-    /// <summary>How long an opponent's card is visible before its fighter jumps out of it, in seconds.</summary>
+    /// <summary>How long an opponent's card is visible before its fighter appears, in seconds.</summary>
     internal const float FirstLookTime = 0.4f;
 
     /// <summary>
-    /// The reading time for the picture, the name and the numbers, for each word of the text, and the maximum.
+    /// The minimum time in seconds for which a card is visible: a basic time, an additional time for each word, and a
+    /// limit.
     /// </summary>
-    const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, LongestReading = 1.7f;
+    const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f;
 
     /// <summary>How much longer a card stays visible if nothing else happens, in seconds.</summary>
     const float ExtraReadingTime = 3;
@@ -31,7 +32,7 @@ public static partial class CardAnimation
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var words = face.Description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length + face.Keywords.Count;
-        return MathF.Min(BaseReadingTime + words * TimePerWord, LongestReading);
+        return MathF.Min(BaseReadingTime + words * TimePerWord, MaxReadingTime);
     }
 
     /// <summary>
@@ -53,8 +54,8 @@ public static partial class CardAnimation
                 var pivot = isPlayed ? Screen.opponentSpellPivot : Screen.opponentDragPoint;
                 _transform.KillTweens();
                 _transform.SetLayer(Layers.OnTop);
-                _transform.MoveTo(pivot.Position, seconds).Along(Settings.OpponentDragOut.moveCurve);
-                _transform.RotateTo(pivot.Rotation, seconds).Along(Settings.OpponentDragOut.moveCurve);
+                _transform.MoveTo(pivot.Position, seconds).WithCurve(Settings.OpponentDragOut.moveCurve);
+                _transform.RotateTo(pivot.Rotation, seconds).WithCurve(Settings.OpponentDragOut.moveCurve);
                 EventManager.Fire(_transform, new Au_StartCardDrag());
             }
             if (isPlayed)
@@ -80,7 +81,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Removes the visible card when something else begins.</summary>
+    /// <summary>Removes the opponent's card that is currently shown, because something else begins.</summary>
     internal static void RemoveReadableCard()
     {
         if (readableCard is null)
@@ -91,7 +92,7 @@ public static partial class CardAnimation
 
     static bool IsReplaced(SceneObject card) => readableCard.IsAlive() && readableCard != card;
 
-    static void MakeReadable(SceneObject card)
+    static void ShowReadableCard(SceneObject card)
     {
         // Only one card can be visible at a time.
         if (readableCard.IsAlive() && readableCard != card)
@@ -101,29 +102,29 @@ public static partial class CardAnimation
         Screen.ToggleEndTurnVisiblity?.Invoke(false);
     }
 
-    static IEnumerator TurnOver(SceneObject back, RuntimeCard card, float seconds)
+    static IEnumerator TurnOver(SceneObject cardObject, RuntimeCard card, float seconds)
     {
-        const float edge = 0.4f;
-        if (back.IsAlive())
+        const float halfwayPoint = 0.4f;
+        if (cardObject.IsAlive())
         {
-            MakeReadable(back);
-            // Its front is painted while only the back is visible.
-            back.Get<CardView>()?.PopulateWithInfo(card);
-            back.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * edge);
+            ShowReadableCard(cardObject);
+            // The front is painted while only the back is visible.
+            cardObject.Get<CardView>()?.PopulateWithInfo(card);
+            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * halfwayPoint);
         }
-        yield return WaitForSeconds(seconds * edge);
-        if (back.IsAlive())
+        yield return WaitForSeconds(seconds * halfwayPoint);
+        if (cardObject.IsAlive())
         {
-            back.Get<CardView>()?.cardRender.SetBackVisibility(false);
-            back.ScaleTo(ReadingSize, seconds * (1 - edge)).With(Ease.OutBack);
+            cardObject.Get<CardView>()?.cardRender.SetBackVisibility(false);
+            cardObject.ScaleTo(ReadingSize, seconds * (1 - halfwayPoint)).With(Ease.OutBack);
         }
-        yield return WaitForSeconds(seconds * (1 - edge));
+        yield return WaitForSeconds(seconds * (1 - halfwayPoint));
     }
 
     /// <summary>Waits until the card can be read, and then until the opponent does something else.</summary>
-    static IEnumerator ShowUntilRead(SceneObject card, RuntimeCard read)
+    static IEnumerator ShowUntilRead(SceneObject card, RuntimeCard runtimeCard)
     {
-        yield return WaitForSeconds(ReadingTime(read));
+        yield return WaitForSeconds(ReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
         for (var time = 0f; readableCard == card && time < ExtraReadingTime; time += World.Current.Clock.Delta)
             yield return null;

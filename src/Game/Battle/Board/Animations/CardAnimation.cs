@@ -18,7 +18,7 @@ public static partial class CardAnimation
     /// <summary>Raised each time a hand has been arranged.</summary>
     public static event Action? OnHandRearrangeFinished;
 
-    /// <summary>Raised when a played card has landed, or when the opponent has taken one out of the hand.</summary>
+    /// <summary>Raised when a played card has landed, or when the opponent has taken a card out of the hand.</summary>
     public static event Action? OnCardPlayed;
 
     /// <summary>Raised when an attack has ended.</summary>
@@ -75,23 +75,23 @@ public static partial class CardAnimation
     /// </summary>
     public static int SetLayerRecursively(bool _onTop, SceneObject _gameObject, int _newLayer)
     {
-        var before = _gameObject.Layer;
+        var previousLayer = _gameObject.Layer;
         if (_onTop)
             _gameObject.SetLayer(_newLayer == -1 ? Layers.OnTop : _newLayer);
-        return before;
+        return previousLayer;
     }
 
-    internal static void SetTouchable(this SceneObject item, bool isTouchable)
+    internal static void SetTouchable(this SceneObject sceneObject, bool isTouchable)
     {
-        if (item.IsAlive() && item.Get<Collider>() is { } collider)
+        if (sceneObject.IsAlive() && sceneObject.Get<Collider>() is { } collider)
             collider.Enabled = isTouchable;
     }
 
-    internal static Tween Along(this Tween tween, Curve? curve) => curve is null ? tween : tween.With(curve);
+    internal static Tween WithCurve(this Tween tween, Curve? curve) => curve is null ? tween : tween.With(curve);
 
     static Routine Start(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 
-    /// <summary>Takes no frame if the time is 0.</summary>
+    /// <summary>With a time of 0, the animation continues in the same frame.</summary>
     static IEnumerator WaitForSeconds(float _wait)
     {
         var clock = World.Current.Clock;
@@ -106,6 +106,6 @@ public static partial class CardAnimation
     static void CenterFace(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)
-            card.Children[0].MoveLocalTo(Vector3.Zero, seconds).Along(curve);
+            card.Children[0].MoveLocalTo(Vector3.Zero, seconds).WithCurve(curve);
     }
 }

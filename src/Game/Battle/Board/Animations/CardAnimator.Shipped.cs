@@ -5,17 +5,17 @@ namespace Korvu.Cards;
 // The values that the game uses.
 public sealed partial class CardAnimator
 {
-    /// <summary>Moves back a little before it strikes.</summary>
-    static readonly Curve Strike = new([(0, 0), (0.35f, -0.12f), (1, 1)]);
+    /// <summary>Moves back a little before it moves forwards.</summary>
+    static readonly Curve WindUp = new([(0, 0), (0.35f, -0.12f), (1, 1)]);
 
     /// <summary>Goes slightly too far and returns.</summary>
-    static readonly Curve Settle = new([(0, 0), (0.62f, 1.06f), (0.82f, 0.985f), (1, 1)]);
+    static readonly Curve Overshoot = new([(0, 0), (0.62f, 1.06f), (0.82f, 0.985f), (1, 1)]);
 
     /// <summary>Starts fast and stops gradually.</summary>
-    static readonly Curve Glide = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);
+    static readonly Curve Decelerate = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);
 
     /// <summary>Accelerates like a falling object.</summary>
-    static readonly Curve Drop = new([(0, 0), (0.55f, 0.35f), (1, 1)]);
+    static readonly Curve Accelerate = new([(0, 0), (0.55f, 0.35f), (1, 1)]);
 
     public static CardAnimator Shipped { get; } = new()
     {
@@ -25,9 +25,9 @@ public sealed partial class CardAnimator
         },
         Attacking = new()
         {
-            upTime = 0.16f, moveUpCurve = Glide, liftHeight = 1.1f,
-            moveThereTime = 0.28f, moveThereCurve = Strike,
-            moveBackTime = 0.36f, moveBackCurve = Settle,
+            upTime = 0.16f, moveUpCurve = Decelerate, liftHeight = 1.1f,
+            moveThereTime = 0.28f, moveThereCurve = WindUp,
+            moveBackTime = 0.36f, moveBackCurve = Overshoot,
         },
         Death = new()
         {
@@ -37,29 +37,30 @@ public sealed partial class CardAnimator
         },
         Played = new()
         {
-            fxWaitTime = 0.42f, fighterMoveTime = 0.3f, fighterMoveCurve = Drop, groundOffset = 0.6f,
-            spellMoveTime = 0.34f, spellMoveCurve = Glide, weaponMoveTime = 0.34f, weaponMoveCurve = Glide,
+            fxWaitTime = 0.42f, fighterMoveTime = 0.3f, fighterMoveCurve = Accelerate, groundOffset = 0.6f,
+            spellMoveTime = 0.34f, spellMoveCurve = Decelerate, weaponMoveTime = 0.34f, weaponMoveCurve = Decelerate,
         },
         CardFlip = new() { flipUpTime = 0.3f, flipDownTime = 0.3f },
         RearrangeBoard = new()
         {
             horizontalGap = 1.4f, verticalPosition = -0.22f, moveTime = 0.32f,
-            moveEaseType = Settle, groundOffset = 0.1f,
+            moveEaseType = Overshoot, groundOffset = 0.1f,
         },
         RearrangeHand = new()
         {
             fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.1f,
             rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 3,
-            cardMoveTime = 0.35f, cardMoveCurve = Settle,
+            cardMoveTime = 0.35f, cardMoveCurve = Overshoot,
             playerCardHeightGap = 0.03f, playerCardWidthGap = 1.9f, playerBottomPadding = 0.15f,
             playerLeftPadding = 0.085f, playerRightPadding = -0.02f,
             shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.235f,
             opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,
-            deckToPreviewTime = 0.38f, deckToPreviewCurve = Settle, cardPreviewTime = 0.9f, cardShortPreviewTime = 0.5f,
-            previewToHandTime = 0.34f, previewToHandCurve = Glide,
+            deckToPreviewTime = 0.38f, deckToPreviewCurve = Overshoot, cardPreviewTime = 0.9f,
+            cardShortPreviewTime = 0.5f,
+            previewToHandTime = 0.34f, previewToHandCurve = Decelerate,
         },
-        OpponentDragOut = new() { timeToMove = 0.4f, moveCurve = Glide },
+        OpponentDragOut = new() { timeToMove = 0.4f, moveCurve = Decelerate },
         CardDrag = new() { heightOffset = 3.2f, mousePlane = 3.2f },
-        Queueing = new() { moveTime = 0.25f, moveCurve = Glide },
+        Queueing = new() { moveTime = 0.25f, moveCurve = Decelerate },
     };
 }

@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Cards;
 
 /// <summary>
-/// All durations, distances and curves of battle animations, in seconds, board units (a hundredth of the screen at a
-/// height of 1080) and degrees. The game uses the values in <see cref="Shipped"/>.
+/// The durations (in seconds), distances (in board units) and curves of all battle animations. A board unit is 100
+/// pixels on a screen with a height of 1080. The game uses the values in <see cref="Shipped"/>.
 /// </summary>
 public sealed partial class CardAnimator
 {
@@ -139,7 +139,7 @@ public sealed partial class CardAnimator
         public float deckToPreviewTime = 0.5f;
         public Curve? deckToPreviewCurve;
 
-        /// <summary>How long a drawn card is shown if it is the only one, or if there are several.</summary>
+        /// <summary>How long a drawn card is shown. The short time applies if several cards are drawn.</summary>
         public float cardPreviewTime = 2;
         public float cardShortPreviewTime = 1;
     }

@@ -7,15 +7,15 @@ using Korvu.FX;
 namespace Korvu.Cards;
 
 /// <summary>
-/// The entrance of a legendary fighter: everything else gets dark, and the fighter is shown in a large size before it
-/// drops onto the board.
+/// The entrance of a legendary fighter: the table gets dark, and the fighter is shown in a large size before it drops
+/// onto the board.
 /// </summary>
 static class LegendaryEntrance
 {
     const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.5f;
     const int CheerStrength = 8;
 
-    public static bool IsFor(RuntimeCard card) =>
+    public static bool IsLegendary(RuntimeCard card) =>
         CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
     /// <summary>Moves only the visible part of the fighter, because the row controls its position.</summary>
@@ -25,15 +25,15 @@ static class LegendaryEntrance
         var scale = body.LocalScale;
         // There is less space above the opponent's row.
         var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
-        var night = TableDimmer.Begin();
-        fighter.SetOrder(Orders.Effects + 3);
+        var dimmer = TableDimmer.Begin();
+        fighter.SetOrder(DrawingOrder.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
         body.ScaleTo(scale * Size, RiseTime).With(Ease.OutBack);
         body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
         var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
         AddLight(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
-        AddLight(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
+        AddLight(light, FXLayers.PopUp(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
             .And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
         AddLight(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
         yield return Wait.Seconds(RiseTime + HoldTime);
@@ -44,7 +44,7 @@ static class LegendaryEntrance
             body.MoveLocalTo(Vector3.Zero, DropTime).With(Ease.InQuad);
         }
         yield return Wait.Seconds(DropTime);
-        night.End();
+        dimmer.End();
         light.OrNull()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
@@ -55,9 +55,9 @@ static class LegendaryEntrance
     }
 
     static void AddLight(SceneObject light, Action<ParticleSystem> layer) =>
-        new SceneObject("Light", light).Add<ParticleSystem>(made =>
+        new SceneObject("Light", light).Add<ParticleSystem>(particles =>
         {
-            layer(made);
-            (made.Order, made.MovesWithObject) = (Orders.Effects + 2, true);
+            layer(particles);
+            (particles.Order, particles.MovesWithObject) = (DrawingOrder.Effects + 2, true);
         });
 }

@@ -7,28 +7,28 @@ namespace Korvu.Cards;
 /// </summary>
 sealed class TableDimmer : Component
 {
-    const float Seconds = 0.28f, Darkness = 0.68f;
+    const float FadeTime = 0.28f, Darkness = 0.68f;
 
-    static readonly Mesh Sheet = Shapes.Plane();
-    static readonly Color Shade = Color.Parse("#1E1038");
+    static readonly Mesh PlaneMesh = Shapes.Plane();
+    static readonly Color DimColor = Color.Parse("#1E1038");
 
-    readonly Material surface = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
+    readonly Material material = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
 
     public static TableDimmer Begin()
     {
-        var veil = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
-        var night = veil.Add<TableDimmer>();
-        veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
-            (Sheet, night.surface, Orders.Effects + 1));
-        Tween.Of(veil, Seconds, night.Show);
-        return night;
+        var overlay = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
+        var dimmer = overlay.Add<TableDimmer>();
+        overlay.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+            (PlaneMesh, dimmer.material, DrawingOrder.Effects + 1));
+        Tween.Of(overlay, FadeTime, dimmer.SetDarkness);
+        return dimmer;
     }
 
     public void End()
     {
-        Tween.Of(Object, Seconds, part => Show(1 - part));
-        Object.Destroy(Seconds);
+        Tween.Of(Object, FadeTime, amount => SetDarkness(1 - amount));
+        Object.Destroy(FadeTime);
     }
 
-    void Show(float part) => surface.Color = Shade.WithAlpha(Darkness * part);
+    void SetDarkness(float amount) => material.Color = DimColor.WithAlpha(Darkness * amount);
 }

@@ -9,10 +9,10 @@ namespace Korvu.Environment;
 static class AirParticles
 {
     /// <summary>The area that the widest screen shows.</summary>
-    static readonly ParticleShape Everywhere = ParticleShapes.Box(new(24, 2, 13));
+    static readonly ParticleShape VisibleArea = ParticleShapes.Box(new(24, 2, 13));
 
-    public static readonly Sprite Petal = Painted(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
-    static readonly Sprite Leaf = Painted(64, 20, "M1 10 Q30 -3 63 10 Q30 21 1 10 Z");
+    public static readonly Sprite Petal = CreateSprite(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
+    static readonly Sprite Leaf = CreateSprite(64, 20, "M1 10 Q30 -3 63 10 Q30 21 1 10 Z");
     static readonly Sprite Flake = new(40, 40, canvas => canvas.DrawIcon("snowflake-2"));
     static readonly Sprite Bubble = new(64, 64, canvas =>
     {
@@ -30,67 +30,69 @@ static class AirParticles
     static readonly Gradient FadeInAndOut = new((0, Color.Clear), (0.15f, Color.White),
         (0.8f, Color.White), (1, Color.Clear));
 
-    public static void Petals(ParticleSystem air)
+    public static void Petals(ParticleSystem particles)
     {
-        Float(air, 3.2f, (8, 12), (0.12f, 0.24f));
-        (air.Gravity, air.Wander, air.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
-        (air.Pictures, air.Colors) =
+        SetUp(particles, 3.2f, (8, 12), (0.12f, 0.24f));
+        (particles.Gravity, particles.Wander, particles.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
+        (particles.Pictures, particles.Colors) =
             ([Petal], [Color.Parse("#FFFFFF"), Color.Parse("#FFB4C6"), Color.Parse("#FF9AB4")]);
     }
 
-    public static void Leaves(ParticleSystem air)
+    public static void Leaves(ParticleSystem particles)
     {
-        Float(air, 2, (9, 12), (0.1f, 0.17f));
-        (air.Gravity, air.Wander, air.Spin) = (new(0.2f, 0, -0.45f), 0.4f, (-60, 60));
-        (air.Pictures, air.Colors) = ([Leaf], [Color.Parse("#D8EE80"), Color.Parse("#8CC968"), Color.Parse("#F0E27C")]);
+        SetUp(particles, 2, (9, 12), (0.1f, 0.17f));
+        (particles.Gravity, particles.Wander, particles.Spin) = (new(0.2f, 0, -0.45f), 0.4f, (-60, 60));
+        (particles.Pictures, particles.Colors) =
+            ([Leaf], [Color.Parse("#D8EE80"), Color.Parse("#8CC968"), Color.Parse("#F0E27C")]);
     }
 
-    public static void Snow(ParticleSystem air)
+    public static void Snow(ParticleSystem particles)
     {
-        Float(air, 7, (8, 12), (0.06f, 0.2f));
-        (air.Gravity, air.Wander, air.Spin) = (new(0.1f, 0, -0.6f), 0.25f, (-40, 40));
-        air.Pictures = [ParticlePictures.Dot, ParticlePictures.Dot, Flake];
+        SetUp(particles, 7, (8, 12), (0.06f, 0.2f));
+        (particles.Gravity, particles.Wander, particles.Spin) = (new(0.1f, 0, -0.6f), 0.25f, (-40, 40));
+        particles.Pictures = [ParticlePictures.Dot, ParticlePictures.Dot, Flake];
     }
 
-    public static void Bubbles(ParticleSystem air)
+    public static void Bubbles(ParticleSystem particles)
     {
-        Float(air, 1.8f, (8, 12), (0.12f, 0.5f));
-        (air.Gravity, air.Wander, air.Pictures) = (new(0.1f, 0, 0.28f), 0.2f, [Bubble]);
-        air.ColorOverLife = new((0, Color.Clear), (0.1f, Color.White), (0.99f, Color.White), (1, Color.Clear));
+        SetUp(particles, 1.8f, (8, 12), (0.12f, 0.5f));
+        (particles.Gravity, particles.Wander, particles.Pictures) = (new(0.1f, 0, 0.28f), 0.2f, [Bubble]);
+        particles.ColorOverLife = new((0, Color.Clear), (0.1f, Color.White), (0.99f, Color.White), (1, Color.Clear));
     }
 
-    public static void Dust(ParticleSystem air)
+    public static void Dust(ParticleSystem particles)
     {
-        Float(air, 4, (8, 14), (0.06f, 0.16f));
-        (air.Gravity, air.Wander, air.Glow) = (new(0.05f, 0, 0.06f), 0.14f, 0.9f);
-        air.Colors = [Color.Parse("#FFE9B0"), Color.Parse("#FFD48A")];
+        SetUp(particles, 4, (8, 14), (0.06f, 0.16f));
+        (particles.Gravity, particles.Wander, particles.Glow) = (new(0.05f, 0, 0.06f), 0.14f, 0.9f);
+        particles.Colors = [Color.Parse("#FFE9B0"), Color.Parse("#FFD48A")];
     }
 
-    public static void Sparks(ParticleSystem air)
+    public static void Sparks(ParticleSystem particles)
     {
-        Float(air, 4, (5, 9), (0.08f, 0.2f));
-        (air.Gravity, air.Wander, air.Glow) = (new(0.08f, 0, 0.22f), 0.3f, 1);
-        air.Colors = [Color.Parse("#FFD36B"), Color.Parse("#FF9A48")];
+        SetUp(particles, 4, (5, 9), (0.08f, 0.2f));
+        (particles.Gravity, particles.Wander, particles.Glow) = (new(0.08f, 0, 0.22f), 0.3f, 1);
+        particles.Colors = [Color.Parse("#FFD36B"), Color.Parse("#FF9A48")];
     }
 
     /// <summary>Steam from the pots behind the table.</summary>
-    public static void Steam(ParticleSystem air)
+    public static void Steam(ParticleSystem particles)
     {
-        Float(air, 3, (4, 6), (0.8f, 1.6f));
-        air.Shape = random =>
+        SetUp(particles, 3, (4, 6), (0.8f, 1.6f));
+        particles.Shape = random =>
             (new((random.Next(2) * 2 - 1) * (4 + random.NextSingle() * 4.5f), 0, 3.2f), Vector3.UnitZ);
-        (air.Gravity, air.Wander, air.SizeOverLife) = (new(0.05f, 0, 0.35f), 0.12f, new([(0, 0.4f), (1, 1.4f)]));
-        air.ColorOverLife = new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.28f)), (1, Color.Clear));
+        (particles.Gravity, particles.Wander, particles.SizeOverLife) =
+            (new(0.05f, 0, 0.35f), 0.12f, new([(0, 0.4f), (1, 1.4f)]));
+        particles.ColorOverLife = new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.28f)), (1, Color.Clear));
     }
 
-    static void Float(ParticleSystem air, float rate, RandomRange lifetime, RandomRange size)
+    static void SetUp(ParticleSystem particles, float rate, RandomRange lifetime, RandomRange size)
     {
-        (air.Rate, air.Lifetime, air.Size, air.Speed, air.Shape, air.Drag) =
-            (rate, lifetime, size, 0, Everywhere, 0.9f);
-        air.ColorOverLife = FadeInAndOut;
+        (particles.Rate, particles.Lifetime, particles.Size, particles.Speed, particles.Shape, particles.Drag) =
+            (rate, lifetime, size, 0, VisibleArea, 0.9f);
+        particles.ColorOverLife = FadeInAndOut;
     }
 
-    static Sprite Painted(float width, float height, string path) => new(width, height, canvas =>
+    static Sprite CreateSprite(float width, float height, string path) => new(width, height, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData(path);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };

@@ -7,11 +7,10 @@ public sealed class CameraDepthTextureControl : Component
 {
     public DepthTextureMode depthTextureMode;
 
-    /// <summary>The textures that are currently requested.</summary>
-    public DepthTextureMode Kept { get; private set; }
+    public DepthTextureMode ActiveMode { get; private set; }
 
     [Flags]
     public enum DepthTextureMode { None = 0, Depth = 1, DepthNormals = 2, MotionVectors = 4 }
 
-    protected override void OnEnable() => Kept = depthTextureMode;
+    protected override void OnEnable() => ActiveMode = depthTextureMode;
 }

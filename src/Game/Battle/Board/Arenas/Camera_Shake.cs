@@ -8,13 +8,13 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
     const float ReturnTime = 0.2f, VisibleHeight = 10.8f;
 
-    /// <summary>Reduces the movement to a comfortable strength.</summary>
-    const float VisibleShare = 0.4f;
+    /// <summary>Reduces all movements to a comfortable strength.</summary>
+    const float StrengthFactor = 0.4f;
 
     public Camera cam = null!;
     public Vector3 camStartPos;
 
-    SceneObject tremor = null!;
+    SceneObject shakenObject = null!;
 
     public Camera_Shake() => preventDestroyOnLoad = false;
 
@@ -25,22 +25,22 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
-        camStartPos = tremor.Position;
-        // Another blow may have moved the object in the meantime.
-        tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
-            .Then(() => tremor.MoveLocalTo(Vector3.Zero, ReturnTime));
+        camStartPos = shakenObject.Position;
+        // Returns to the centre explicitly, because this shake may have started in the middle of another one.
+        shakenObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
+            .Then(() => shakenObject.MoveLocalTo(Vector3.Zero, ReturnTime));
     }
 
     /// <summary>Stops shaking, so that other code can control the view.</summary>
     public void Stop()
     {
-        tremor.KillTweens();
-        tremor.LocalPosition = default;
+        shakenObject.KillTweens();
+        shakenObject.LocalPosition = default;
     }
 
     protected override void Update() =>
-        World.Stage.ShakeOffset = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y)
-            * VisibleShare / VisibleHeight;
+        World.Stage.ShakeOffset = new Vector2(-shakenObject.LocalPosition.X, -shakenObject.LocalPosition.Y)
+            * StrengthFactor / VisibleHeight;
 
     protected override void OnDestroy()
     {
@@ -50,7 +50,7 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 
     protected override void OnCreate()
     {
-        (cam, tremor) = (Get<Camera>()!, new SceneObject("Tremor", Object));
+        (cam, shakenObject) = (Get<Camera>()!, new SceneObject("Tremor", Object));
         base.OnCreate();
     }
 }

@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Environment;
 
-/// <summary>The terrace above the town. Ringing its bell wakes the spectators.</summary>
+/// <summary>The terrace above the town. It has a bell that shakes the picture.</summary>
 public sealed class ENV_Dozid : EnvironmentArena
 {
     public void Click_Bell(SceneObject clickedObject)
@@ -13,7 +13,6 @@ public sealed class ENV_Dozid : EnvironmentArena
         Log.Info("Clicked on Bell");
     }
 
-    /// <summary>Rings when its object is clicked.</summary>
     public sealed class Bell : Component, IPointerTarget
     {
         public ENV_Dozid arena = null!;

@@ -9,7 +9,7 @@ namespace Korvu.Environment;
 /// </summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
-    const float FirstDistance = 9, Step = 0.1f, Room = 3, CameraHeight = 5, MostSteps = 2000;
+    const float FirstDistance = 9, Step = 0.1f, Margin = 3, CameraHeight = 5, MaxSteps = 2000;
 
     public EnvironmentSettings environmentSettings = ArenaTemplates.Settings;
 
@@ -27,31 +27,32 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 
     protected override void Start()
     {
-        var all = environmentSettings.environments;
-        var chosen = GameplayService.HasInstance ? GameplayService.Instance!.enviornmentID : 0;
-        selectedEnvironment = KindOf(environmentSettings.debugEnvironment ?? all[chosen < all.Length ? chosen : 0]);
-        foreach (var template in all)
-            if (KindOf(template) == selectedEnvironment)
+        var templates = environmentSettings.environments;
+        var index = GameplayService.HasInstance ? GameplayService.Instance!.enviornmentID : 0;
+        selectedEnvironment = GetId(environmentSettings.debugEnvironment
+            ?? templates[index < templates.Length ? index : 0]);
+        foreach (var template in templates)
+            if (GetId(template) == selectedEnvironment)
             {
                 Create(template);
                 break;
             }
-        World.Screen.Resized += Frame;
+        World.Screen.Resized += FitCamera;
     }
 
     protected override void OnDestroy()
     {
-        World.Screen.Resized -= Frame;
+        World.Screen.Resized -= FitCamera;
         base.OnDestroy();
     }
 
     /// <summary>Creates an inactive copy of a template to find out which arena it is.</summary>
-    static EnvironmentId KindOf(Template template)
+    static EnvironmentId GetId(Template template)
     {
         var example = template.Instantiate<EnvironmentArena>(active: false);
-        var kind = example.environmentId;
+        var id = example.environmentId;
         example.Object.DestroyNow();
-        return kind;
+        return id;
     }
 
     void Create(Template template)
@@ -62,53 +63,53 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         onTopCamera = environmentSettings.targetingCameraPrefab.Instantiate<Camera>(environmentCamera.Object);
         environmentArena.environmentCamera = environmentCamera;
         (environmentCamera.Lighting, onTopCamera.Lighting) = (environmentArena.lighting, environmentArena.lighting);
-        Frame();
+        FitCamera();
     }
 
-    /// <summary>Repeated each time the window is resized.</summary>
-    void Frame()
+    /// <summary>
+    /// Moves the camera so that the whole board is visible. Called again each time the window is resized.
+    /// </summary>
+    void FitCamera()
     {
         if (environmentArena is null || !environmentCamera.IsAlive() || !onTopCamera.IsAlive())
             return;
         Camera_Shake.Instance?.Stop();
-        var isFlat = environmentArena.cameraType == CameraType.Orthographic;
-        (environmentCamera.Orthographic, onTopCamera.Orthographic) = (isFlat, isFlat);
-        if (isFlat)
-            FrameOrthographic(environmentCamera);
+        var isOrthographic = environmentArena.cameraType == CameraType.Orthographic;
+        (environmentCamera.Orthographic, onTopCamera.Orthographic) = (isOrthographic, isOrthographic);
+        if (isOrthographic)
+            FitOrthographic(environmentCamera);
         else
-            FramePerspective(environmentCamera, environmentArena);
+            FitPerspective(environmentCamera, environmentArena);
     }
 
-    void FrameOrthographic(Camera camera)
+    void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, CameraHeight, 0);
-        var (safe, reference) = (World.Screen.SafeArea, 2 * Reach(camera.Object.LocalRotation));
-        var (screen, board) = (safe.Z / safe.W, reference.X / reference.Z);
-        var size = reference.Z / 2 * (screen >= board ? 1 : board / screen);
+        var (safe, boardSize) = (World.Screen.SafeArea, 2 * GetHalfSize(camera.Object.LocalRotation));
+        var (screen, board) = (safe.Z / safe.W, boardSize.X / boardSize.Z);
+        var size = boardSize.Z / 2 * (screen >= board ? 1 : board / screen);
         foreach (var other in World.FindAll<Camera>())
             other.OrthographicSize = size;
         camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(Center(safe), 0));
     }
 
-    void FramePerspective(Camera camera, EnvironmentArena place)
+    void FitPerspective(Camera camera, EnvironmentArena environment)
     {
-        (camera.FieldOfView, onTopCamera!.FieldOfView) = (place.FOV, place.FOV);
-        camera.Object.LocalAngles = new(place.cameraAngle, 0, 0);
+        (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
+        camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
         camera.Object.Position = forward * FirstDistance;
-        var corner = Reach(camera.Object.LocalRotation) * 0.99f;
-        // If the safe area has no size, the loop would never end.
-        for (var i = 0; i < MostSteps && !InSafeArea(corner); i++)
+        var corner = GetHalfSize(camera.Object.LocalRotation) * 0.99f;
+        // The limit ends the loop if the safe area has no size.
+        for (var i = 0; i < MaxSteps && !InSafeArea(corner); i++)
             camera.Object.Position -= forward * Step;
-        camera.Object.Position -= forward * Room;
-        if (camera.ScreenToRay(Center(World.Screen.SafeArea)).Intersect(Vector3.Zero, -forward) is { } seen)
-            camera.Object.Position -= seen;
+        camera.Object.Position -= forward * Margin;
+        if (camera.ScreenToRay(Center(World.Screen.SafeArea)).Intersect(Vector3.Zero, -forward) is { } center)
+            camera.Object.Position -= center;
     }
 
-    /// <summary>
-    /// The distance from the centre to the corner of the rectangle that contains the board, after this rotation.
-    /// </summary>
-    Vector3 Reach(Quaternion rotation)
+    /// <summary>Half the size of the rectangle that contains the board after this rotation.</summary>
+    Vector3 GetHalfSize(Quaternion rotation)
     {
         var half = environmentSettings.aspectRatioReference / 2;
         return Vector3.Abs(Vector3.Transform(Vector3.UnitX * half.X, rotation))
@@ -117,10 +118,11 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 
     bool InSafeArea(Vector3 point)
     {
-        var (seen, screen, safe) =
+        var (viewportPoint, screen, safe) =
             (environmentCamera!.WorldToViewport(point), World.Screen.Size, World.Screen.SafeArea);
-        return seen.Z > 0 && seen.X > safe.X / screen.X && seen.X < (safe.X + safe.Z) / screen.X
-            && seen.Y > safe.Y / screen.Y && seen.Y < (safe.Y + safe.W) / screen.Y;
+        return viewportPoint.Z > 0 && viewportPoint.X > safe.X / screen.X
+            && viewportPoint.X < (safe.X + safe.Z) / screen.X
+            && viewportPoint.Y > safe.Y / screen.Y && viewportPoint.Y < (safe.Y + safe.W) / screen.Y;
     }
 
     static Vector2 Center(Vector4 area) => new(area.X + area.Z / 2, area.Y + area.W / 2);

@@ -14,13 +14,13 @@ static class ShakeExtensions
         float randomness, bool snapping, bool fadeOut) =>
         Tween.Of(target, duration, () =>
         {
-            var home = target.LocalPosition;
+            var startPosition = target.LocalPosition;
             var movements = Math.Max(2, (int)MathF.Round(vibrato * duration));
             var (from, to, current, angle) = (Vector3.Zero, Vector3.Zero, -1, Random.Shared.NextSingle() * 360);
             return amount =>
             {
-                var at = amount * movements;
-                while (current < (int)at)
+                var position = amount * movements;
+                while (current < (int)position)
                 {
                     current++;
                     from = to;
@@ -30,8 +30,8 @@ static class ShakeExtensions
                     to = current >= movements - 1 ? Vector3.Zero
                         : new Vector3(cosine, MathF.Sin(angle), sine) * strength * size;
                 }
-                var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, at - current);
-                target.LocalPosition = home + (snapping ? Vector3.Round(offset) : offset);
+                var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, position - current);
+                target.LocalPosition = startPosition + (snapping ? Vector3.Round(offset) : offset);
             };
         }).With(Ease.Linear);
 }

@@ -3,105 +3,112 @@ using Korvu.Engine.Animation;
 namespace Korvu.Environment;
 
 /// <summary>
-/// The spectators. They are part of the arena's picture, which is distorted where one of them jumps. This costs nothing
-/// while nobody moves.
+/// The spectators of a match. They are part of the arena's picture, which is distorted where a spectator jumps. This
+/// costs nothing while nobody moves.
 /// </summary>
 public sealed class Spectators : Component
 {
-    const float CellSize = 0.16f, JumpTime = 0.34f, JumpHeight = 0.2f, HeavyBlow = 4, MostJumps = 3;
+    const float CellSize = 0.16f, JumpTime = 0.34f, JumpHeight = 0.2f, FullCheerDamage = 4, MaxJumps = 3;
 
-    readonly List<Vector3> resting = [];
+    readonly List<Vector3> restPositions = [];
     MeshRenderer surface = null!;
-    Spectator[] guests = [];
+    Spectator[] spectators = [];
 
-    /// <summary>The position of a spectator's feet in board units, and the height.</summary>
-    public readonly record struct Position(float X, float Feet, float Height);
+    /// <summary>The position of a spectator's feet in board units, and the spectator's height.</summary>
+    public readonly record struct Seat(float X, float Feet, float Height);
 
-    /// <summary>The harder the blow, the more spectators jump, and the longer they do.</summary>
+    /// <summary>With more damage, more spectators jump, and they jump more often.</summary>
     public void Cheer(int damage)
     {
         if (damage <= 0)
             return;
-        foreach (var guest in guests)
-            if (guest.Jumps <= guest.Done && Random.Shared.NextSingle() < damage / HeavyBlow)
-                (guest.Done, guest.Jumps) = (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MostJumps));
+        foreach (var spectator in spectators)
+            if (spectator.TotalJumps <= spectator.CompletedJumps
+                && Random.Shared.NextSingle() < damage / FullCheerDamage)
+                (spectator.CompletedJumps, spectator.TotalJumps) =
+                    (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
         surface.Enabled = true;
     }
 
     /// <param name="size">The size of the picture in board units.</param>
-    internal void Create(IReadOnlyList<Position> places, Texture picture, Vector2 size)
+    internal void Create(IReadOnlyList<Seat> seats, Texture picture, Vector2 size)
     {
-        guests = [.. places.Select(place => new Spectator(place))];
+        spectators = [.. seats.Select(seat => new Spectator(seat))];
         var mesh = new Mesh("Guests");
-        var (from, to) = (new Vector2(places.Min(at => at.X - at.Height), places.Min(at => at.Feet - at.Height * 0.2f)),
-            new Vector2(places.Max(at => at.X + at.Height), places.Max(at => at.Feet + at.Height * 1.7f)));
+        var (from, to) =
+            (new Vector2(seats.Min(seat => seat.X - seat.Height),
+                seats.Min(seat => seat.Feet - seat.Height * 0.2f)),
+                new Vector2(seats.Max(seat => seat.X + seat.Height),
+                    seats.Max(seat => seat.Feet + seat.Height * 1.7f)));
         var (columns, rows) = ((int)((to.X - from.X) / CellSize), (int)((to.Y - from.Y) / CellSize));
         for (var j = 0; j <= rows; j++)
             for (var i = 0; i <= columns; i++)
             {
-                var at = from + (to - from) * new Vector2((float)i / columns, (float)j / rows);
-                resting.Add(new(at.X, 0.01f, at.Y));
-                mesh.AddVertex(new Vertex(resting[^1], Vector3.UnitY, new(at.X / size.X + 0.5f, 0.5f - at.Y / size.Y)));
+                var position = from + (to - from) * new Vector2((float)i / columns, (float)j / rows);
+                restPositions.Add(new(position.X, 0.01f, position.Y));
+                mesh.AddVertex(new Vertex(restPositions[^1], Vector3.UnitY,
+                    new(position.X / size.X + 0.5f, 0.5f - position.Y / size.Y)));
                 if (i == 0 || j == 0)
                     continue;
-                var last = resting.Count - 1;
+                var last = restPositions.Count - 1;
                 mesh.AddTriangle(last - columns - 2, last - 1, last);
                 mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
             }
-        surface = Object.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
+        surface = Object.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (mesh, new Material("Guests", Shader.Unlit)
             {
                 MainTexture = picture, Blend = Blend.Transparent,
-            }, Orders.Ground - 1));
+            }, DrawingOrder.Ground - 1));
         surface.Enabled = false;
     }
 
     protected override void Update()
     {
-        if (guests.Length == 0 || !surface.Enabled)
+        if (spectators.Length == 0 || !surface.Enabled)
             return;
         var isMoving = false;
-        foreach (var guest in guests)
+        foreach (var spectator in spectators)
         {
-            guest.Done = MathF.Min(guest.Done + Time.Delta / JumpTime, guest.Jumps);
-            isMoving |= guest.Done < guest.Jumps;
-            guest.Lift = guest.Done <= 0 ? 0
-                : JumpHeight * guest.Place.Height * MathF.Abs(MathF.Sin(guest.Done * MathF.PI));
+            spectator.CompletedJumps =
+                MathF.Min(spectator.CompletedJumps + Time.Delta / JumpTime, spectator.TotalJumps);
+            isMoving |= spectator.CompletedJumps < spectator.TotalJumps;
+            spectator.Lift = spectator.CompletedJumps <= 0 ? 0
+                : JumpHeight * spectator.Seat.Height * MathF.Abs(MathF.Sin(spectator.CompletedJumps * MathF.PI));
         }
         surface.Enabled = isMoving;
         var mesh = surface.Mesh!;
-        for (var i = 0; i < resting.Count; i++)
+        for (var i = 0; i < restPositions.Count; i++)
         {
             var (vertex, lift) = (mesh.Vertices[i], 0f);
-            foreach (var guest in guests)
-                if (guest.Lift > 0)
-                    lift = MathF.Max(lift, guest.Lift * guest.Place.Share(resting[i]));
-            vertex.Position = resting[i] + new Vector3(0, 0, lift);
+            foreach (var spectator in spectators)
+                if (spectator.Lift > 0)
+                    lift = MathF.Max(lift, spectator.Lift * spectator.Seat.GetLiftShare(restPositions[i]));
+            vertex.Position = restPositions[i] + new Vector3(0, 0, lift);
             mesh.Vertices[i] = vertex;
         }
         mesh.MarkChanged();
     }
 
-    sealed class Spectator(Position place)
+    sealed class Spectator(Seat seat)
     {
-        public readonly Position Place = place;
+        public readonly Seat Seat = seat;
 
-        /// <summary>The number of jumps, completed and in total. A negative value is a delay.</summary>
-        public float Done, Jumps;
+        /// <summary>
+        /// The number of completed jumps and of all jumps. A negative number of completed jumps is a delay.
+        /// </summary>
+        public float CompletedJumps, TotalJumps;
         public float Lift;
     }
 }
 
-static class SpectatorShapes
+static class SpectatorExtensions
 {
     static readonly Curve Height = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
-    /// <summary>
-    /// How far a point of the picture moves with a spectator. The effect decreases with the distance.
-    /// </summary>
-    public static float Share(this Spectators.Position guest, Vector3 point)
+    /// <summary>How far a point of the picture moves with a jumping spectator, from 0 to 1.</summary>
+    public static float GetLiftShare(this Spectators.Seat spectator, Vector3 point)
     {
-        var aside = MathF.Abs(point.X - guest.X) / guest.Height;
-        return Height[(point.Z - guest.Feet) / guest.Height] * Math.Clamp(1.9f - aside * 4.4f, 0, 1);
+        var distance = MathF.Abs(point.X - spectator.X) / spectator.Height;
+        return Height[(point.Z - spectator.Feet) / spectator.Height] * Math.Clamp(1.9f - distance * 4.4f, 0, 1);
     }
 }

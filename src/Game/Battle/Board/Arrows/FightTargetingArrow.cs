@@ -41,7 +41,7 @@ public sealed class FightTargetingArrow : TargetingArrow
     protected override void OnMissed()
     {
         if (protectedEnemy.IsAlive() && protectedEnemy.ownerPlayer != targetingCard?.ownerPlayer)
-            GameplayUIManager.Explain(BoardTargets.WhyNot(targetingCard?.card, protectedEnemy));
+            GameplayUIManager.Explain(BoardTargets.GetRefusalText(targetingCard?.card, protectedEnemy));
     }
 
     void SelectProtected(BoardCreature creature) => (validTargetSelected, protectedEnemy) = (false, creature);

@@ -44,8 +44,8 @@ public class SpellTargetingArrow : TargetingArrow
     }
 
     /// <summary>
-    /// Releasing the pointer in an empty place cancels the action. Otherwise the player has tried to select an invalid
-    /// target.
+    /// Explains why the creature under the pointer is not a valid target. Without a creature there, the player has only
+    /// cancelled the action.
     /// </summary>
     protected override void OnMissed()
     {

@@ -2,18 +2,18 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The arrow with which the player selects a target. It removes itself afterwards.</summary>
+/// <summary>The arrow with which the player selects a target. Its object is destroyed after the selection.</summary>
 public abstract class TargetingArrow : Component
 {
     const int Points = 10;
-    const float PlaneHeight = 0.59f, Reach = 1, HighestCurve = 1.8f;
+    const float PlaneHeight = 0.59f, MinLength = 1, MaxCurveHeight = 1.8f;
 
     /// <summary>
     /// The arrow fades in between these two lengths. The arrow of the opponent is always fully visible.
     /// </summary>
     const float FadeFrom = 1, FadeTo = 2;
 
-    static readonly Vector3 Parked = new(0, 0, 50);
+    static readonly Vector3 HiddenPosition = new(0, 0, 50);
 
     /// <summary>The tutorial can exclude fighters or heroes from the targets.</summary>
     public static bool blockTargetingCards, blockTargetingEnemy, targetingArrowActive;
@@ -37,11 +37,12 @@ public abstract class TargetingArrow : Component
     public bool validTargetSelected;
     public SceneObject? tapTargetText;
 
-    /// <summary>The effect on the target, in the words of the card or the power.</summary>
-    internal string Purpose { get; set; } = "";
+    /// <summary>The description of the effect on the target.</summary>
+    internal string EffectDescription { get; set; } = "";
 
     /// <summary>
-    /// The player taps a target instead of dragging the arrow to it. If it is forced, a drag does not change this.
+    /// Whether the player taps a target instead of dragging the arrow to it. A drag turns this off, unless tapping is
+    /// forced.
     /// </summary>
     public bool tapTargeting, forceTapTargeting;
 
@@ -60,7 +61,7 @@ public abstract class TargetingArrow : Component
 
     public virtual void Begin(Vector3 pos, List<BoardCreature> targets)
     {
-        // A drag consists of a single touch, and its end selects the target.
+        // If the player has to tap the target, the touch that created the arrow must end first.
         waitForCursorUp |= tapTargeting
             && Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
         (topRightClamp, bottomRightClamp, lineArrow, curveAmount) =
@@ -75,7 +76,7 @@ public abstract class TargetingArrow : Component
             creature.SelectTarget(this);
     }
 
-    /// <summary>The player has released the pointer before the arrow was visible.</summary>
+    /// <summary>Called if the player has released the pointer before the arrow was visible.</summary>
     internal void Release() => CheckSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -131,7 +132,7 @@ public abstract class TargetingArrow : Component
             return;
         }
         var distance = Vector3.Distance(newPosition, initialPos);
-        if (distance < Reach && !startedLine)
+        if (distance < MinLength && !startedLine)
         {
             line.Enabled = false;
             lineArrow.SetActive(false);
@@ -146,22 +147,22 @@ public abstract class TargetingArrow : Component
         var tip = new Vector3(Math.Clamp(newPosition.X, low.X, high.X), newPosition.Y,
             Math.Clamp(newPosition.Z, low.Z, high.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
-        // The arrow rises above the table. Because the camera looks straight down, it also bends to the side, unless it
-        // points straight ahead.
-        var way = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
+        // The arrow rises above the table. The camera looks straight down and would not show this, so the arrow also
+        // bends to the side, unless it points straight ahead.
+        var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         // Long arrows are flatter, because they would otherwise leave the screen.
         var flatness =
-            MathF.Max(curveAmount, (distance * distance / 4 - HighestCurve * HighestCurve) / (2 * HighestCurve));
-        var arch = flatness * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
+            MathF.Max(curveAmount, (distance * distance / 4 - MaxCurveHeight * MaxCurveHeight) / (2 * MaxCurveHeight));
+        var arch = flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
         var (from, to) = (tip - middle + arch, initialPos - middle + arch);
         for (var i = 0; i < Points; i++)
-            line[i] = At(i == 0 ? 0.095f : i * 0.1f);
-        var (end, before) = (At(0), At(0.1f));
+            line[i] = GetPoint(i == 0 ? 0.095f : i * 0.1f);
+        var (end, previousPoint) = (GetPoint(0), GetPoint(0.1f));
         lineArrow.Position = end;
-        lineArrow.LookAt(end + (end - before));
+        lineArrow.LookAt(end + (end - previousPoint));
         reset = false;
 
-        Vector3 At(float s) => Slerp(from, to, s) + middle - arch;
+        Vector3 GetPoint(float progress) => Slerp(from, to, progress) + middle - arch;
     }
 
     /// <summary>Hides the line and removes all targets.</summary>
@@ -176,9 +177,9 @@ public abstract class TargetingArrow : Component
         line.Enabled = false;
         HighlightPotenialTargets(false);
         for (var i = 0; i < Points; i++)
-            line[i] = Parked;
+            line[i] = HiddenPosition;
         if (lineArrow.IsAlive())
-            (lineArrow.Position, lineArrow.Rotation) = (Parked, Quaternion.Identity);
+            (lineArrow.Position, lineArrow.Rotation) = (HiddenPosition, Quaternion.Identity);
         if (Screen.currentTargetArrow == this)
             Screen.currentTargetArrow = null;
         Screen.UpdateHighlightStates();
@@ -299,14 +300,14 @@ public abstract class TargetingArrow : Component
     /// <summary>Interpolates the direction and the length separately.</summary>
     static Vector3 Slerp(Vector3 from, Vector3 to, float amount)
     {
-        var (a, b) = (from.Length(), to.Length());
-        if (a < 1e-5f || b < 1e-5f)
+        var (fromLength, toLength) = (from.Length(), to.Length());
+        if (fromLength < 1e-5f || toLength < 1e-5f)
             return Vector3.Lerp(from, to, amount);
-        var (start, end) = (from / a, to / b);
+        var (start, end) = (from / fromLength, to / toLength);
         var angle = MathF.Acos(Math.Clamp(Vector3.Dot(start, end), -1, 1));
         var direction = angle < 1e-3f ? Vector3.Lerp(start, end, amount)
             : (start * MathF.Sin((1 - amount) * angle) + end * MathF.Sin(amount * angle)) / MathF.Sin(angle);
-        return direction * float.Lerp(a, b, amount);
+        return direction * float.Lerp(fromLength, toLength, amount);
     }
 
     public readonly record struct TargetInfo(BoardCreature? targetingCard, BoardCreature? selectedCard,

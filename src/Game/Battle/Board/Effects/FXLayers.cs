@@ -8,64 +8,65 @@ namespace Korvu.FX;
 /// </summary>
 static class FXLayers
 {
-    static readonly Engine.Animation.Curve Pop = new([(0, 0.5f), (0.16f, 1.14f), (0.3f, 1), (0.8f, 1), (1, 0.1f)]);
-    static readonly Engine.Animation.Curve Swell = new([(0, 0.2f), (1, 1)], startSlope: 3);
-    static readonly Engine.Animation.Curve Shrink = new([(0, 1), (1, 0)]);
-    static readonly Gradient Stay = new((0, Color.White), (0.75f, Color.White), (1, Color.Clear));
+    static readonly Engine.Animation.Curve PopCurve = new([(0, 0.5f), (0.16f, 1.14f), (0.3f, 1), (0.8f, 1), (1, 0.1f)]);
+    static readonly Engine.Animation.Curve GrowCurve = new([(0, 0.2f), (1, 1)], startSlope: 3);
+    static readonly Engine.Animation.Curve ShrinkCurve = new([(0, 1), (1, 0)]);
+    static readonly Gradient FadeAtEnd = new((0, Color.White), (0.75f, Color.White), (1, Color.Clear));
 
     /// <summary>A picture that pops up, stays for a moment and disappears.</summary>
-    public static Action<ParticleSystem> Pops(Sprite picture, float size, float seconds, string color = "#FFFFFF",
-        float turn = 0, float delay = 0) => layer =>
+    public static Action<ParticleSystem> PopUp(Sprite picture, float size, float seconds, string color = "#FFFFFF",
+        float maxAngle = 0, float delay = 0) => layer =>
         {
-            Single(layer, picture, size, seconds, color, delay);
-            (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (Pop, Stay, (-turn, turn));
+            SetUpSingle(layer, picture, size, seconds, color, delay);
+            (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (PopCurve, FadeAtEnd, (-maxAngle, maxAngle));
         };
 
     /// <summary>A soft flash of light.</summary>
     public static Action<ParticleSystem> Flash(float size, string color, float seconds = 0.25f, float delay = 0) =>
         layer =>
         {
-            Single(layer, ParticlePictures.Glow, size, seconds, color, delay);
+            SetUpSingle(layer, ParticlePictures.Glow, size, seconds, color, delay);
             layer.Glow = 1;
         };
 
-    /// <summary>A ring that expands, either on the table or facing the camera.</summary>
+    /// <summary>Rings that expand one after the other.</summary>
     public static Action<ParticleSystem> Shockwave(float size, string color, float seconds = 0.4f, float delay = 0,
         int count = 1) => layer =>
         {
-            Single(layer, ParticlePictures.Ring, size, seconds, color, delay);
+            SetUpSingle(layer, ParticlePictures.Ring, size, seconds, color, delay);
             layer.Bursts = [.. Enumerable.Range(0, count).Select(i => new Burst(i * 0.12f, 1))];
-            layer.SizeOverLife = Swell;
+            layer.SizeOverLife = GrowCurve;
         };
 
     /// <summary>Short bright lines that fly in all directions.</summary>
     public static Action<ParticleSystem> Sparks(int count, float speed, float size, string[] colors,
         float seconds = 0.4f, float delay = 0) => layer =>
         {
-            Scatter(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
+            SetUpScattered(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
             (layer.Facing, layer.StretchSeconds, layer.Glow, layer.Drag, layer.Pictures) =
                 (Facing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
         };
 
     /// <summary>Solid objects that are thrown up and fall down again.</summary>
-    public static Action<ParticleSystem> Thrown(Sprite picture, int count, float speed, float size, string[] colors,
+    public static Action<ParticleSystem> Debris(Sprite picture, int count, float speed, float size, string[] colors,
         float seconds = 0.7f, float delay = 0) => layer =>
         {
-            Scatter(layer, count, (speed * 0.6f, speed), (size * 0.7f, size), colors, seconds, delay);
+            SetUpScattered(layer, count, (speed * 0.6f, speed), (size * 0.7f, size), colors, seconds, delay);
             (layer.Pictures, layer.Gravity, layer.Spin, layer.Angle, layer.ColorOverLife) =
-                ([picture], new(0, 0, -7), (-420, 420), (0, 360), Stay);
+                ([picture], new(0, 0, -7), (-420, 420), (0, 360), FadeAtEnd);
         };
 
     /// <summary>Clouds of smoke that spread and shrink.</summary>
     public static Action<ParticleSystem> Smoke(int count, float speed, float size, string[] colors,
         float seconds = 0.6f, float delay = 0) => layer =>
         {
-            Scatter(layer, count, (speed * 0.4f, speed), (size * 0.6f, size), colors, seconds, delay);
-            (layer.Pictures, layer.Drag, layer.Angle, layer.ColorOverLife) = ([FXPictures.Puff], 4, (0, 360), Stay);
+            SetUpScattered(layer, count, (speed * 0.4f, speed), (size * 0.6f, size), colors, seconds, delay);
+            (layer.Pictures, layer.Drag, layer.Angle, layer.ColorOverLife) =
+                ([FXPictures.Puff], 4, (0, 360), FadeAtEnd);
             layer.SizeOverLife = new([(0, 0.4f), (0.25f, 1), (1, 0)]);
         };
 
-    /// <summary>Objects that rise one after the other, or fall with a negative speed.</summary>
+    /// <summary>Objects that rise one after the other, or fall if the speed is negative.</summary>
     public static Action<ParticleSystem> Rise(Sprite picture, int count, float speed, float size, string[] colors,
         float seconds = 0.9f, float width = 0.9f, float delay = 0) => layer =>
         {
@@ -75,7 +76,7 @@ static class FXLayers
                 (new((random.NextSingle() - 0.5f) * width, 0, (random.NextSingle() - (speed > 0 ? 0.8f : 0.1f)) * 0.9f),
                     Vector3.UnitZ);
             (layer.Speed, layer.Size, layer.SizeOverLife, layer.ColorOverLife) =
-                ((speed * 0.7f, speed), (size * 0.7f, size), Pop, Stay);
+                ((speed * 0.7f, speed), (size * 0.7f, size), PopCurve, FadeAtEnd);
         };
 
     /// <summary>Objects that move in a circle.</summary>
@@ -92,7 +93,7 @@ static class FXLayers
                 return (new Vector3(sine, 0, cosine) * radius, Vector3.Zero);
             };
             (layer.Speed, layer.Size, layer.Orbit, layer.ColorOverLife) =
-                (0, size, degrees, loops ? new((0, Color.White), (1, Color.White)) : Stay);
+                (0, size, degrees, loops ? new((0, Color.White), (1, Color.White)) : FadeAtEnd);
             layer.Object.LocalPosition += new Vector3(0, 0, height);
         };
 
@@ -126,7 +127,7 @@ static class FXLayers
             (layer.Duration, layer.RatePerUnit, layer.Rate, layer.Shape, layer.Speed) =
                 (3, perUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
             (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) =
-                ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, Shrink, (0, 360));
+                ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, ShrinkCurve, (0, 360));
         };
 
     /// <summary>Moves a layer away from the centre of the effect.</summary>
@@ -137,16 +138,16 @@ static class FXLayers
             build(layer);
         };
 
-    public static Action<ParticleSystem> And(this Action<ParticleSystem> build, Action<ParticleSystem> more) =>
-        build + more;
+    public static Action<ParticleSystem> And(this Action<ParticleSystem> build, Action<ParticleSystem> configure) =>
+        build + configure;
 
-    static void Single(ParticleSystem layer, Sprite picture, float size, float seconds, string color, float delay)
+    static void SetUpSingle(ParticleSystem layer, Sprite picture, float size, float seconds, string color, float delay)
     {
         SetUp(layer, [picture], [color], delay);
         (layer.Bursts, layer.Lifetime, layer.Speed, layer.Size, layer.Duration) = ([new(0, 1)], seconds, 0, size, 0.3f);
     }
 
-    static void Scatter(ParticleSystem layer, int count, RandomRange speed, RandomRange size, string[] colors,
+    static void SetUpScattered(ParticleSystem layer, int count, RandomRange speed, RandomRange size, string[] colors,
         float seconds, float delay)
     {
         SetUp(layer, [ParticlePictures.Dot], colors, delay);
@@ -156,5 +157,5 @@ static class FXLayers
 
     static void SetUp(ParticleSystem layer, Sprite[] pictures, string[] colors, float delay) =>
         (layer.Pictures, layer.Colors, layer.Delay, layer.Order) =
-            (pictures, Array.ConvertAll(colors, Color.Parse), delay, Orders.Effects);
+            (pictures, Array.ConvertAll(colors, Color.Parse), delay, DrawingOrder.Effects);
 }

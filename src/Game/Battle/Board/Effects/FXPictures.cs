@@ -13,12 +13,12 @@ static class FXPictures
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
     /// <summary>A jagged star in red, yellow and white.</summary>
-    public static Sprite Impact { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
-    public static Sprite FrostImpact { get; } = Star("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
-    public static Sprite PurpleImpact { get; } = Star("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
+    public static Sprite Impact { get; } = CreateImpact("#F0483A", "#FFD758", "#FFFDF0", 13);
+    public static Sprite FrostImpact { get; } = CreateImpact("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
+    public static Sprite PurpleImpact { get; } = CreateImpact("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
 
     /// <summary>A curved stroke of light.</summary>
-    public static Sprite Slash { get; } = Shape(220, 90, builder =>
+    public static Sprite Slash { get; } = CreateShape(220, 90, builder =>
     {
         builder.MoveTo(6, 74);
         builder.QuadTo(new(110, -22), new(214, 58));
@@ -32,7 +32,7 @@ static class FXPictures
     /// <summary>
     /// A part of a wave. Several parts side by side look like one wave, so only the foam has an outline.
     /// </summary>
-    public static Sprite Crest { get; } = new(256, 256, static canvas =>
+    public static Sprite WavePart { get; } = new(256, 256, static canvas =>
     {
         using var water = Skia.Path(static builder =>
         {
@@ -69,7 +69,7 @@ static class FXPictures
         canvas.Restore();
     });
 
-    public static Sprite Drop { get; } = Shape(48, 72, builder =>
+    public static Sprite Drop { get; } = CreateShape(48, 72, builder =>
     {
         builder.MoveTo(24, 4);
         builder.CubicTo(new(34, 26), new(44, 36), new(44, 48));
@@ -79,13 +79,13 @@ static class FXPictures
     }, 5);
 
     /// <summary>A transparent flame that colours the background.</summary>
-    public static Sprite Flame { get; } = Shape(72, 96, DrawFlame, 0);
+    public static Sprite Flame { get; } = CreateShape(72, 96, DrawFlame, 0);
 
     /// <summary>A solid flame in three colours.</summary>
-    public static Sprite Blaze { get; } = Burning("#F0483A", "#FF9A3A", "#FFF0A0");
-    public static Sprite PinkBlaze { get; } = Burning("#B83AC8", "#FF7AB8", "#FFE4F4");
+    public static Sprite Blaze { get; } = CreateBlaze("#F0483A", "#FF9A3A", "#FFF0A0");
+    public static Sprite PinkBlaze { get; } = CreateBlaze("#B83AC8", "#FF7AB8", "#FFE4F4");
 
-    public static Sprite Shard { get; } = Shape(44, 80, builder =>
+    public static Sprite Shard { get; } = CreateShape(44, 80, builder =>
     {
         builder.MoveTo(22, 4);
         builder.LineTo(40, 34);
@@ -94,7 +94,7 @@ static class FXPictures
         builder.Close();
     }, 5);
 
-    public static Sprite Scrap { get; } = Shape(44, 36, builder =>
+    public static Sprite Scrap { get; } = CreateShape(44, 36, builder =>
     {
         builder.MoveTo(6, 8);
         builder.LineTo(36, 4);
@@ -103,7 +103,7 @@ static class FXPictures
         builder.Close();
     }, 4);
 
-    public static Sprite Bolt { get; } = Shape(60, 140, builder =>
+    public static Sprite Bolt { get; } = CreateShape(60, 140, builder =>
     {
         builder.MoveTo(36, 4);
         builder.LineTo(10, 76);
@@ -126,22 +126,23 @@ static class FXPictures
             for (var i = 0; i < 40; i++)
             {
                 var (sine, cosine) = MathF.SinCos(arm * MathF.Tau / 3 + i * 0.13f);
-                var reach = 16 + i * 2.6f;
+                var radius = 16 + i * 2.6f;
                 paint.Color = SKColors.White.WithOpacity(0.25f + 0.75f * (1 - i / 40f));
                 paint.StrokeWidth = 16 - i * 0.3f;
-                canvas.DrawPoint(128 + cosine * reach, 128 + sine * reach, paint);
+                canvas.DrawPoint(128 + cosine * radius, 128 + sine * radius, paint);
             }
     });
 
     /// <summary>A painted object with its own colours.</summary>
     public static Sprite PaintedObject(string name, float size = 128) =>
-        paintedObjects.TryGetValue(name, out var known) ? known : paintedObjects[name] = new Sprite(size, size, canvas =>
-            canvas.DrawImage(Cutout.LoadPicture(FXThings.Prefix + name), SKRect.Create(size, size),
+        paintedObjects.TryGetValue(name, out var cached) ? cached
+        : paintedObjects[name] = new Sprite(size, size, canvas =>
+            canvas.DrawImage(Cutout.LoadPicture(FXObjects.Prefix + name), SKRect.Create(size, size),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
     /// <summary>An icon with an ink outline.</summary>
     public static Sprite Icon(string name, float size = 96) =>
-        Icons.TryGetValue(name, out var known) ? known : Icons[name] = new Sprite(size, size, canvas =>
+        Icons.TryGetValue(name, out var cached) ? cached : Icons[name] = new Sprite(size, size, canvas =>
         {
             using var path = new SKPath(Engine.Rendering.Icons.Get(name));
             canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
@@ -185,12 +186,12 @@ static class FXPictures
         builder.Close();
     }
 
-    static Sprite Burning(string rim, string body, string heart) => new(80, 104, canvas =>
+    static Sprite CreateBlaze(string rim, string body, string core) => new(80, 104, canvas =>
     {
         using var flame = Skia.Path(DrawFlame);
         canvas.Translate(4, 4);
         canvas.Stroke(flame, Skia.Ink, 7);
-        foreach (var (size, color) in new[] { (1f, rim), (0.74f, body), (0.42f, heart) })
+        foreach (var (size, color) in new[] { (1f, rim), (0.74f, body), (0.42f, core) })
         {
             canvas.Save();
             canvas.Scale(size, size, 36, 84);
@@ -199,21 +200,21 @@ static class FXPictures
         }
     });
 
-    static Sprite Star(string rim, string body, string heart, int points) => new(256, 256, canvas =>
+    static Sprite CreateImpact(string rim, string body, string core, int points) => new(256, 256, canvas =>
     {
         var random = new Random(points);
-        foreach (var (size, color, ink) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, heart, 0f) })
+        foreach (var (size, color, ink) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, core, 0f) })
         {
             using var star = Skia.Path(builder =>
             {
                 for (var i = 0; i < points * 2; i++)
                 {
                     var (sine, cosine) = MathF.SinCos((i + 0.3f) * MathF.PI / points);
-                    var reach = size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.28f : 0.56f);
+                    var radius = size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.28f : 0.56f);
                     if (i == 0)
-                        builder.MoveTo(128 + sine * reach, 128 - cosine * reach);
+                        builder.MoveTo(128 + sine * radius, 128 - cosine * radius);
                     else
-                        builder.LineTo(128 + sine * reach, 128 - cosine * reach);
+                        builder.LineTo(128 + sine * radius, 128 - cosine * radius);
                 }
                 builder.Close();
             });
@@ -223,7 +224,7 @@ static class FXPictures
         }
     });
 
-    static Sprite Shape(float width, float height, Action<SKPathBuilder> draw, float ink) =>
+    static Sprite CreateShape(float width, float height, Action<SKPathBuilder> draw, float ink) =>
         new(width, height, canvas =>
         {
             using var path = Skia.Path(draw);

@@ -3,7 +3,6 @@ namespace Korvu.FX;
 /// <summary>Copies of an effect that are used in turn. Each copy is created when it is first needed.</summary>
 public sealed class FXPool(Template template, int poolSize = 10)
 {
-    /// <summary>The name of the effect.</summary>
     public string fXType => template.Name;
 
     /// <summary>The index of the copy that was used last.</summary>

@@ -2,7 +2,7 @@ using Quorvell.Singleton;
 
 namespace Korvu.FX;
 
-/// <summary>Shows effects by name. Copies are reused, so that nothing is created or destroyed during a match.</summary>
+/// <summary>Shows effects by name. The objects of earlier effects are used again.</summary>
 public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 {
     public List<FXPool> pools = FXTemplates.Pools;
@@ -32,42 +32,43 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         ref var slot = ref pool.objects[pool.currentIndex];
         if (slot?.gameObj.IsAlive() != true)
             slot = MakeFX(pool, pool.currentIndex);
-        var item = slot.gameObj;
+        var effect = slot.gameObj;
         // If the previous parent is inactive, the effect would be invisible.
-        if (_transform is null && item.Parent != Object && item.Parent is not { IsActive: true })
-            item.SetParent(Object);
-        item.Position = _position;
+        if (_transform is null && effect.Parent != Object && effect.Parent is not { IsActive: true })
+            effect.SetParent(Object);
+        effect.Position = _position;
         if (_rotation is { } rotation)
-            item.Rotation = rotation;
+            effect.Rotation = rotation;
         if (_transform is not null)
-            item.SetParent(_transform);
+            effect.SetParent(_transform);
         slot.fxTransformFollow.SetTarget(_transform, _followOffset);
         if (_aliveTime != -1)
         {
             slot.disableRoutine?.Stop();
-            slot.disableRoutine = StartRoutine(DisableFX(item, _aliveTime));
+            slot.disableRoutine = StartRoutine(DisableFX(effect, _aliveTime));
         }
-        item.SetActive(false);
-        item.SetActive(true);
-        return item;
+        effect.SetActive(false);
+        effect.SetActive(true);
+        return effect;
     }
 
-    FXPoolObject MakeFX(FXPool _fxPool, int place)
+    FXPoolObject MakeFX(FXPool _fxPool, int index)
     {
-        var item = _fxPool.Template.Instantiate(Object, active: false);
-        var made = new FXPoolObject(item, item.Add<FxTransformFollow>());
-        // Otherwise the reference to the fighter would keep the whole match in memory.
-        made.fxTransformFollow.OnGone = () =>
+        var effect = _fxPool.Template.Instantiate(Object, active: false);
+        var copy = new FXPoolObject(effect, effect.Add<FxTransformFollow>());
+        // Removes a destroyed effect from its pool. Otherwise its reference to a fighter would keep the whole match in
+        // memory.
+        copy.fxTransformFollow.OnDestroyed = () =>
         {
-            if (_fxPool.objects[place] == made)
-                _fxPool.objects[place] = null;
+            if (_fxPool.objects[index] == copy)
+                _fxPool.objects[index] = null;
         };
-        return made;
+        return copy;
     }
 
-    static IEnumerator DisableFX(SceneObject item, float seconds)
+    static IEnumerator DisableFX(SceneObject effect, float seconds)
     {
         yield return Wait.Seconds(seconds);
-        item.OrNull()?.SetActive(false);
+        effect.OrNull()?.SetActive(false);
     }
 }

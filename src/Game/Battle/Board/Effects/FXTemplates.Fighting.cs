@@ -4,35 +4,36 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Effects of blows, and effects that fighters carry with them.
+// Effects of attacks, and effects that stay with a fighter.
 static partial class FXTemplates
 {
-    static IEnumerable<FXPool> Strikes() =>
+    static IEnumerable<FXPool> AttackEffects() =>
     [
         Once("FX_Attack_Impact",
-            Flash(3, "#FFE6A0"), Pops(Impact, 1.75f, 0.32f, turn: 40), Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]),
+            Flash(3, "#FFE6A0"), PopUp(Impact, 1.75f, 0.32f, maxAngle: 40),
+            Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]),
             Shockwave(2.4f, "#FFF6D8", 0.3f)),
         Once("FX_Attack_Impact_Paw",
-            Flash(2.4f, "#FFC8B0"), Pops(PaintedObject("paw"), 1.6f, 0.6f, turn: 24),
+            Flash(2.4f, "#FFC8B0"), PopUp(PaintedObject("paw"), 1.6f, 0.6f, maxAngle: 24),
             Smoke(7, 3, 0.4f, ["#FFF4DC", "#F4D9B8"])),
         Once("FX_Attack_Slice_Impact",
-            Pops(Slash, 1.05f, 0.26f, "#8AD0FF").And(cut => cut.Angle = 24),
-            Pops(Slash, 1.05f, 0.3f, "#FFFFFF", delay: 0.07f).And(cut => cut.Angle = 146),
+            PopUp(Slash, 1.05f, 0.26f, "#8AD0FF").And(cut => cut.Angle = 24),
+            PopUp(Slash, 1.05f, 0.3f, "#FFFFFF", delay: 0.07f).And(cut => cut.Angle = 146),
             Sparks(12, 8, 0.12f, ["#FFFFFF", "#5AA8F0"], 0.4f, 0.05f), Shockwave(2.2f, "#5AB4F0", 0.35f, 0.07f)),
         Once("FX_Spell_Bonk",
-            Pops(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f).And(club => (club.Angle, club.Spin) = (-40, -220)),
-            Pops(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
+            PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f).And(club => (club.Angle, club.Spin) = (-40, -220)),
+            PopUp(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
             Circle(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
     ];
 
-    static IEnumerable<FXPool> Keywords() =>
+    static IEnumerable<FXPool> KeywordEffects() =>
     [
         // The keyword Eager: flames at the feet.
         Attached("FX_Card_Abillity_Charge",
             Behind(Stream(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f))
                 .At(0, -0.5f))),
         Attached("FX_Card_Ability_Guardian",
-            Pops(PaintedObject("shield"), 1.8f, 0.6f), Shockwave(2.6f, "#E8A83A", 0.5f),
+            PopUp(PaintedObject("shield"), 1.8f, 0.6f), Shockwave(2.6f, "#E8A83A", 0.5f),
             Stream(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f),
                 ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
         Attached("FX_Card_Ability_Stealth",
@@ -44,7 +45,7 @@ static partial class FXTemplates
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),
         Once("FX_Card_Ability_Block_Break",
-            Flash(2.4f, "#BFF0FF"), Thrown(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f),
+            Flash(2.4f, "#BFF0FF"), Debris(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f),
             Shockwave(2.6f, "#BFF0FF", 0.35f)),
         Once("FX_Card_Ability_Redirect",
             Circle(PaintedObject("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shockwave(2, "#A8FFB0", 0.5f)),
@@ -58,7 +59,7 @@ static partial class FXTemplates
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
         Attached("FX_Card_Stun",
             Circle(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
-        Attached("FX_Card_Sleeping", Sleep),
+        Attached("FX_Card_Sleeping", SleepLetters),
     ];
 
     /// <summary>
@@ -66,22 +67,23 @@ static partial class FXTemplates
     /// </summary>
     static FXPool Attached(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers,
-            static build => build.And(static layer => layer.Order = Math.Min(layer.Order, Gameplay.Orders.Worn))));
+            static build =>
+                build.And(static layer => layer.Order = Math.Min(layer.Order, Gameplay.DrawingOrder.KeywordEffects))));
 
     /// <summary>Draws a layer between the ground and the fighter.</summary>
     static Action<ParticleSystem> Behind(Action<ParticleSystem> build) =>
-        build.And(static layer => layer.Order = Gameplay.Orders.Ground + 3);
+        build.And(static layer => layer.Order = Gameplay.DrawingOrder.Ground + 3);
 
     /// <summary>Letters that rise and get larger.</summary>
-    static void Sleep(ParticleSystem letters)
+    static void SleepLetters(ParticleSystem letters)
     {
-        Stream(Snore, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))
+        Stream(SleepLetter, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))
             .At(0.5f, 0.62f)(letters);
         letters.IsPrewarmed = true;
         (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 0.95f)]), (-12, 12));
     }
 
-    static Engine.Canvases.Sprite Snore { get; } = new(64, 64, static canvas =>
+    static Engine.Canvases.Sprite SleepLetter { get; } = new(64, 64, static canvas =>
     {
         const string letter = "z";
         using var font = new SkiaSharp.SKFont(Engine.Text.Font.ExtraBold.Typeface, 62);

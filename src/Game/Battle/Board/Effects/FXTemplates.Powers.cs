@@ -7,7 +7,7 @@ namespace Korvu.FX;
 // Projectiles, and effects of the creatures' powers.
 static partial class FXTemplates
 {
-    static IEnumerable<FXPool> Missiles() =>
+    static IEnumerable<FXPool> Projectiles() =>
     [
         Lasting("FX_Generic_Projectile", Missile(PaintedObject("star"), 0.9f, "#FFFFFF", 700),
             Trail(ParticlePictures.Star, 8, 0.5f, ["#FF9A3A", "#FFD36B"], 0.4f, 0)),
@@ -35,49 +35,48 @@ static partial class FXTemplates
             Trail(ParticlePictures.Star, 6, 0.2f, ["#FFFFFF"], 0.6f)),
     ];
 
-    static IEnumerable<FXPool> Powers() =>
+    static IEnumerable<FXPool> PowerEffects() =>
     [
         Once("FX_Buff_Kavomari",
-            Pops(PaintedObject("wolf"), 1.6f, 1.1f).At(0, 1.5f),
+            PopUp(PaintedObject("wolf"), 1.6f, 1.1f).At(0, 1.5f),
             Rise(ParticlePictures.Glow, 26, 3.4f, 0.4f, ["#FFE08A", "#FF9A48"], 0.9f, 2).And(light => light.Glow = 1),
             Shockwave(4, "#FFD36B", 0.7f, count: 2)),
         Once("FX_Debuff_Kavomari",
-            Pops(PaintedObject("rain"), 1.6f, 1.2f).At(0, 1.7f),
+            PopUp(PaintedObject("rain"), 1.6f, 1.2f).At(0, 1.7f),
             Rise(Drop, 18, -3, 0.3f, ["#8AB8F0", "#5A88C8"], 0.6f, 1.6f).At(0, 1.1f)),
         Once("FX_Freeze_Impact",
-            Pops(FrostImpact, 1.9f, 0.4f, turn: 30), Thrown(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f),
-            Pops(PaintedObject("snowflake"), 1.1f, 0.9f, delay: 0.2f), Flash(3, "#A8E4FF")),
-        Once("FX_Freeze_Nova", Spears(Shard, 14, 8, 0.75f, ["#D8F6FF", "#7AC4FF"], 0.5f),
-            Spears(Puff, 8, 5, 0.5f, ["#FFFFFF", "#BFE8FF"], 0.5f)),
+            PopUp(FrostImpact, 1.9f, 0.4f, maxAngle: 30), Debris(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f),
+            PopUp(PaintedObject("snowflake"), 1.1f, 0.9f, delay: 0.2f), Flash(3, "#A8E4FF")),
+        Once("FX_Freeze_Nova", Jet(Shard, 14, 8, 0.75f, ["#D8F6FF", "#7AC4FF"], 0.5f),
+            Jet(Puff, 8, 5, 0.5f, ["#FFFFFF", "#BFE8FF"], 0.5f)),
         Once("FX_Power_Fireball_Impact",
-            Flash(5, "#FFB45A", 0.4f), Pops(Impact, 2.6f, 0.4f, turn: 40),
-            Thrown(Flame, 18, 5.5f, 0.6f, ["#FFE08A", "#FF8A3A", "#E0402A"], 0.8f),
+            Flash(5, "#FFB45A", 0.4f), PopUp(Impact, 2.6f, 0.4f, maxAngle: 40),
+            Debris(Flame, 18, 5.5f, 0.6f, ["#FFE08A", "#FF8A3A", "#E0402A"], 0.8f),
             Smoke(10, 3.4f, 0.9f, ["#5A3040", "#8A4A48"], 1, 0.15f)),
         Once("FX_Power_PurpleFireball_Impact",
-            Flash(5.5f, "#B05AFF", 0.5f), Pops(PurpleImpact, 3, 0.45f, turn: 40),
+            Flash(5.5f, "#B05AFF", 0.5f), PopUp(PurpleImpact, 3, 0.45f, maxAngle: 40),
             Rise(PaintedObject("skull"), 3, 2, 0.9f, ["#FFFFFF"], 1.2f, 1.6f),
-            Thrown(Flame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shockwave(5, "#D08AFF", 0.6f, count: 2)),
+            Debris(Flame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shockwave(5, "#D08AFF", 0.6f, count: 2)),
         Once("FX_Power_KatanaSlice_SpawnSlash",
-            Pops(ParticlePictures.Ring, 2.6f, 0.7f, "#FF5A6A"),
-            Pops(PaintedObject("sword"), 2.2f, 0.62f).At(0, 0.6f).And(blade => blade.Angle = 45)),
+            PopUp(ParticlePictures.Ring, 2.6f, 0.7f, "#FF5A6A"),
+            PopUp(PaintedObject("sword"), 2.2f, 0.62f).At(0, 0.6f).And(blade => blade.Angle = 45)),
         Once("FX_Power_KatanaSlice_SwordAnim",
-            Pops(Slash, 1.5f, 0.3f, "#FFFFFF", delay: 0.42f),
-            Pops(Slash, 1.2f, 0.36f, "#FF7A8A", delay: 0.46f).At(0, -0.1f), Flash(5, "#FFE0E6", 0.3f, 0.45f)),
+            PopUp(Slash, 1.5f, 0.3f, "#FFFFFF", delay: 0.42f),
+            PopUp(Slash, 1.2f, 0.36f, "#FF7A8A", delay: 0.46f).At(0, -0.1f), Flash(5, "#FFE0E6", 0.3f, 0.45f)),
         Once("FX_Power_KatanaSlice_Impact",
-            Pops(Slash, 0.7f, 0.26f, "#FFFFFF").And(cut => cut.Angle = 58),
-            Thrown(PaintedObject("flower"), 9, 3, 0.36f, ["#FFFFFF"], 1), Sparks(8, 6, 0.12f, ["#FFFFFF", "#FF8AA0"])),
+            PopUp(Slash, 0.7f, 0.26f, "#FFFFFF").And(cut => cut.Angle = 58),
+            Debris(PaintedObject("flower"), 9, 3, 0.36f, ["#FFFFFF"], 1), Sparks(8, 6, 0.12f, ["#FFFFFF", "#FF8AA0"])),
         Once("FX_Power_Portal",
-            Pops(Swirl, 3.2f, 0.9f, "#7AE0FF").And(gate => (gate.Spin, gate.Glow) = (420, 0.6f)),
-            Pops(ParticlePictures.Ring, 3, 0.9f, "#B08AFF"), Inwards(24, 2, ["#BFF0FF", "#C8A0FF"])),
+            PopUp(Swirl, 3.2f, 0.9f, "#7AE0FF").And(gate => (gate.Spin, gate.Glow) = (420, 0.6f)),
+            PopUp(ParticlePictures.Ring, 3, 0.9f, "#B08AFF"), Implosion(24, 2, ["#BFF0FF", "#C8A0FF"])),
         Once("FX_Power_Smoke", Smoke(26, 3.4f, 1.2f, ["#E8E0F4", "#B8B0D0", "#8880A8"], 1.5f),
             Flash(2.6f, "#FFF6D8", 0.15f)),
-        Once("FX_Power_Wave", Crests, Foam),
-        Once("FX_Power_WaterSplash", Thrown(Drop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f),
+        Once("FX_Power_Wave", Wave, Foam),
+        Once("FX_Power_WaterSplash", Debris(Drop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f),
             Shockwave(2.2f, "#D8F6FF", 0.5f, count: 2)),
     ];
 
-    /// <summary>Particles that all fly forwards.</summary>
-    static Action<ParticleSystem> Spears(Engine.Canvases.Sprite picture, int count, float speed, float size,
+    static Action<ParticleSystem> Jet(Engine.Canvases.Sprite picture, int count, float speed, float size,
         string[] colors, float seconds) => spears =>
         {
             Sparks(count, speed, size, colors, seconds)(spears);
@@ -86,17 +85,17 @@ static partial class FXTemplates
         };
 
     /// <summary>Light that moves to the centre.</summary>
-    static Action<ParticleSystem> Inwards(int count, float from, string[] colors) => light =>
+    static Action<ParticleSystem> Implosion(int count, float from, string[] colors) => light =>
     {
         Sparks(count, -4, 0.12f, colors, 0.5f)(light);
         (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(from), (-5, -3.4f), 0);
     };
 
     /// <summary>A wave that moves up the board.</summary>
-    static void Crests(ParticleSystem water)
+    static void Wave(ParticleSystem water)
     {
         const int count = 9;
-        Thrown(Crest, count, 6, 2.1f, ["#FFFFFF"], 1)(water);
+        Debris(WavePart, count, 6, 2.1f, ["#FFFFFF"], 1)(water);
         var next = 0;
         water.Shape = _ => (new((next++ % count - (count - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
         (water.Speed, water.Size, water.Lifetime, water.Gravity, water.Spin, water.Angle) =

@@ -2,11 +2,12 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.FX;
 
-/// <summary>All effects of a match by name. Each should show at a glance what has happened.</summary>
+/// <summary>All effects of a match by name.</summary>
 static partial class FXTemplates
 {
-    public static List<FXPool> Pools { get; } = [.. Strikes(), .. Keywords(), .. Triggers(), .. CardEffects(),
-        .. Missiles(), .. Powers()];
+    public static List<FXPool> Pools { get; } = [.. AttackEffects(), .. KeywordEffects(),
+        .. TriggerEffects(), .. CardEffects(),
+        .. Projectiles(), .. PowerEffects()];
 
     /// <summary>Dust under a fighter that lands on the table.</summary>
     public static void LandingDust(ParticleSystem dust)
@@ -28,9 +29,9 @@ static partial class FXTemplates
         {
             foreach (var layer in layers)
                 new SceneObject("Layer", root).Add(layer);
-            // Creates no visible particles itself. It ends when all particle systems below it have ended.
-            root.Add<ParticleSystem>(whole =>
-                (whole.Duration, whole.EndAction, whole.Bursts, whole.Size, whole.Lifetime) =
+            // This particle system is invisible. It ends when all particle systems below it have ended.
+            root.Add<ParticleSystem>(parent =>
+                (parent.Duration, parent.EndAction, parent.Bursts, parent.Size, parent.Lifetime) =
                 (0.05f, end, [new(0, 1)], 0, 0.05f));
         }), poolSize);
 }

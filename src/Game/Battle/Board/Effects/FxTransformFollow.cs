@@ -8,7 +8,7 @@ public sealed class FxTransformFollow : Component
     public bool hasOffset;
 
     /// <summary>Called when the effect is destroyed, usually together with the object that it follows.</summary>
-    public Action? OnGone;
+    public Action? OnDestroyed;
 
     public void SetTarget(SceneObject? _newTarget, Vector3? _offset = null)
     {
@@ -26,5 +26,5 @@ public sealed class FxTransformFollow : Component
             Object.LocalPosition += offset;
     }
 
-    protected override void OnDestroy() => OnGone?.Invoke();
+    protected override void OnDestroy() => OnDestroyed?.Invoke();
 }

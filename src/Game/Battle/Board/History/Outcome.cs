@@ -8,12 +8,13 @@ namespace Korvu.Gameplay;
 /// <param name="mana">The change of the available Bark power.</param>
 /// <param name="armour">The gained armour.</param>
 readonly record struct Outcome(
-    Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int mana = 0, int armour = 0)
+    Target target, int attack = 0, int life = 0, CardChange cardChange = CardChange.None, int cards = 0,
+    int mana = 0, int armour = 0)
 {
-    readonly CardPassivesEnum[]? won, lost;
+    readonly CardPassivesEnum[]? gained, lost;
 
     /// <summary>New keywords, including a stun.</summary>
-    public CardPassivesEnum[] GainedKeywords { get => won ?? []; init => won = value; }
+    public CardPassivesEnum[] GainedKeywords { get => gained ?? []; init => gained = value; }
 
     /// <summary>Lost keywords, such as a Block that has been used up.</summary>
     public CardPassivesEnum[] LostKeywords { get => lost ?? []; init => lost = value; }
@@ -22,39 +23,39 @@ readonly record struct Outcome(
     public bool IsTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, now or after some turns.</summary>
-    public bool IsKnockedOut { get; init; }
+    public bool IsDestroyedByEffect { get; init; }
 
-    /// <summary>Whether it should have been hurt but has lost nothing.</summary>
-    public bool IsUnhurt { get; init; }
+    /// <summary>Whether an attack or effect should have damaged the target, but the target has lost nothing.</summary>
+    public bool IsUndamaged { get; init; }
 
     /// <summary>
-    /// Whether the effect has changed nothing, because the card already had what it would have received.
+    /// Whether the effect has changed nothing, because the target already had what it would have received.
     /// </summary>
     public bool IsUnchanged { get; init; }
 
-    /// <summary>Whether there will be another change after some turns.</summary>
-    public bool IsDelayed { get; init; }
+    /// <summary>Whether the target will change again after some turns.</summary>
+    public bool HasDelayedChange { get; init; }
 
     /// <summary>Whether this change was announced in an earlier turn.</summary>
-    public bool IsDue { get; init; }
+    public bool WasDelayed { get; init; }
 
-    /// <summary>Whether it has lost all its abilities.</summary>
+    /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified { get; init; }
 
-    /// <summary>Whether it is a card that was created in a hand or drawn.</summary>
+    /// <summary>Whether the card was created in a hand or drawn.</summary>
     public bool IsInHand { get; init; }
 
     public bool IsEmpty => this is
     {
-        attack: 0, life: 0, fate: Fate.Stays, cards: 0, mana: 0, armour: 0,
-        IsDelayed: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
+        attack: 0, life: 0, cardChange: CardChange.None, cards: 0, mana: 0, armour: 0,
+        HasDelayedChange: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
     };
 
     /// <summary>
-    /// Removes details that no longer matter for a card that has died. A Block that has absorbed an earlier blow still
-    /// matters.
+    /// Removes details that no longer matter for a card that has died. A lost Block still matters, because it has
+    /// absorbed an earlier attack.
     /// </summary>
-    public Outcome Reduce() => fate != Fate.Dies ? this : this with
+    public Outcome Simplify() => cardChange != CardChange.Removed ? this : this with
     {
         attack = 0,
         IsTemporary = false,
@@ -65,25 +66,25 @@ readonly record struct Outcome(
     };
 
     /// <summary>Adds a later change of the same card or hero.</summary>
-    public static Outcome operator +(Outcome one, Outcome other) => (one with
+    public static Outcome operator +(Outcome first, Outcome second) => (first with
     {
-        attack = one.attack + other.attack,
-        life = one.life + other.life,
-        fate = other.fate == Fate.Dies ? Fate.Dies : one.fate,
-        cards = one.cards + other.cards,
-        mana = one.mana + other.mana,
-        armour = one.armour + other.armour,
-        GainedKeywords = [.. one.GainedKeywords.Except(other.LostKeywords)
-            .Union(other.GainedKeywords.Except(one.LostKeywords))],
-        LostKeywords = [.. one.LostKeywords.Except(other.GainedKeywords)
-            .Union(other.LostKeywords.Except(one.GainedKeywords))],
-        IsTemporary = one.IsTemporary || other.IsTemporary,
-        IsKnockedOut = one.IsKnockedOut || other.IsKnockedOut,
-        IsUnhurt = one.IsUnhurt && other.IsUnhurt,
-        IsDelayed = one.IsDelayed || other.IsDelayed,
-        IsPurified = one.IsPurified || other.IsPurified,
-    }).Reduce();
+        attack = first.attack + second.attack,
+        life = first.life + second.life,
+        cardChange = second.cardChange == CardChange.Removed ? CardChange.Removed : first.cardChange,
+        cards = first.cards + second.cards,
+        mana = first.mana + second.mana,
+        armour = first.armour + second.armour,
+        GainedKeywords = [.. first.GainedKeywords.Except(second.LostKeywords)
+            .Union(second.GainedKeywords.Except(first.LostKeywords))],
+        LostKeywords = [.. first.LostKeywords.Except(second.GainedKeywords)
+            .Union(second.LostKeywords.Except(first.GainedKeywords))],
+        IsTemporary = first.IsTemporary || second.IsTemporary,
+        IsDestroyedByEffect = first.IsDestroyedByEffect || second.IsDestroyedByEffect,
+        IsUndamaged = first.IsUndamaged && second.IsUndamaged,
+        HasDelayedChange = first.HasDelayedChange || second.HasDelayedChange,
+        IsPurified = first.IsPurified || second.IsPurified,
+    }).Simplify();
 }
 
-/// <summary>Cards that return to a hand or a deck do not occur.</summary>
-enum Fate { Stays, Appears, Dies }
+/// <summary>Whether a card has been added to the match, or has died or been discarded.</summary>
+enum CardChange { None, Added, Removed }

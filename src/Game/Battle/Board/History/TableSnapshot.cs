@@ -2,60 +2,62 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Stores the state of all cards on the table and finds out what has changed since the last time.</summary>
+/// <summary>
+/// Stores the state of all cards on the table and finds out what has changed since the last comparison.
+/// </summary>
 sealed class TableSnapshot
 {
-    /// <summary>Without the keywords that always end after a fighter's first turn.</summary>
+    /// <summary>All keywords except those that always end after a fighter's first turn.</summary>
     static readonly CardPassivesEnum[] reportedKeywords =
         [.. Enum.GetValues<CardPassivesEnum>().Except([CardPassivesEnum.Sleep, CardPassivesEnum.Eager])];
 
-    List<Entry> before = [];
+    List<Entry> previousEntries = [];
 
     public List<Outcome> FindChanges(GameState match)
     {
-        List<Entry> old = before, now = [.. match.players.SelectMany(static player => ReadSide(player.Value))];
-        before = now;
+        List<Entry> old = previousEntries,
+            now = [.. match.players.SelectMany(static player => CreateEntries(player.Value))];
+        previousEntries = now;
         if (old.Count == 0)
             return [];
         var changes = old.ConvertAll(entry => now.Exists(entry.IsSame)
-            ? Compare(entry, now.Find(entry.IsSame), Fate.Stays)
-            : Compare(entry, Read(entry.Owner, entry.Card!), Fate.Dies));
+            ? Compare(entry, now.Find(entry.IsSame), CardChange.None)
+            : Compare(entry, CreateEntry(entry.Owner, entry.Card!), CardChange.Removed));
         foreach (var entry in now.Where(entry => !old.Exists(entry.IsSame)))
-            changes.Add(Compare(AsPrinted(entry), entry, Fate.Appears));
-        changes.RemoveAll(static change => change is { IsEmpty: true, IsDue: false }
-            // When a hero without a weapon loses a bonus, the invisible default weapon disappears. That is not worth
-            // mentioning.
-            or { fate: Fate.Dies, who.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
+            changes.Add(Compare(GetPrintedEntry(entry), entry, CardChange.Added));
+        changes.RemoveAll(static change => change is { IsEmpty: true, WasDelayed: false }
+            // When a hero without a weapon loses a bonus, the invisible default weapon disappears. This is not
+            // reported.
+            or { cardChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
         return changes;
     }
 
-    static Outcome Compare(Entry old, Entry now, Fate fate)
+    static Outcome Compare(Entry old, Entry now, CardChange fate)
     {
-        // Armour that was lost to a blow counts as lost life.
+        // Armour that was lost in an attack counts as lost life.
         var armour = Math.Max(0, now.Armour - old.Armour);
         var life = now.Life - old.Life - armour;
-        return new Outcome(old.Card is null ? HeroOf(old.Owner) : TargetOf(old.Card))
+        return new Outcome(old.Card is null ? GetHeroTarget(old.Owner) : GetCardTarget(old.Card))
         {
             attack = now.Attack - old.Attack,
-            // A weapon always loses durability when it attacks, so that is not mentioned.
+            // A weapon always loses durability when it attacks. This is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
-            fate = fate,
+            cardChange = fate,
             armour = armour,
             // Spent Bark power returns in the next turn, so only real changes count.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifier) : 0,
-            IsDelayed = now.DelayedChanges > old.DelayedChanges,
-            IsDue = now.DelayedChanges < old.DelayedChanges,
+            HasDelayedChange = now.DelayedChanges > old.DelayedChanges,
+            WasDelayed = now.DelayedChanges < old.DelayedChanges,
             IsPurified = now.IsPurified && !old.IsPurified,
             GainedKeywords = [.. now.Keywords.Except(old.Keywords)
                 .Concat(IsStunExtended() ? [CardPassivesEnum.Stun] : [])],
             LostKeywords = [.. old.Keywords.Except(now.Keywords)],
-        }.Reduce();
+        }.Simplify();
 
-        // Whether a stun has been extended.
         bool IsStunExtended() => old.Stun is not null && now.Stun is not null && now.Stun != old.Stun;
     }
 
-    static IEnumerable<Entry> ReadSide(PlayerInfo player) =>
+    static IEnumerable<Entry> CreateEntries(PlayerInfo player) =>
     [
         new(player, null, 0, player.damageToDefeat, [])
         {
@@ -64,10 +66,10 @@ sealed class TableSnapshot
             LastManaModifier = player.mana.currentModifierIndex,
         },
         .. player.board.cards.Concat(player.weapons.cards)
-            .Where(static card => card.cardType != CardTypesEnum.Spell).Select(card => Read(player, card)),
+            .Where(static card => card.cardType != CardTypesEnum.Spell).Select(card => CreateEntry(player, card)),
     ];
 
-    static Entry Read(PlayerInfo owner, RuntimeCard card) =>
+    static Entry CreateEntry(PlayerInfo owner, RuntimeCard card) =>
         new(owner, card, card.attack.effectiveValue, card.life.effectiveValue,
             [.. reportedKeywords.Where(card.HasKeyword)])
         {
@@ -78,20 +80,20 @@ sealed class TableSnapshot
         };
 
     /// <summary>
-    /// The card as it is printed. For a new card, only differences from this are news. The original values of its stats
-    /// cannot be used, because a fighter that copies another one also copies those.
+    /// The card as it is printed. A new card is compared with this. The original values of its stats cannot be used,
+    /// because a fighter that copies another fighter also copies those.
     /// </summary>
-    static Entry AsPrinted(Entry entry) => entry with
+    static Entry GetPrintedEntry(Entry entry) => entry with
     {
-        Attack = Printed(entry.Card!, CardStatsEnum.Attack),
-        Life = Printed(entry.Card!, CardStatsEnum.Life),
+        Attack = GetPrintedStat(entry.Card!, CardStatsEnum.Attack),
+        Life = GetPrintedStat(entry.Card!, CardStatsEnum.Life),
         Keywords = [.. entry.Card!.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId)
             .Intersect(reportedKeywords)],
     };
 
-    static int Printed(RuntimeCard card, CardStatsEnum number)
+    static int GetPrintedStat(RuntimeCard card, CardStatsEnum stat)
     {
-        var id = card.namedStats[number].statId;
+        var id = card.namedStats[stat].statId;
         return card.definition.stats.Find(stat => stat.statId == id)!.originalValue;
     }
 
@@ -101,7 +103,6 @@ sealed class TableSnapshot
     {
         public int Armour { get; init; }
 
-        /// <summary>The number of delayed changes.</summary>
         public int DelayedChanges { get; init; }
 
         public int LastManaModifier { get; init; }

@@ -1,138 +1,144 @@
 namespace Korvu.Gameplay;
 
 // Finds out what each action has changed, and what cards do by themselves. The state of the table is compared whenever
-// an effect begins or ends. All changes since the last comparison belong to the innermost effect in progress or, if
-// there is none, to the action itself.
+// an effect begins or ends. All changes since the last comparison belong to the innermost active effect. If no effect
+// is active, they belong to the action itself.
 public sealed partial class TurnHistoryManager
 {
-    readonly TableSnapshot table = new();
-    readonly HandSnapshot hands = new();
+    readonly TableSnapshot tableSnapshot = new();
+    readonly HandSnapshot handSnapshot = new();
 
-    /// <summary>The effects in progress. Each of them has started during the previous one.</summary>
-    readonly Stack<Cause> open = [];
+    /// <summary>The active effects. Each of them has started during the previous one.</summary>
+    readonly Stack<Cause> activeEffects = [];
 
     /// <summary>
-    /// All effects since the latest action. Changes of the hands are only known when everything has ended.
+    /// All effects since the latest action. Changes of the hands are assigned to them when all effects have ended.
     /// </summary>
     readonly List<Cause> causes = [];
 
     /// <summary>Delayed effects, by their future targets.</summary>
-    readonly Dictionary<Target, Cause> delayed = [];
+    readonly Dictionary<Target, Cause> delayedCauses = [];
 
     /// <summary>What cards have done by themselves since the latest action.</summary>
     readonly List<TurnAction> reactions = [];
 
     /// <summary>The action whose results are not complete yet.</summary>
-    TurnAction? latest;
-    bool isSettled = true;
+    TurnAction? latestAction;
+    bool isComplete = true;
 
     /// <summary>Called when the results of an action are complete.</summary>
-    internal Action OutcomeKnown { get; set; } = static () => { };
+    internal Action OutcomeCompleted { get; set; } = static () => { };
 
     /// <param name="card">Null for a creature's power.</param>
     /// <returns>Whether this adds new targets to the latest action.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         RecordChanges();
-        var isPlayed = latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card?.cardId;
-        var isDeed = card is null ? latest is { korvPowerUsed: true }
+        var isPlayed = latestAction is { actionType: ActionType.PlayHandCard } && latestAction.cardID1 == card?.cardId;
+        var isMainEffect = card is null ? latestAction is { korvPowerUsed: true }
             : isPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
-        // The permanent effect of a card on others starts when the card is played.
-        var isGift = isPlayed && ability.triggerType == TriggerTypes.WhileActive;
-        List<Target> reached =
-            [.. targets.availablePlayers.Select(HeroOf), .. targets.availableCards.Select(TargetOf)];
-        var cause = new Cause(card, ability, reached, IsDirect: card is null || isDeed || isGift);
-        open.Push(cause);
+        // The permanent effect of a card on other cards starts when the card is played.
+        var isPermanentEffect = isPlayed && ability.triggerType == TriggerTypes.WhileActive;
+        List<Target> affected =
+            [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
+        var cause = new Cause(card, ability, affected, IsDirect: card is null || isMainEffect || isPermanentEffect);
+        activeEffects.Push(cause);
         if (ability.Has(AbilityKeywords.Delay))
-            reached.ForEach(who => delayed[who] = cause with { IsDirect = card is null });
+            affected.ForEach(target => delayedCauses[target] = cause with { IsDirect = card is null });
         else
             causes.Add(cause);
         if (cause.IsFromHand)
-            ActionOf(cause.By).IsInHand = true;
-        return isDeed && AddTargets(latest!, cause);
+            GetAction(cause.ActingCard).IsInHand = true;
+        return isMainEffect && AddTargets(latestAction!, cause);
     }
 
-    /// <summary>Called when the innermost effect has ended.</summary>
+    /// <summary>Called when the innermost active effect has ended.</summary>
     internal void EndEffect()
     {
         RecordChanges();
-        open.TryPop(out _);
+        activeEffects.TryPop(out _);
     }
 
     protected override void Update()
     {
-        // At the end of a match, the last action continues although no new one can begin.
-        if (!isSettled && GameplayService.steps.IsSettled && !GameplayService.gameState.gameEnded)
-            Settle();
+        // At the end of a match, the last action continues although no other action can begin.
+        if (!isComplete && GameplayService.steps.IsSettled && !GameplayService.gameState.gameEnded)
+            CompleteAction();
     }
 
-    /// <summary>Adds the targets of a played card or a power. Returns whether there are new ones.</summary>
-    bool AddTargets(TurnAction deed, Cause cause)
+    /// <summary>
+    /// Adds the targets of a played card or a power to the action. Returns whether any of them are new.
+    /// </summary>
+    bool AddTargets(TurnAction turnAction, Cause cause)
     {
-        var reached = cause.Targets.FindAll(who => cause.Card is null || who != TargetOf(cause.Card));
+        var affected = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
         // Drawing a card or summoning a fighter has no targets.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
-            reached.Remove(new(currentTurn!.photonViewID, NoCard));
-        if (cause.HurtsAllTargets)
-            deed.threatened.UnionWith(reached);
-        var others = reached.Except(deed.targets).ToList();
-        deed.targets.AddRange(others);
+            affected.Remove(new(currentTurn!.photonViewID, NoCard));
+        if (cause.DamagesAllTargets)
+            turnAction.damageTargets.UnionWith(affected);
+        var others = affected.Except(turnAction.targets).ToList();
+        turnAction.targets.AddRange(others);
         return others.Count > 0;
     }
 
     void RecordChanges()
     {
-        var changes = table.FindChanges(GameplayService.gameState);
-        open.TryPeek(out var innermost);
+        var changes = tableSnapshot.FindChanges(GameplayService.gameState);
+        activeEffects.TryPeek(out var innermost);
         foreach (var change in changes)
         {
-            var (who, cause) = (change.who, innermost);
+            var (target, cause) = (change.target, innermost);
             // Delayed effects happen between two turns.
-            if (latest is null && change is { IsDue: true } or { fate: Fate.Dies }
-                && delayed.Remove(who, out var earlier))
-                causes.Add(cause = earlier);
-            var isMeant = cause?.Targets.Contains(who) == true || latest?.Involves(who, currentTurn!) == true;
-            AddChange(isMeant ? cause?.By : FindEndedAura(change, changes) ?? cause?.By, change with
-            {
-                IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
-                IsKnockedOut = change is { IsDelayed: true } or { fate: Fate.Dies } && cause is { IsKnockOut: true },
-            });
+            if (latestAction is null && change is { WasDelayed: true } or { cardChange: CardChange.Removed }
+                && delayedCauses.Remove(target, out var delayedCause))
+                causes.Add(cause = delayedCause);
+            var isDirectlyAffected = cause?.Targets.Contains(target) == true
+                || latestAction?.Involves(target, currentTurn!) == true;
+            AddChange(isDirectlyAffected ? cause?.ActingCard : FindEndedAura(change, changes)
+                ?? cause?.ActingCard, change with
+                {
+                    IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
+                    IsDestroyedByEffect = change is { HasDelayedChange: true } or { cardChange: CardChange.Removed }
+                    && cause is { DestroysTargets: true },
+                });
         }
     }
 
     void RecordHandChanges()
     {
-        // In the tutorial, the script adds cards to the hand. That is not part of the match.
+        // In the tutorial, the script adds cards to the hand. They are not reported.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
-        foreach (var change in hands.FindChanges(GameplayService.gameState, CountGainedCards))
-            AddChange(causes.FindLast(cause => cause.ChangesHandOf(change.who.photonViewID))?.By, change);
+        foreach (var change in handSnapshot.FindChanges(GameplayService.gameState, CountGainedCards))
+            AddChange(causes.FindLast(cause => cause.ChangesHandOf(change.target.photonViewID))?.ActingCard, change);
     }
 
-    /// <param name="by">The card that has acted by itself. Null if the change is a result of the player's
+    /// <param name="actingCard">The card that has acted by itself. Null if the change is a result of the player's
     /// action.</param>
-    void AddChange(Target? by, Outcome change)
+    void AddChange(Target? actingCard, Outcome change)
     {
-        // If an attacking fighter summons others, or changes its target in additional ways, that is shown together with
-        // the attack.
-        if (latest is not null && by?.photonViewID == currentTurn!.photonViewID && by?.cardID == latest.cardID1
-            && (change.fate == Fate.Appears || change is { attack: 0, life: 0 }
-                && latest.Involves(change.who, currentTurn)))
-            by = null;
-        var told = ActionOf(by);
+        // If an attacking fighter summons others, or changes its target in other ways, the changes are shown together
+        // with the attack.
+        if (latestAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
+            && actingCard?.cardID == latestAction.cardID1
+            && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
+                && latestAction.Involves(change.target, currentTurn)))
+            actingCard = null;
+        var entry = GetAction(actingCard);
         // The end of temporary bonuses is not reported.
-        told.Add(told.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
+        entry.Add(entry.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
     }
 
     /// <summary>
     /// The entry for a card that has acted by itself. Without a card, the entry for the player's action or for the
     /// general course of the match.
     /// </summary>
-    TurnAction ActionOf(Target? card)
+    TurnAction GetAction(Target? card)
     {
-        if (card is null && latest is not null)
-            return latest;
-        if (reactions.Find(answer => answer.reactingCard == card) is { } known)
+        if (card is null && latestAction is not null)
+            return latestAction;
+        if (reactions.Find(reaction => reaction.reactingCard == card) is { } known)
             return known;
         reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
         {
@@ -141,57 +147,58 @@ public sealed partial class TurnHistoryManager
         return reactions[^1];
     }
 
-    /// <summary>Finds a dead card whose permanent effect on others has ended with it.</summary>
+    /// <summary>Finds a dead card whose permanent effect on this card has ended with its death.</summary>
     static Target? FindEndedAura(Outcome change, List<Outcome> changes)
     {
-        var who = change.who;
-        if (change.fate == Fate.Appears || who.cardID == NoCard
+        var target = change.target;
+        if (change.cardChange == CardChange.Added || target.cardID == NoCard
             || change is { attack: >= 0, life: >= 0, LostKeywords: [] })
             return null;
-        var at = changes.FindIndex(other => other.fate == Fate.Dies && other.who != who
-            && other.who.photonViewID == who.photonViewID && HasAura(other.who));
-        return at < 0 ? null : changes[at].who;
+        var index = changes.FindIndex(other => other.cardChange == CardChange.Removed && other.target != target
+            && other.target.photonViewID == target.photonViewID && HasAura(other.target));
+        return index < 0 ? null : changes[index].target;
     }
 
-    static bool HasAura(Target who) => CardService.instance.GetCard(who.cardID) is { } card
+    static bool HasAura(Target target) => CardService.instance.GetCard(target.cardID) is { } card
         && (card.abilityData.Exists(static ability => ability.triggerID == (int)TriggerTypes.WhileActive)
             || card.keywords.Exists(static keyword =>
                 (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Alpha or CardPassivesEnum.Beta));
 
-    /// <summary>Called when the latest action and everything that followed from it has ended.</summary>
-    void Settle()
+    /// <summary>Completes the latest action after all its effects have ended.</summary>
+    void CompleteAction()
     {
         RecordChanges();
         RecordHandChanges();
         if (currentTurn is not null)
             AddReactions(currentTurn);
-        open.Clear();
+        activeEffects.Clear();
         causes.Clear();
         reactions.Clear();
-        latest?.IsOpen = false;
-        (latest, isSettled) = (null, true);
-        OutcomeKnown();
+        latestAction?.IsInProgress = false;
+        (latestAction, isComplete) = (null, true);
+        OutcomeCompleted();
     }
 
     void AddReactions(Turn turn)
     {
-        if (latest is null)
+        if (latestAction is null)
             MoveDeathsToNewTurn(turn);
         else
         {
-            latest.outcomes.RemoveAll(static change => change.IsEmpty);
-            latest.outcomes.AddRange(FindUnhurt(latest, turn));
+            latestAction.outcomes.RemoveAll(static change => change.IsEmpty);
+            latestAction.outcomes.AddRange(FindUndamagedTargets(latestAction, turn));
         }
-        foreach (var answer in reactions)
+        foreach (var reaction in reactions)
         {
-            answer.outcomes.RemoveAll(change => change.IsEmpty || answer.HasNoCause && IsUsual(change));
-            if (answer.outcomes.Count == 0)
+            reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
+            if (reaction.outcomes.Count == 0)
                 continue;
-            answer.IsLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
-            // If a fighter has died in the attack, its reaction happened before.
-            var isEarlier = latest is { IsAttack: true }
-                && answer.outcomes.Exists(change => latest.Deaths.Contains(change.who));
-            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, answer);
+            reaction.IsAfterTurn = latestAction is null && turn is { isPlayerTurn: true, WasPlayerPresent: true };
+            // If the reacting card has caused deaths during an attack, its reaction happened before the attack ended.
+            var isEarlier = latestAction is { IsAttack: true }
+                && reaction.outcomes.Exists(change => latestAction.Deaths.Contains(change.target));
+            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latestAction!)
+                : turn.turnActions.Count, reaction);
         }
     }
 
@@ -199,45 +206,49 @@ public sealed partial class TurnHistoryManager
     /// Whether a change is a normal part of every turn and not worth reporting. Fighters that recover from a stun are
     /// reported.
     /// </summary>
-    static bool IsUsual(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
-        && change is { attack: 0, life: >= 0, fate: Fate.Stays, cards: <= 0, mana: 0, GainedKeywords: [] };
+    static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
+        && change is { attack: 0, life: >= 0, cardChange: CardChange.None, cards: <= 0, mana: 0, GainedKeywords: [] };
 
-    /// <summary>Finds all targets that should have been hurt but have lost nothing.</summary>
-    List<Outcome> FindUnhurt(TurnAction deed, Turn turn)
+    /// <summary>Finds all targets that should have been damaged but have lost nothing.</summary>
+    List<Outcome> FindUndamagedTargets(TurnAction turnAction, Turn turn)
     {
-        var threatened = deed.threatened.ToList();
-        if (deed.IsAttack)
-            threatened.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, deed.cardID2));
-        threatened.RemoveAll(who =>
-            reactions.Append(deed).Any(action => action.outcomes.Exists(change => who.Matches(change.who))));
-        return threatened.ConvertAll(static who => new Outcome(who) { IsUnhurt = true });
+        var threatened = turnAction.damageTargets.ToList();
+        if (turnAction.IsAttack)
+            threatened.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
+        threatened.RemoveAll(target =>
+            reactions.Append(turnAction)
+                .Any(action => action.outcomes.Exists(change => target.Matches(change.target))));
+        return threatened.ConvertAll(static target => new Outcome(target) { IsUndamaged = true });
     }
 
     /// <summary>
-    /// A fighter that dies at the start of a turn disappears before the new turn has been registered, so its entry is
-    /// moved.
+    /// A fighter that dies at the start of a turn disappears before the new turn has been registered. Its entry is
+    /// moved from the previous turn to the new one.
     /// </summary>
     void MoveDeathsToNewTurn(Turn turn)
     {
-        if (gameTurns is not [.., var before, _])
+        if (gameTurns is not [.., var previousTurn, _])
             return;
-        var fallen = reactions.SelectMany(static answer => answer.Deaths).Select(static who => who.cardID).ToHashSet();
-        var graves = before.ShownActions
-            .Where(deed => deed.actionType == ActionType.MoveToGraveyard && fallen.Contains(deed.cardID1)).ToList();
-        before.turnActions.RemoveAll(graves.Contains);
-        turn.turnActions.AddRange(graves);
+        var deadCards = reactions.SelectMany(static reaction => reaction.Deaths)
+            .Select(static target => target.cardID).ToHashSet();
+        var deathEntries = previousTurn.ShownActions
+            .Where(turnAction => turnAction.actionType == ActionType.MoveToGraveyard
+                && deadCards.Contains(turnAction.cardID1)).ToList();
+        previousTurn.turnActions.RemoveAll(deathEntries.Contains);
+        turn.turnActions.AddRange(deathEntries);
     }
 
-    /// <summary>The additional cards that a player has gained. Each turn normally brings one.</summary>
+    /// <summary>The cards that a player has gained, except for the card that each turn normally brings.</summary>
     int CountGainedCards(PlayerInfo player)
     {
-        var own = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);
-        var played = own.SelectMany(static turn => turn.turnActions)
+        var ownTurns = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);
+        var played = ownTurns.SelectMany(static turn => turn.turnActions)
             .Count(static action => action.actionType == ActionType.PlayHandCard);
-        return player.hand.numCards + played - own.Count;
+        return player.hand.numCards + played - ownTurns.Count;
     }
 
-    internal static Target HeroOf(PlayerInfo player) => new(player.photonID, NoCard);
+    internal static Target GetHeroTarget(PlayerInfo player) => new(player.photonID, NoCard);
 
-    internal static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
+    internal static Target GetCardTarget(RuntimeCard card) =>
+        new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
 }

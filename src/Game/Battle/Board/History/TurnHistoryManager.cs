@@ -17,7 +17,9 @@ public sealed partial class TurnHistoryManager : Component
         AttackBoardCreature = 2,
         MoveToGraveyard = 3,
 
-        /// <summary>A card acts by itself. With <see cref="NoCard"/>, it is the general course of the match.</summary>
+        /// <summary>
+        /// A card acts by itself. An entry with <see cref="NoCard"/> contains changes that no card has caused.
+        /// </summary>
         Reaction = 4,
     }
 
@@ -28,37 +30,37 @@ public sealed partial class TurnHistoryManager : Component
         if (idsSet)
             return;
         (playerPhotonID, opponentPhotonID, idsSet) = (_playerPhotonID, _opponentPhotonID, true);
-        GameplayService.steps.Settled += Settle;
+        GameplayService.steps.Settled += CompleteAction;
     }
 
     public void OnEndGame()
     {
         idsSet = false;
-        GameplayService.steps.Settled -= Settle;
+        GameplayService.steps.Settled -= CompleteAction;
     }
 
     /// <summary>Called at the end of the match. Completes the last action, if the match has begun.</summary>
-    public void OnDecided()
+    public void OnMatchDecided()
     {
         if (idsSet)
-            Settle();
+            CompleteAction();
     }
 
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        isSettled = false;
+        isComplete = false;
     }
 
-    /// <summary>Adds an action to the current turn, whoever performs it.</summary>
+    /// <summary>Adds an action of either player to the current turn.</summary>
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
         var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
         currentTurn?.turnActions.Add(action);
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
-        action.IsOpen = true;
-        (latest, isSettled) = (action, false);
+        action.IsInProgress = true;
+        (latestAction, isComplete) = (action, false);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -69,9 +71,9 @@ public sealed partial class TurnHistoryManager : Component
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
         /// <summary>
-        /// Whether the player was present in this turn of theirs: they have acted or ended the turn themselves.
+        /// Whether the player was present in this turn, because the player has acted or has ended the turn.
         /// </summary>
-        internal bool IsAttended
+        internal bool WasPlayerPresent
         {
             get => field || turnActions.Exists(static action =>
                 action.actionType is not (ActionType.Reaction or ActionType.MoveToGraveyard));
@@ -83,75 +85,77 @@ public sealed partial class TurnHistoryManager : Component
         /// </summary>
         internal IEnumerable<TurnAction> ShownActions => turnActions.Where(action =>
             action.actionType != ActionType.MoveToGraveyard
-            || !turnActions.Exists(other => other.Deaths.Any(who => who.cardID == action.cardID1)));
+            || !turnActions.Exists(other => other.Deaths.Any(target => target.cardID == action.cardID1)));
     }
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
-        /// <summary>The card that acts by itself, of either player.</summary>
+        /// <summary>The card that acts by itself.</summary>
         internal Target? reactingCard { get; init; }
 
         /// <summary>Whether the card has acted from a hand, before it was played.</summary>
         internal bool IsInHand { get; set; }
 
         /// <summary>
-        /// Whether it happened after the player had ended the turn, and was probably no longer watching.
+        /// Whether the action happened after the player had ended the turn, and was probably no longer watching.
         /// </summary>
-        internal bool IsLate { get; set; }
+        internal bool IsAfterTurn { get; set; }
 
         /// <summary>The targets of a card or a power. The target of an attack is in <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
 
-        /// <summary>The targets that should be hurt, unless they are protected.</summary>
-        internal readonly HashSet<Target> threatened = [];
+        /// <summary>The targets that should be damaged, unless they are protected.</summary>
+        internal readonly HashSet<Target> damageTargets = [];
 
         internal readonly List<Outcome> outcomes = [];
 
-        /// <summary>Whether there can be further results.</summary>
-        internal bool IsOpen { get; set; }
+        /// <summary>Whether the action can still have further results.</summary>
+        internal bool IsInProgress { get; set; }
 
         internal bool IsAttack =>
             !korvPowerUsed && actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
 
-        /// <summary>Whether it belongs to the general course of the match and was caused by nobody.</summary>
+        /// <summary>Whether the changes were not caused by a card.</summary>
         internal bool HasNoCause => actionType == ActionType.Reaction && cardID1 == NoCard;
 
         internal IEnumerable<Target> Deaths =>
-            outcomes.Where(static outcome => outcome.fate == Fate.Dies).Select(static outcome => outcome.who);
+            outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
+                .Select(static outcome => outcome.target);
 
         /// <summary>Adds a change to the previous changes of the same card or hero.</summary>
         internal void Add(Outcome change)
         {
-            var at = outcomes.FindIndex(other => other.who == change.who);
-            if (at < 0)
+            var index = outcomes.FindIndex(other => other.target == change.target);
+            if (index < 0)
                 outcomes.Add(change);
             else
-                outcomes[at] += change;
+                outcomes[index] += change;
         }
 
         /// <summary>Whether this card or hero has performed the action or was its target.</summary>
-        internal bool Involves(Target who, Turn turn) => targets.Contains(who) || (who.photonViewID == turn.photonViewID
-            ? who.cardID != NoCard && who.cardID == cardID1
-            : who.cardID == cardID2 && (who.cardID != NoCard || actionType == ActionType.AttackKorvu));
+        internal bool Involves(Target target, Turn turn) =>
+            targets.Contains(target) || (target.photonViewID == turn.photonViewID
+                ? target.cardID != NoCard && target.cardID == cardID1
+                : target.cardID == cardID2 && (target.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
         /// <summary>Returns the changes of the card or hero that has acted, if any, and those of all targets.</summary>
         internal (Outcome? Actor, List<Outcome> Reached) SplitOutcomes(Turn turn, int opponentID)
         {
-            var others = outcomes.ToList();
-            Outcome? actor = cardID1 == NoCard ? null : Take(reactingCard ?? new(turn.photonViewID, cardID1));
+            var remaining = outcomes.ToList();
+            Outcome? actor = cardID1 == NoCard ? null : TakeOutcome(reactingCard ?? new(turn.photonViewID, cardID1));
             var reached = targets.ToList();
             if (IsAttack)
                 reached.Insert(0, new(opponentID, cardID2));
-            return (actor, [.. reached.ConvertAll(Take), .. others]);
+            return (actor, [.. reached.ConvertAll(TakeOutcome), .. remaining]);
 
-            Outcome Take(Target who)
+            Outcome TakeOutcome(Target target)
             {
-                var at = others.FindIndex(other => !other.IsInHand && who.Matches(other.who));
-                if (at < 0)
-                    return new(who);
-                var found = others[at];
-                others.RemoveAt(at);
-                return found;
+                var index = remaining.FindIndex(other => !other.IsInHand && target.Matches(other.target));
+                if (index < 0)
+                    return new(target);
+                var outcome = remaining[index];
+                remaining.RemoveAt(index);
+                return outcome;
             }
         }
     }
@@ -160,7 +164,8 @@ public sealed partial class TurnHistoryManager : Component
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
         /// <summary>
-        /// Whether both refer to the same card. For attacks, the instance is unknown, so all copies match.
+        /// Whether both refer to the same card. An attack has no instance id, so its target matches all copies of a
+        /// card.
         /// </summary>
         public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }

@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 public sealed class InteractionHandler : Component
 {
     /// <summary>How far a touch can move and still count as held, as a fraction of the screen.</summary>
-    const float Rest = 0.05f;
+    const float HoldTolerance = 0.05f;
 
     public CursorState cursorState = CursorState.Idle;
 
@@ -42,7 +42,8 @@ public sealed class InteractionHandler : Component
 
     /// <summary>The direction from the pointer back to the start of the touch.</summary>
     public Vector2 GetMoveDirection() =>
-        startPos - GetCurrentPos() is var way && way != Vector2.Zero ? Vector2.Normalize(way) : Vector2.Zero;
+        startPos - GetCurrentPos() is var direction && direction != Vector2.Zero
+        ? Vector2.Normalize(direction) : Vector2.Zero;
 
     /// <summary>Whether the pointer has left the area of the hand.</summary>
     public bool DragCardFromHand() => GetRelativeMousePosition().Y > Settings.dragOutCardDistance;
@@ -66,7 +67,7 @@ public sealed class InteractionHandler : Component
         {
             TouchPhase.Began => TouchPhase.Began,
             TouchPhase.Ended => TouchPhase.Ended,
-            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > Rest ? TouchPhase.Moved
+            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > HoldTolerance ? TouchPhase.Moved
                 : TouchPhase.Stationary,
         };
         if (touchPhase == TouchPhase.Began)

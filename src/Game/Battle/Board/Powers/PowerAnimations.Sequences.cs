@@ -10,7 +10,7 @@ public static partial class PowerAnimations
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, SceneObject _targetPosition) => Play(
             (0, () => EmitAt("FX_Power_Portal", _targetPosition)),
-            (0.1f, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
+            (0.1f, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Tail)),
             (0.233333f, PowerShake),
             (0.2f, ActivatePower));
 
@@ -23,14 +23,14 @@ public static partial class PowerAnimations
     public static Routine Power_UnleashHell(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition)
     {
-        var victim = (PlayerAvatar)State.GetOppositePlayer(_attackingplayer.photonID)!.avatar!;
+        var opponent = (PlayerAvatar)State.GetOppositePlayer(_attackingplayer.photonID)!.avatar!;
         return Shoot(_attackingplayer, "FX_Power_PurpleFireball", null, 1.3f, KorvuAnimationType.Attack_Bark,
-            0.23333f, victim.Object, () =>
+            0.23333f, opponent.Object, () =>
             {
-                if (!victim.IsAlive())
+                if (!opponent.IsAlive())
                     return;
-                Emit("FX_Power_PurpleFireball_Impact", victim.Object.Position);
-                victim.Act(KorvuAnimationType.HardHit, 0);
+                Emit("FX_Power_PurpleFireball_Impact", opponent.Object.Position);
+                opponent.Act(KorvuAnimationType.HardHit, 0);
             }, 0, ActivatePower);
     }
 
@@ -41,8 +41,8 @@ public static partial class PowerAnimations
 
         IEnumerator Steps()
         {
-            EmitAt("FX_Buff_Kavomari", HeroObjectOf(_attackingplayer));
-            _attackingplayer.Act(KorvuAnimationType.Attack_Howl);
+            EmitAt("FX_Buff_Kavomari", GetHeroObject(_attackingplayer));
+            _attackingplayer.Animate(KorvuAnimationType.Attack_Howl);
             yield return null;
             ActivatePower?.Invoke();
         }
@@ -50,32 +50,32 @@ public static partial class PowerAnimations
 
     public static Routine Power_FastDevelopment(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0.1f, () => _attackingplayer.Act(KorvuAnimationType.Attack_Howl)),
+            (0.1f, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Howl)),
             (0, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
             (0.4f, ActivatePower));
 
     public static Routine Power_LickingWounds(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(3)),
-            (0.1f, () => EmitAt("FX_Spell_Heal", HeroObjectOf(_attackingplayer))),
+            (0, () => _attackingplayer.AnimateIdle(3)),
+            (0.1f, () => EmitAt("FX_Spell_Heal", GetHeroObject(_attackingplayer))),
             (0.1f, ActivatePower));
 
     public static Routine Power_Coaching(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(2)),
+            (0, () => _attackingplayer.AnimateIdle(2)),
             (0.1f, ActivatePower));
 
     public static Routine Power_InsiderTrading(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(1)),
+            (0, () => _attackingplayer.AnimateIdle(1)),
             (0.233333f, ActivatePower));
 
     public static Routine Power_RoughSeas(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition)
     {
         return Play(
-            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
-            (0.233333f, () => Emit("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardMiddle with { Y = 0.46f },
+            (0, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Tail)),
+            (0.233333f, () => Emit("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardCenter with { Y = 0.46f },
                 _attackingplayer == State.currentPlayer ? Quaternion.Identity
                     : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI))),
             (0.6f, Splash),
@@ -92,13 +92,13 @@ public static partial class PowerAnimations
 
     public static Routine Power_SwiftHealing(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(3)),
+            (0, () => _attackingplayer.AnimateIdle(3)),
             (0.8f, () => EmitAt("FX_Spell_Heal", _targetPosition)),
             (0.1f, ActivatePower));
 
     public static Routine Power_RelaxingMoment(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(2)),
+            (0, () => _attackingplayer.AnimateIdle(2)),
             (0.4f, ActivatePower));
 
     public static Routine Power_KatanaSlice(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
@@ -108,7 +108,7 @@ public static partial class PowerAnimations
 
         IEnumerator Steps()
         {
-            _attackingplayer.Act(KorvuAnimationType.Attack_Bite);
+            _attackingplayer.Animate(KorvuAnimationType.Attack_Bite);
             yield return Wait.Seconds(0.5f);
             if (_targetPosition.IsAlive())
             {
@@ -116,15 +116,15 @@ public static partial class PowerAnimations
                 Emit("FX_Power_KatanaSlice_SwordAnim", _targetPosition.Position);
             }
             yield return Wait.Seconds(0.6f);
-            var victim = State.GetOppositePlayer(_attackingplayer.photonID)!;
-            var struck = Neighbours(_attackingplayer, _targetPosition) is { } row
+            var opponent = State.GetOppositePlayer(_attackingplayer.photonID)!;
+            var targets = GetTargetWithNeighbours(_attackingplayer, _targetPosition) is { } row
                 ? new[] { row.First, row.Target, row.Second } : [];
-            foreach (var card in struck)
+            foreach (var card in targets)
             {
                 if (card is null || card.HasKeyword(CardPassivesEnum.Block) || card.HasKeyword(CardPassivesEnum.Tough)
                     || card.HasKeyword(CardPassivesEnum.Redirect) || card.HasKeyword(CardPassivesEnum.Unbreakable))
                     continue;
-                if (ViewOf(victim, card) is { } view)
+                if (GetViewObject(opponent, card) is { } view)
                     EmitAt("FX_Power_KatanaSlice_Impact", view);
                 yield return Wait.Seconds(0.2f);
             }
@@ -134,34 +134,34 @@ public static partial class PowerAnimations
 
     public static Routine Power_CyberneticBoost(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Bite)),
+            (0, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Bite)),
             (0.7f, ActivatePower));
 
     public static Routine Power_QuickStudy(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(2)),
+            (0, () => _attackingplayer.AnimateIdle(2)),
             (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
             (0.6f, ActivatePower));
 
     public static Routine Power_Lasso(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Paw)),
+            (0, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Paw)),
             (0.6f, () => EmitAt("FX_Card_Trigger_Debuff", _targetPosition)),
             (0.4f, ActivatePower));
 
     public static Routine Power_Slapstick(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Idle(2)),
+            (0, () => _attackingplayer.AnimateIdle(2)),
             (0.6f, () => EmitAt("FX_Card_Trigger_Buff", _targetPosition)),
-            (0.6f, () => _attackingplayer.Act(KorvuAnimationType.HardHit)),
-            (0, () => EmitAt("FX_Attack_Impact", HeroObjectOf(_attackingplayer))),
+            (0.6f, () => _attackingplayer.Animate(KorvuAnimationType.HardHit)),
+            (0, () => EmitAt("FX_Attack_Impact", GetHeroObject(_attackingplayer))),
             (0, ActivatePower));
 
     public static Routine Power_ButlerService(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
-            (0.5f, () => EmitAt("FX_Debuff_Kavomari", HeroObjectOf(_attackingplayer))),
-            (0.5f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
+            (0, () => _attackingplayer.Animate(KorvuAnimationType.Sitting)),
+            (0.5f, () => EmitAt("FX_Debuff_Kavomari", GetHeroObject(_attackingplayer))),
+            (0.5f, () => _attackingplayer.Animate(KorvuAnimationType.Idle)),
             (0, ActivatePower));
 
     public static Routine Power_FireBall(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
@@ -180,7 +180,7 @@ public static partial class PowerAnimations
 
     public static Routine Power_StandGuard(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Bark)),
+            (0, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Bark)),
             (0.3333333f, () => EmitAt("FX_Card_Ability_Guardian", _targetPosition, new(0, 0.1f, 0))),
             (0.1f, ActivatePower));
 
@@ -190,16 +190,16 @@ public static partial class PowerAnimations
             0.3f, _targetPosition, () =>
             {
                 EmitAt("FX_Freeze_Impact", _targetPosition);
-                if (Neighbours(_attackingplayer, _targetPosition) is { } row)
+                if (GetTargetWithNeighbours(_attackingplayer, _targetPosition) is { } row)
                     foreach (var card in new[] { row.First, row.Second })
                         if (card is not null
-                            && ViewOf(State.GetOppositePlayer(_attackingplayer.photonID)!, card) is { } view)
+                            && GetViewObject(State.GetOppositePlayer(_attackingplayer.photonID)!, card) is { } view)
                             Emit("FX_Freeze_Nova", _targetPosition.Position)?.LookAt(view.Position);
             }, 0.4f, ActivatePower);
 
     public static Routine Power_LifeoftheParty(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) => Play(
-            (0, () => _attackingplayer.Act(KorvuAnimationType.Sitting)),
-            (1.2f, () => _attackingplayer.Act(KorvuAnimationType.Idle)),
+            (0, () => _attackingplayer.Animate(KorvuAnimationType.Sitting)),
+            (1.2f, () => _attackingplayer.Animate(KorvuAnimationType.Idle)),
             (0, ActivatePower));
 }

@@ -16,14 +16,14 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var caster = (_attackingplayer.player as Component)?.Object ?? HeroObjectOf(_attackingplayer);
+        var caster = (_attackingplayer.player as Component)?.Object ?? GetHeroObject(_attackingplayer);
         if (_attackingplayer != State.currentPlayer)
             CardAnimation.RemoveReadableCard();
         CardAnimation.SetTransformUsed(caster);
         var isDone = false;
-        var target = FindTarget(_targetInfo) ?? HeroObjectOf(_attackingplayer);
+        var target = FindTarget(_targetInfo) ?? GetHeroObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
-        PowerSigns.Show(_power, _attackingplayer, HeroObjectOf(_attackingplayer), target);
+        PowerSymbols.Show(_power, _attackingplayer, GetHeroObject(_attackingplayer), target);
         return GlobalCoroutine.StartGlobalCoroutine(Play());
 
         IEnumerator Play()
@@ -55,7 +55,9 @@ public static partial class PowerAnimations
         Power_FrostfireBlast, Power_LifeoftheParty,
     ];
 
-    /// <summary>Returns null if there is no target. If the target no longer exists, its hero is returned.</summary>
+    /// <summary>
+    /// Returns null if there is no target. If the target card no longer exists, returns the hero of its player.
+    /// </summary>
     static SceneObject? FindTarget(TargetData info)
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
@@ -67,78 +69,81 @@ public static partial class PowerAnimations
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 
-    static Routine Play(params (float After, Action? Do)[] steps)
+    static Routine Play(params (float Delay, Action? Action)[] steps)
     {
         return Run(Steps());
 
         IEnumerator Steps()
         {
-            foreach (var (after, act) in steps)
+            foreach (var (delay, action) in steps)
             {
-                if (after > 0)
-                    yield return Wait.Seconds(after);
-                act?.Invoke();
+                if (delay > 0)
+                    yield return Wait.Seconds(delay);
+                action?.Invoke();
             }
         }
     }
 
-    static KorvuController HeroOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
+    static KorvuController GetHeroController(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
 
-    static SceneObject HeroObjectOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
+    static SceneObject GetHeroObject(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
 
-    static void Act(this PlayerInfo player, KorvuAnimationType kind) =>
-        HeroOf(player).korvuAnimationController.PlayAnimation(kind, 0, true);
+    static void Animate(this PlayerInfo player, KorvuAnimationType type) =>
+        GetHeroController(player).korvuAnimationController.PlayAnimation(type, 0, true);
 
-    static void Idle(this PlayerInfo player, int variant) =>
-        HeroOf(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
+    static void AnimateIdle(this PlayerInfo player, int variant) =>
+        GetHeroController(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
 
     static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
 
-    /// <summary>Shows an effect at the position and with the rotation of an object, if that still exists.</summary>
-    static void EmitAt(string name, SceneObject at, Vector3 offset = default)
+    /// <summary>
+    /// Shows an effect at the position and with the rotation of an object, if the object still exists.
+    /// </summary>
+    static void EmitAt(string name, SceneObject position, Vector3 offset = default)
     {
-        if (at.IsAlive())
-            Emit(name, at.Position + offset, at.Rotation);
+        if (position.IsAlive())
+            Emit(name, position.Position + offset, position.Rotation);
     }
 
     static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
 
-    /// <summary>Something grows in front of the hero's mouth and flies to the target.</summary>
-    static Routine Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack,
+    /// <summary>A projectile grows in front of the hero's mouth and flies to the target.</summary>
+    static Routine Shoot(PlayerInfo attacker, string effect, Vector3? mouthOffset, float size,
+        KorvuAnimationType attack,
         float flightTime, SceneObject target,
-        Action impact, float rest, Action? activatePower)
+        Action impact, float finalDelay, Action? activatePower)
     {
-        var mouth = HeroOf(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
+        var mouth = GetHeroController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
         var projectile = Emit(effect, mouth.Position);
         var parent = projectile?.Parent;
         if (projectile is not null)
         {
-            if (heldAt is { } place)
+            if (mouthOffset is { } offset)
             {
                 projectile.SetParent(mouth);
-                projectile.LocalPosition = place;
+                projectile.LocalPosition = offset;
             }
             (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }
-        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Strike), (rest, activatePower));
+        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Hit), (finalDelay, activatePower));
 
         void Grow()
         {
             projectile.OrNull()?.ScaleTo(size, 0.23333f);
-            attacker.Act(attack);
+            attacker.Animate(attack);
         }
 
         void Fly()
         {
             if (!projectile.IsAlive() || !target.IsAlive())
                 return;
-            if (heldAt is not null)
+            if (mouthOffset is not null)
                 projectile.SetParent(parent);
             projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
         }
 
-        void Strike()
+        void Hit()
         {
             projectile.OrNull()?.SetActive(false);
             PowerShake();
@@ -146,18 +151,18 @@ public static partial class PowerAnimations
         }
     }
 
-    /// <summary>The neighbours of the target, starting with the one on the attacker's right.</summary>
-    static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? Neighbours(
+    /// <summary>The neighbours of the target, starting with the neighbour on the attacker's right.</summary>
+    static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? GetTargetWithNeighbours(
         PlayerInfo attacker, SceneObject target)
     {
         if (target.OrNull()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
             return null;
-        var side = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
+        var direction = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
-        return (row.Find(other => other.boardIndex == card.boardIndex + side), card,
-            row.Find(other => other.boardIndex == card.boardIndex - side));
+        return (row.Find(other => other.boardIndex == card.boardIndex + direction), card,
+            row.Find(other => other.boardIndex == card.boardIndex - direction));
     }
 
-    static SceneObject? ViewOf(PlayerInfo player, RuntimeCard card) =>
+    static SceneObject? GetViewObject(PlayerInfo player, RuntimeCard card) =>
         (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNull()?.Object;
 }

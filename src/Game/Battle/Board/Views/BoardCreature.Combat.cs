@@ -5,42 +5,55 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Attacks.
+// The attacks of a fighter.
 public partial class BoardCreature
 {
-    /// <summary>The screen shakes for blows with at least this damage, and more with each additional point.</summary>
-    const int HeavyBlow = 3;
-    const float ShakePerPoint = 0.08f, HardestShake = 0.9f;
+    /// <summary>The screen shakes for attacks with at least this damage, and more with each additional point.</summary>
+    const int MinShakeDamage = 3;
+    const float ShakePerPoint = 0.08f, MaxShake = 0.9f;
 
-    /// <summary>How long both fighters freeze when a blow lands, and how far the target is thrown back.</summary>
-    const float HitStop = 0.07f, Recoil = 0.42f;
+    /// <summary>How long both fighters pause when an attack hits, and how far the target is thrown back.</summary>
+    const float HitPause = 0.07f, RecoilDistance = 0.42f;
 
     /// <summary>
-    /// The distance between both fighters when a blow lands. It leaves space for the numbers and effects.
+    /// The distance between both fighters when an attack hits. It leaves space for the numbers and effects.
     /// </summary>
-    const float Reach = 1.05f;
+    const float AttackDistance = 1.05f;
 
     public virtual bool CardPlayable(bool checkEndTurnAction) => CardPlayable(GetTargets(), checkEndTurnAction);
 
-    public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
+    public virtual List<BoardCreature> GetTargets() => BoardTargets.GetAttackTargets(card);
 
-    /// <summary>The reason why it cannot attack at all, or null.</summary>
-    protected virtual LocID? WhyNot =>
-        (card is null ? RefusalReason.NoAttack : Rulebook.CheckAttack(card)
-            ?? (!CanStillAttack ? RefusalReason.CannotActYet
-                : GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero
-                : null)) is not { } reason ? null
-        : reason == RefusalReason.CannotActYet && card!.IsPermanentlyStunned ? LocIDs.EffectDescID_24
-        : reason.ToText();
+    /// <summary>The reason why the fighter cannot attack at all, or null.</summary>
+    protected virtual LocID? RefusalText
+    {
+        get
+        {
+            var reason = FindRefusalReason();
+            return reason == RefusalReason.CannotActYet && card!.IsPermanentlyStunned
+                ? LocIDs.EffectDescID_24 : reason?.ToText();
+        }
+    }
 
-    /// <summary>The rules count an attack when it lands. The view counts it from the start.</summary>
+    RefusalReason? FindRefusalReason()
+    {
+        if (card is null)
+            return RefusalReason.NoAttack;
+        if (Rulebook.CheckAttack(card) is { } reason)
+            return reason;
+        if (!CanStillAttack)
+            return RefusalReason.CannotActYet;
+        return GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero : null;
+    }
+
+    /// <summary>The rules count an attack when it hits. The view already counts it when it starts.</summary>
     bool CanStillAttack => attacksTaken < Rulebook.AttacksPerTurn(card);
 
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
         PlayFX("FX_Attack_Impact");
         Object.KillTweens();
-        var home = Object.LocalPosition;
+        var startPosition = Object.LocalPosition;
         Object.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato,
             settings.shakeRandomness, settings.shakeSnapping,
             settings.shakeFadeOut);
@@ -48,7 +61,7 @@ public partial class BoardCreature
             .Then(() => Object.ScaleTo(Size, 0.24f).With(Ease.OutBack));
         yield return Wait.Seconds(settings.shakeDuration);
         if (this.IsAlive() && homePosition == default)
-            Object.LocalPosition = home;
+            Object.LocalPosition = startPosition;
     }
 
     public virtual IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target,
@@ -62,8 +75,8 @@ public partial class BoardCreature
         Object.KillTweens();
         MoveToFront();
         var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
-        Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
-        // It crouches before it jumps.
+        Object.MoveTo(lifted, settings.upTime).WithCurve(settings.moveUpCurve);
+        // The fighter crouches before it jumps.
         Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), settings.upTime);
         yield return Wait.Seconds(settings.upTime);
         if (!this.IsAlive() || !target.IsAlive())
@@ -73,26 +86,26 @@ public partial class BoardCreature
                 MoveToRowLayer();
             yield break;
         }
-        var way = target.Object.Position - Object.Position;
-        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * Reach,
-            settings.moveThereTime).Along(settings.moveThereCurve);
+        var direction = target.Object.Position - Object.Position;
+        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(direction) * AttackDistance,
+            settings.moveThereTime).WithCurve(settings.moveThereCurve);
         Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
-        // It leans in the direction of its movement.
-        Object.RotateTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
+        // The fighter leans in the direction of its movement.
+        Object.RotateTo(Angles.ToRotation(new(0, Math.Clamp(direction.X, -3, 3) * 5, 0)), settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
-        target.ThrowBack(Vector3.Normalize(way));
+        target.ThrowBack(Vector3.Normalize(direction));
         ShakeGround(AttackStat?.effectiveValue ?? 0);
         PlayAttackSound();
         onHit?.Invoke();
-        yield return Wait.Seconds(HitStop);
+        yield return Wait.Seconds(HitPause);
         if (!this.IsAlive())
         {
             Log.Error("ERROR: OnAttacking in Board Creature 03 Transform was null");
             yield break;
         }
-        var backTime = settings.moveBackTime - HitStop;
-        Object.MoveTo(lifted, backTime).Along(settings.moveBackCurve);
+        var backTime = settings.moveBackTime - HitPause;
+        Object.MoveTo(lifted, backTime).WithCurve(settings.moveBackCurve);
         Object.RotateTo(Quaternion.Identity, backTime);
         Object.ScaleTo(Size, backTime * 0.6f);
         yield return Wait.Seconds(backTime);
@@ -102,27 +115,28 @@ public partial class BoardCreature
     }
 
     /// <summary>Moves only the visible part, because the row controls the position.</summary>
-    protected virtual void ThrowBack(Vector3 way)
+    protected virtual void ThrowBack(Vector3 direction)
     {
         var body = cardRender.Object;
-        body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop)
-            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
+        body.MoveLocalTo(new(direction.X * RecoilDistance, 0, direction.Z * RecoilDistance), HitPause)
+            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitPause));
     }
 
     /// <summary>The player's row is in front, but its fighters must not cover any numbers.</summary>
     internal void MoveToRowLayer() =>
-        SetOrder(ownerPlayer == State.currentPlayer ? Orders.Near : Orders.Far, Orders.Numbers);
+        SetOrder(ownerPlayer == State.currentPlayer ? DrawingOrder.PlayerRow
+            : DrawingOrder.OpponentRow, DrawingOrder.Numbers);
 
     /// <summary>The attacker is drawn in front of its target.</summary>
-    void MoveToFront() => SetOrder(Orders.Numbers + 1, Orders.Numbers + 2);
+    void MoveToFront() => SetOrder(DrawingOrder.Numbers + 1, DrawingOrder.Numbers + 2);
 
-    /// <param name="signs">Null if the numbers are part of the picture.</param>
-    internal void SetOrder(int order, int? signs = null)
+    internal void SetOrder(int order, int? numberOrder = null)
     {
         if (cardRender is null)
             return;
         cardRender.Canvas.SortingOrder = order;
-        (cardRender.NumberCanvas.Enabled, cardRender.NumberCanvas.SortingOrder) = (signs is not null, signs ?? order);
+        (cardRender.NumberCanvas.Enabled, cardRender.NumberCanvas.SortingOrder) =
+            (numberOrder is not null, numberOrder ?? order);
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
@@ -134,14 +148,14 @@ public partial class BoardCreature
     internal static void ShakeGround(int damage)
     {
         Environment.EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(damage);
-        if (damage >= HeavyBlow)
-            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakePerPoint, HardestShake), 30, 60,
+        if (damage >= MinShakeDamage)
+            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakePerPoint, MaxShake), 30, 60,
                 snapping: false, fadeOut: true);
     }
 
     /// <summary>
-    /// Performs an attack of the local player when its turn in the queue has come. The rules apply it exactly once,
-    /// even if the animation fails.
+    /// Performs an attack of the local player from the queue. The rules apply the attack exactly once, even if the
+    /// animation fails.
     /// </summary>
     IEnumerator ResolveCombat(TargetingArrow.TargetInfo target)
     {
@@ -159,8 +173,8 @@ public partial class BoardCreature
             yield break;
         if (target.selectedPlayer is { } hero)
             yield return AttackHero(owner, card, hero);
-        else if (target.selectedCard is { card: { } attacked } creature)
-            yield return AttackCreature(owner, card, creature, attacked);
+        else if (target.selectedCard is { card: { } attackedCard } creature)
+            yield return AttackCreature(owner, card, creature, attackedCard);
         Screen.UpdateHighlightStates();
         if (this.IsAlive())
             CancelTargetingArrows();
@@ -186,11 +200,11 @@ public partial class BoardCreature
         }
     }
 
-    IEnumerator AttackCreature(Player owner, RuntimeCard attacker, BoardCreature target, RuntimeCard attacked)
+    IEnumerator AttackCreature(Player owner, RuntimeCard attacker, BoardCreature target, RuntimeCard attackedCard)
     {
         attacksTaken++;
         EventManager.Fire(this, new Au_AttackWhoosh());
-        var step = owner.SendFightCreatureMessage(attacker, attacked);
+        var step = owner.SendFightCreatureMessage(attacker, attackedCard);
         yield return CardAnimation.Attacking(this, target, () =>
         {
             RaiseAttackEvent(attacker);

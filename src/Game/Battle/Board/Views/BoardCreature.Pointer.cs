@@ -73,11 +73,13 @@ public partial class BoardCreature : IPointerTarget
             EventManager.Fire(this, new FighterTargetingEvent(card));
     }
 
-    /// <summary>Explains why it cannot act, if the player has tried to drag it. A tap only opens the preview.</summary>
+    /// <summary>
+    /// Explains why the creature cannot act. This is only called for a drag, because a tap opens the preview.
+    /// </summary>
     protected void ExplainRefusal()
     {
         ClosePreviewNow();
-        GameplayUIManager.Explain(WhyNot);
+        GameplayUIManager.Explain(RefusalText);
     }
 
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer)
@@ -104,7 +106,7 @@ public partial class BoardCreature : IPointerTarget
 
     void IPointerTarget.OnPointerRelease(in PointerEvent pointer)
     {
-        // If it was dragged, the player wanted to attack, not to read.
+        // If the creature was dragged, the player wanted to attack, not to read.
         if (!mouseOver)
             ClosePreviewNow();
         else if (previewOpened)

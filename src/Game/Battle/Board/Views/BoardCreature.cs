@@ -32,7 +32,7 @@ public partial class BoardCreature : Component, IFighterView
     /// <summary>The number of attacks in this turn.</summary>
     public int attacksTaken;
 
-    /// <summary>Whether an arrow can select it.</summary>
+    /// <summary>Whether the creature is a valid target of the current arrow.</summary>
     public bool isTargeted;
 
     protected bool targetingStarted, previewOpened;
@@ -91,18 +91,20 @@ public partial class BoardCreature : Component, IFighterView
 
     public void ResetAttackCount() => attacksTaken = 0;
 
-    /// <summary>Moves to its position in the row. The first time, it lands there.</summary>
+    /// <summary>
+    /// Moves the fighter to its position in the row. When it arrives there for the first time, dust rises.
+    /// </summary>
     public void SetHomePosition(Vector3 home, bool forceMove)
     {
         homePosition = home;
-        CardAnimation.MoveCreatureToHomePosition(Object, home, forceMove, firstTimeSpawned ? Land : null, false);
+        CardAnimation.MoveCreatureToHomePosition(Object, home, forceMove,
+            firstTimeSpawned ? ShowLandingDust : null, false);
         firstTimeSpawned = false;
     }
 
-    /// <summary>Its size in the row.</summary>
     internal float Size { get; set; } = 1;
 
-    /// <summary>Its position while it does nothing.</summary>
+    /// <summary>The position in the row, to which the fighter returns after each movement.</summary>
     internal Vector3 HomePosition => homePosition;
 
     public virtual void SetHighlightingEnabled(bool enabled)
@@ -138,7 +140,6 @@ public partial class BoardCreature : Component, IFighterView
         Screen.boardTargeting = false;
     });
 
-    /// <summary>Closes the preview immediately.</summary>
     protected void ClosePreviewNow()
     {
         if (!previewOpened)
@@ -168,10 +169,10 @@ public partial class BoardCreature : Component, IFighterView
     {
         if (!this.IsAlive())
             return null;
-        if (parentedFX.Find(effect => effect.Name == name) is { } own)
+        if (parentedFX.Find(effect => effect.Name == name) is { } existing)
         {
-            own.SetActive(true);
-            return own;
+            existing.SetActive(true);
+            return existing;
         }
         if (FXService.Instance?.EmitFX(name, Object.Position, Object, null, -1) is not { } emitted)
             return null;
@@ -201,27 +202,27 @@ public partial class BoardCreature : Component, IFighterView
         DeActivateAllParticles();
     }
 
-    void Land() => landingParticle.OrNull()?.SetActive(true);
+    void ShowLandingDust() => landingParticle.OrNull()?.SetActive(true);
 
-    void OnAttackStatChanged(int before, Stat stat, RuntimeCard? cause)
+    void OnAttackStatChanged(int previousValue, Stat stat, RuntimeCard? cause)
     {
         cardRender.SetAttack(stat.effectiveValue, card!.attackStatLerpTime);
         card.attackStatLerpTime = 0;
         GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
-    void OnHealthStatChanged(int before, Stat stat, RuntimeCard? cause)
+    void OnHealthStatChanged(int previousValue, Stat stat, RuntimeCard? cause)
     {
-        var now = stat.effectiveValue;
-        if (now < before)
+        var value = stat.effectiveValue;
+        if (value < previousValue)
             CardAnimation.Attacked(this);
-        else if (now > before)
+        else if (value > previousValue)
         {
             if (card is { ownerPlayer.IsOurs: true })
                 GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, 1);
             PlayFX("FX_Spell_Heal");
         }
-        cardRender.SetLife(now, card!.displayStatChange, card.lifeStatLerpTime);
+        cardRender.SetLife(value, card!.displayStatChange, card.lifeStatLerpTime);
         card.lifeStatLerpTime = 0;
     }
 
@@ -237,8 +238,8 @@ public partial class BoardCreature : Component, IFighterView
             return;
         foreach (var (keyword, effect) in KeywordEffects)
             if (card.HasKeyword(keyword) && !allActivePassiveParticles.ContainsKey(keyword)
-                && PlayFX(effect) is { } shown)
-                allActivePassiveParticles[keyword] = shown;
+                && PlayFX(effect) is { } effectObject)
+                allActivePassiveParticles[keyword] = effectObject;
         cardRender.UpdatePassives(card.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
         cardRender.UpdateTriggers(card.GetTriggersIds());
         if (GetOverrideFrame() is var frame && frame != currentOverrideFrame)
@@ -248,11 +249,11 @@ public partial class BoardCreature : Component, IFighterView
             (data.Attack, data.Life) = (AttackStat?.effectiveValue ?? 0, HealthStat?.effectiveValue ?? 0);
             cardRender.RenderCard(data).Forget();
         }
-        foreach (var (keyword, shown) in allActivePassiveParticles.ToArray())
+        foreach (var (keyword, effectObject) in allActivePassiveParticles.ToArray())
         {
-            if (card.keywords.Exists(held => held.passiveId == (int)keyword))
+            if (card.keywords.Exists(passive => passive.passiveId == (int)keyword))
                 continue;
-            shown.OrNull()?.SetActive(false);
+            effectObject.OrNull()?.SetActive(false);
             allActivePassiveParticles.Remove(keyword);
             if (keyword == CardPassivesEnum.Block)
                 FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null,

@@ -6,7 +6,7 @@ static class BoardTargets
     static GameState State => GameplayService.gameState;
 
     /// <summary>The targets of an ability of the local player.</summary>
-    public static List<BoardCreature> Of(RuntimeAbility ability, RuntimeCard? source)
+    public static List<BoardCreature> GetAbilityTargets(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
         if (State.currentPlayer is not { } local)
@@ -26,7 +26,7 @@ static class BoardTargets
     }
 
     /// <summary>The targets of an attacker.</summary>
-    public static List<BoardCreature> OfAttack(RuntimeCard? attacker)
+    public static List<BoardCreature> GetAttackTargets(RuntimeCard? attacker)
     {
         var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID)
             : State.currentOpponent;
@@ -35,16 +35,16 @@ static class BoardTargets
         var fighters = enemy.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.IsAlive() && view.card is not null);
         return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : [])
-            .Where(target => WhyNot(attacker, target) is null)];
+            .Where(target => GetRefusalText(attacker, target) is null)];
     }
 
     /// <summary>The reason why an enemy cannot be attacked, or null.</summary>
-    public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target) =>
+    public static LocID? GetRefusalText(RuntimeCard? attacker, BoardCreature target) =>
         Rulebook.CheckAttackTarget(attacker, target.ownerPlayer!,
             target is PlayerAvatar ? null : target.card)?.ToText();
 
     /// <summary>Converts a reason from the rules to a text for the player.</summary>
-    public static LocID ToText(this RefusalReason hindrance) => hindrance switch
+    public static LocID ToText(this RefusalReason reason) => reason switch
     {
         RefusalReason.TooExpensive => LocIDs.Gameplay_TooDear,
         RefusalReason.BoardFull => LocIDs.Gameplay_MatFull,

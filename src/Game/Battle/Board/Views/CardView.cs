@@ -70,8 +70,8 @@ public abstract class CardView : Component, IHandCardView
     }
 
     public List<BoardCreature> GetTargets() => card.runtimeAbilities is [var ability, ..]
-        ? BoardTargets.Of(ability, card)
-        : BoardTargets.OfAttack(card);
+        ? BoardTargets.GetAbilityTargets(ability, card)
+        : BoardTargets.GetAttackTargets(card);
 
     public void SetHighlightingEnabled(bool enabled) => cardRender.EnableHighlight(enabled);
 
@@ -94,7 +94,7 @@ public abstract class CardView : Component, IHandCardView
     /// <summary>The size of the fighters in the row where it waits.</summary>
     internal float RowSize { get; set; } = 1;
 
-    internal void SetOrder(int order) => sortingGroup.SortingOrder = Orders.Hand + order;
+    internal void SetOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 
     /// <summary>Dissolves the card into light.</summary>
     internal void Dissolve(float seconds)

@@ -21,9 +21,11 @@ static class FighterShadow
         {
             Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent,
         };
-        var shadow = new SceneObject("Shadow", fighter) { LocalPosition = new(0, -0.04f, BattleTemplates.Feet - 0.1f) };
-        shadow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
-            (laid, render.ShadowMaterial, Orders.Ground + 1));
+        var shadow = new SceneObject("Shadow",
+            fighter)
+        { LocalPosition = new(0, -0.04f, BattleTemplates.FeetOffset - 0.1f) };
+        shadow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+            (laid, render.ShadowMaterial, DrawingOrder.Ground + 1));
         return shadow;
     }
 

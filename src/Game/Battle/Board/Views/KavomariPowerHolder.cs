@@ -43,11 +43,11 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>
     /// Why the power cannot be used. Null if it was already used, so that a double click shows no error message.
     /// </summary>
-    protected override LocID? WhyNot =>
+    protected override LocID? RefusalText =>
         attacksTaken > 0 ? null : Rulebook.CheckUsePower(State, playerInfo)?.ToText();
 
     public override List<BoardCreature> GetTargets() =>
-        MainAbility is { } ability ? BoardTargets.Of(ability, null) : [];
+        MainAbility is { } ability ? BoardTargets.GetAbilityTargets(ability, null) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
@@ -85,7 +85,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         var arrow = Screen.spellTargetingArrowPrefab.Instantiate<SpellTargetingArrow>(Object.Parent);
         currentSpellTarget = arrow;
         arrow.alwaysVisible = true;
-        arrow.Purpose = KorvuStringGenerator.GetPowerDesc(playerInfo.korvPower!.korvuPowerID, playerInfo.korvPower);
+        arrow.EffectDescription =
+            KorvuStringGenerator.GetPowerDesc(playerInfo.korvPower!.korvuPowerID, playerInfo.korvPower);
         arrow.SetTapTargeting(true, selectATargetText, false);
         arrow.targetingCard = this;
         Screen.boardTargeting = true;
@@ -100,7 +101,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     void IPointerTarget.OnPointerClick(in PointerEvent pointer)
     {
-        if ((!NeedsTarget || WhyNot is not null) && !previewOpened
+        if ((!NeedsTarget || RefusalText is not null) && !previewOpened
             && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
             StartTargeting(_tapTargeting: false, GetTargets());
     }

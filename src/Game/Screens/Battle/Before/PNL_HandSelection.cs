@@ -272,6 +272,6 @@ public sealed class PNL_HandSelection : UIPanel
         ring.Area.Fill(8, 8, 8, 8);
         ring.Fill = ImageFill.Clockwise;
         m_timerText = disc.Object.AddText("", TextStyle.Number with { Size = 72 });
-        clock = disc.Object.Add<TurnClock>(made => made.ring = ring);
+        clock = disc.Object.Add<TurnClock>(turnClock => turnClock.ring = ring);
     }
 }

@@ -29,10 +29,11 @@ public sealed class UI_PreBattle_RTManager : Component
             TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 3,
         };
-        root.Add<UI_PreBattle_RTManager>(made =>
+        root.Add<UI_PreBattle_RTManager>(uI_PreBattle_RTManager =>
         {
-            (made.playerKorvuController, made.opponentKorvuController) = (Stand(-1.06f, -32), Stand(1.06f, 32));
-            camera.Target = made.Picture;
+            (uI_PreBattle_RTManager.playerKorvuController, uI_PreBattle_RTManager.opponentKorvuController) =
+                (Stand(-1.06f, -32), Stand(1.06f, 32));
+            camera.Target = uI_PreBattle_RTManager.Picture;
         });
 
         KorvuController Stand(float x, float turn)

@@ -73,7 +73,7 @@ sealed record HistoryEntry(
             {
                 yield return HistoryRowPart.Gap(16);
                 yield return Power is not null ? HistoryRowPart.Of(Power, RepeatedScale)
-                    : HistoryRowPart.Of(Actor! with { Told = new(Actor.Told.who) }, RepeatedScale);
+                    : HistoryRowPart.Of(Actor! with { Told = new(Actor.Told.target) }, RepeatedScale);
             }
             yield return HistoryRowPart.Sign(NewcomerIcon, Tone.Green.Dark, 30);
             foreach (var brought in Newcomers)
@@ -102,9 +102,10 @@ sealed record HistoryEntry(
             : WeaponOwner is { } holder && IsHero(holder) ? this with { WeaponOwner = Fell(holder), Newcomers = [] }
             : Actor is { } actor && IsHero(actor) ? this with { Actor = Fell(actor), Newcomers = [] } : this;
 
-        bool IsHero(Participant who) => who.Told.who == hero;
+        bool IsHero(Participant who) => who.Told.target == hero;
 
-        static Participant Fell(Participant who) => who with { Told = who.Told with { fate = Fate.Dies } };
+        static Participant Fell(Participant who) =>
+            who with { Told = who.Told with { cardChange = CardChange.Removed } };
     }
 
     public static HistoryEntry Of(GameState match, Turn turn, TurnAction action)
@@ -121,13 +122,13 @@ sealed record HistoryEntry(
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
-        var own = others.Find(outcome => outcome.who == new Target(turn.photonViewID, NoCard));
+        var own = others.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
         var isArmed = icon == AttackIcon && !own.IsEmpty && IsWeapon(actor);
         if (isArmed)
             others.Remove(own);
         return new(icon, color, actor is { } striker ? Participant.Of(match, striker) : null, power,
-            ShowAll(static outcome => outcome.fate != Fate.Appears),
-            ShowAll(static outcome => outcome.fate == Fate.Appears))
+            ShowAll(static outcome => outcome.cardChange != CardChange.Added),
+            ShowAll(static outcome => outcome.cardChange == CardChange.Added))
         {
             WeaponOwner = isArmed ? Participant.Of(match, own) : null,
             Weight = WeightOf(turn, action),
@@ -146,37 +147,38 @@ sealed record HistoryEntry(
             weight += DecisiveWeight;
         var fallen = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
-            outcome is { life: < 0, fate: Fate.Stays } && fallen.Contains(outcome.who)))
+            outcome is { life: < 0, cardChange: CardChange.None } && fallen.Contains(outcome.target)))
             weight += FatalDamageWeight;
         return weight;
     }
 
-    static bool IsWeapon(Outcome? who) => who is { } striker && striker.who.cardID != NoCard
-        && CardService.instance.GetShownCard(striker.who.cardID).Card.cardType?.cardTypeEnum == CardTypesEnum.Weapon;
+    static bool IsWeapon(Outcome? who) => who is { } striker && striker.target.cardID != NoCard
+        && CardService.instance.GetShownCard(striker.target.cardID).Card.cardType?.cardTypeEnum == CardTypesEnum.Weapon;
 
     static (Outcome? Actor, List<Outcome> Others) Read(GameState match, Turn turn, TurnAction action)
     {
         var (actor, reached) = action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
         // A hero who strikes with bare paws can appear twice: as the paws, and as himself.
         var others = (actor is { } first ? reached.Prepend(first) : reached).Select(ShowPawsAsHero)
-            .GroupBy(static outcome => outcome.who)
+            .GroupBy(static outcome => outcome.target)
             .Select(static same => same.Aggregate(static (one, other) => one + other)).ToList();
         if (actor is not null)
         {
             // It is obvious that a played fighter appears on the table.
-            actor = others[0].fate == Fate.Appears ? others[0] with { fate = Fate.Stays } : others[0];
+            actor = others[0].cardChange == CardChange.Added
+                ? others[0] with { cardChange = CardChange.None } : others[0];
             others.RemoveAt(0);
         }
-        if (action.IsOpen)
+        if (action.IsInProgress)
             return (actor, others);
-        var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { IsUnhurt: true });
+        var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { IsUndamaged: true });
         // If nothing at all has changed, the targets are shown as unchanged.
         return (actor, changed.Count > 0 || actor is { IsEmpty: false } ? changed
             : others.ConvertAll(static outcome => outcome with { IsUnchanged = true }));
     }
 
     /// <summary>Bare paws are a weapon only for the rules. Players see the hero himself.</summary>
-    static Outcome ShowPawsAsHero(Outcome outcome) => outcome.who.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
-        ? outcome with { who = new(outcome.who.photonViewID, NoCard), life = 0, fate = Fate.Stays }
+    static Outcome ShowPawsAsHero(Outcome outcome) => outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
+        ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, cardChange = CardChange.None }
         : outcome;
 }

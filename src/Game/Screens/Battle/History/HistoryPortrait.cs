@@ -75,7 +75,7 @@ sealed class HistoryPortrait : Component
 
     void ShowChanges(Outcome told)
     {
-        var hasFallen = told.fate == Fate.Dies;
+        var hasFallen = told.cardChange == CardChange.Removed;
         // The cross takes the first place.
         (hasFallen ? [.. signs.Reverse()] : signs).Show(told.Signs);
         cross.SetActive(hasFallen);

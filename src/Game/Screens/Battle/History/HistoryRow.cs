@@ -188,23 +188,26 @@ sealed class HistoryRow : Component
     {
         var place = parent.AddArea("Deeds");
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
-        return place.Object.Add<HistoryRow>(made =>
+        return place.Object.Add<HistoryRow>(historyRow =>
         {
-            (made.availableWidth, made.onCardPressed, made.explain) = (widest, onCardPressed, explain ?? made.explain);
-            made.row = place.Object.AddArea("Row");
-            made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
-            made.omittedCount = made.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
-            made.omittedCount.Area.At(new(0, 0.5f), new(70, 0), new(HistoryRowPart.FaceSize), new(0.5f));
-            made.omittedCount.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
-            var sign = made.omittedCount.Object.AddIcon("scroll-unfurled");
+            (historyRow.availableWidth, historyRow.onCardPressed, historyRow.explain) =
+                (widest, onCardPressed, explain ?? historyRow.explain);
+            historyRow.row = place.Object.AddArea("Row");
+            historyRow.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
+            historyRow.omittedCount = historyRow.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
+            historyRow.omittedCount.Area.At(new(0, 0.5f), new(70, 0), new(HistoryRowPart.FaceSize), new(0.5f));
+            historyRow.omittedCount.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
+            var sign = historyRow.omittedCount.Object.AddIcon("scroll-unfurled");
             sign.Color = Tone.Plum.Middle;
             sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
-            made.emptyText = made.row.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
+            historyRow.emptyText =
+                historyRow.row.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
             if (onCardPressed is null)
                 return;
-            made.enlargedCard = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(place.Object);
-            made.enlargedCard.Object.Add<CanvasGroup>().BlocksRaycasts = false;
-            made.enlargedCard.Object.SetActive(false);
+            historyRow.enlargedCard = CardViews.Menu(CardQuality.High, fadeIn: false)
+                .Instantiate<CardRenderUI>(place.Object);
+            historyRow.enlargedCard.Object.Add<CanvasGroup>().BlocksRaycasts = false;
+            historyRow.enlargedCard.Object.SetActive(false);
         });
     }
 }

@@ -14,7 +14,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
     /// <summary>Whether the player lost.</summary>
     public bool IsDefeat => Entries[^1] is var blow
         && blow.Targets.Append(blow.WeaponOwner).Append(blow.Actor)
-            .Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Dies });
+            .Any(static who => who is { IsHero: true, IsOurs: true, Told.cardChange: CardChange.Removed });
 
     /// <summary>The name of the card or player that dealt the last damage, or an empty text if it is unknown.</summary>
     public string KillerName => Entries[^1] switch
@@ -51,16 +51,16 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
 
         HistoryEntry CreateEntry(TurnAction deed) => HistoryEntry.Of(match, turn, deed);
 
-        bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
+        bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.target == hero && told.life < 0);
 
         // Whether the card summoned or strengthened a fighter that attacked the hero.
         bool HasHelped(TurnAction deed) => strikers.Contains(deed.cardID1) && deed.actionType == ActionType.PlayHandCard
-            || deed.outcomes.Exists(told => strikers.Contains(told.who.cardID)
-                && (told.attack > 0 || told.fate == Fate.Appears
+            || deed.outcomes.Exists(told => strikers.Contains(told.target.cardID)
+                && (told.attack > 0 || told.cardChange == CardChange.Added
                     || told.GainedKeywords.Contains(CardPassivesEnum.Speedy)));
 
         bool HasHurtLosingSide(TurnAction deed) =>
-            deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID
-                && (told.life < 0 || told.fate == Fate.Dies));
+            deed.outcomes.Exists(told => told.target.photonViewID == hero.photonViewID
+                && (told.life < 0 || told.cardChange == CardChange.Removed));
     }
 }

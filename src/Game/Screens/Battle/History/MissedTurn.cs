@@ -24,8 +24,8 @@ sealed class MissedTurn : Component
         var missed = Missed(turns);
         if (turns is [.., { isPlayerTurn: true } now] && missed.Exists(static turn => !turn.isPlayerTurn)
             && (!isLesson || missed.SelectMany(static turn => turn.turnActions)
-                .Any(action => action.outcomes.Exists(outcome => outcome.fate == Fate.Dies
-                    && outcome.who.photonViewID == now.photonViewID))))
+                .Any(action => action.outcomes.Exists(outcome => outcome.cardChange == CardChange.Removed
+                    && outcome.target.photonViewID == now.photonViewID))))
             Show(match, missed);
         else
             appearance.Hide();
@@ -37,10 +37,10 @@ sealed class MissedTurn : Component
     internal static List<Turn> Missed(IReadOnlyList<Turn> turns)
     {
         List<Turn> missed = [.. turns.Reverse()
-            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.IsAttended).Reverse()];
+            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.WasPlayerPresent).Reverse()];
         if (missed.Count < turns.Count && turns[^(missed.Count + 1)] is var attended
-            && attended.turnActions.FindAll(static action => action.IsLate) is { Count: > 0 } late)
-            missed.Insert(0, attended with { turnActions = late, IsAttended = true });
+            && attended.turnActions.FindAll(static action => action.IsAfterTurn) is { Count: > 0 } late)
+            missed.Insert(0, attended with { turnActions = late, WasPlayerPresent = true });
         return missed;
     }
 
@@ -59,7 +59,7 @@ sealed class MissedTurn : Component
     void Show(GameState match, List<Turn> missed)
     {
         row.Show(HistoryEntry.Of(match, missed));
-        var ownTurns = missed.Count(static turn => turn is { isPlayerTurn: true, IsAttended: false }) - 1;
+        var ownTurns = missed.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
         missedSign.Object.SetActive(ownTurns > 0);
         missedTurns.SetSubstituteStrings([$"{ownTurns}"]);
         missedSign.Area.SizeDelta = new(missedTurns.TextMesh.PreferredSize(Widest).X + 76, 38);
@@ -74,21 +74,21 @@ sealed class MissedTurn : Component
         var place = parent.AddArea("Missed Turn");
         // Between the fighters and the costs of the cards in the hand, and between the hero power and the gong.
         place.At(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(Widest, HistoryRow.Height), new(0.5f, 0));
-        return place.Object.Add<MissedTurn>(made =>
+        return place.Object.Add<MissedTurn>(missedTurn =>
         {
             var paper = place.Object.AddPaper();
             paper.Area.Fill();
-            made.group = paper.Object.Add<CanvasGroup>();
+            missedTurn.group = paper.Object.Add<CanvasGroup>();
             paper.Object.Add<Button>().OnClick += onPress;
-            made.missedSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
-            made.missedSign.RaycastTarget = false;
-            made.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
-            made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
+            missedTurn.missedSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
+            missedTurn.missedSign.RaycastTarget = false;
+            missedTurn.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
+            missedTurn.missedTurns = missedTurn.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
-            made.missedTurns.Area.Fill(20, 0, 20, 0);
-            made.row = HistoryRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
-            (made.row.MostLines, made.row.LargestScaleOfTwoLines) = (2, HistoryRow.SmallestScale);
-            made.appearance = place.Object.AddPopAnimation();
+            missedTurn.missedTurns.Area.Fill(20, 0, 20, 0);
+            missedTurn.row = HistoryRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
+            (missedTurn.row.MostLines, missedTurn.row.LargestScaleOfTwoLines) = (2, HistoryRow.SmallestScale);
+            missedTurn.appearance = place.Object.AddPopAnimation();
             place.Object.SetActive(false);
         });
     }

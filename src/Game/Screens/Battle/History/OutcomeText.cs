@@ -18,8 +18,8 @@ static class OutcomeText
         /// </summary>
         public string Text => told switch
         {
-            { IsKnockedOut: true } => "KO",
-            { IsUnhurt: true } => "0",
+            { IsDestroyedByEffect: true } => "KO",
+            { IsUndamaged: true } => "0",
             { IsUnchanged: true } => "=",
             { attack: not 0, life: not 0 } => $"{told.attack:+0;-0}/{told.life:+0;-0}",
             _ => $"{told.Number:+0;-0;#}",
@@ -43,19 +43,19 @@ static class OutcomeText
         {
             get
             {
-                Outcome[] counts = [new(told.who, armour: told.armour), new(told.who, cards: told.cards),
-                    new(told.who, mana: told.mana)];
+                Outcome[] counts = [new(told.target, armour: told.armour), new(told.target, cards: told.cards),
+                    new(told.target, mana: told.mana)];
                 var own = told with { armour = 0, cards = 0, mana = 0 };
-                Outcome[] parts = [.. own.IsEmpty && !own.IsUnhurt ? Array.Empty<Outcome>()
+                Outcome[] parts = [.. own.IsEmpty && !own.IsUndamaged ? Array.Empty<Outcome>()
                     : [own], .. counts.Where(static count => !count.IsEmpty)];
-                return told.fate != Fate.Stays || told.IsDelayed || parts.Length < 2 ? [told] : parts;
+                return told.cardChange != CardChange.None || told.HasDelayedChange || parts.Length < 2 ? [told] : parts;
             }
         }
 
         /// <summary>The sign for what the number counts. Damage has no sign, because it costs Life anyway.</summary>
         public Sprite? Unit => told switch
         {
-            { IsKnockedOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
+            { IsDestroyedByEffect: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
             _ => told.Counts.FirstOrDefault().Sign,
@@ -67,7 +67,7 @@ static class OutcomeText
             .. told.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. told.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. told.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
-            .. told.IsDelayed ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
+            .. told.HasDelayedChange ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
             .. told.IsInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. told.Counts.Skip(told.HasNewNumbers ? 0 : 1).Select(static count => count.Sign),
         ];
@@ -75,12 +75,12 @@ static class OutcomeText
         public void Write(UILocLabelTextMesh label)
         {
             // If one number rose and the other fell, both signs are shown.
-            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 }
+            var isMixed = told is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
                 && (told.IsTemporary || told.attack > 0 != told.life > 0);
             label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsTemporary)}/{Paint(told.life)}"
                 : told.Text, _hasMarkup: isMixed);
-            label.TextColour = told.IsUnhurt || told.IsUnchanged || told is { IsTemporary: true, life: 0 } ? Spared
-                : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
+            label.TextColour = told.IsUndamaged || told.IsUnchanged || told is { IsTemporary: true, life: 0 } ? Spared
+                : told.IsDestroyedByEffect || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }
 

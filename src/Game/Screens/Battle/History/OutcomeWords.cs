@@ -7,15 +7,15 @@ static class OutcomeWords
 
     static IEnumerable<(string Name, string Text)> List(Outcome told)
     {
-        if (told.IsKnockedOut || told.IsUnhurt || told.IsUnchanged)
-            yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut
-                : told.IsUnhurt ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+        if (told.IsDestroyedByEffect || told.IsUndamaged || told.IsUnchanged)
+            yield return (told.Text, Say(told.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
+                : told.IsUndamaged ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (told.attack != 0)
             yield return (Say(LocIDs.Outcome_Attack),
                 $"{told.attack:+0;-0}{(told.IsTemporary ? $" ({Say(LocIDs.Outcome_Lent)})" : "")}");
         foreach (var (what, change) in new[]
         {
-            (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
+            (LocIDs.Outcome_Stamina, told.IsDestroyedByEffect ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
             (LocIDs.Outcome_Hand, told.cards), (LocIDs.Outcome_Barks, told.mana),
         })
             if (change != 0)
@@ -26,7 +26,7 @@ static class OutcomeWords
             yield return (Say(LocIDs.Outcome_Lost), Explain(keyword).Name);
         if (told.IsPurified)
             yield return Explain(AbilityEffect.Purify);
-        if (told.IsDelayed)
+        if (told.HasDelayedChange)
             yield return (Say(LocIDs.Outcome_Later), Say(LocIDs.Outcome_MoreLater));
         if (told.IsInHand)
             yield return (Say(LocIDs.Outcome_Hand), Say(LocIDs.Outcome_InHand));

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <param name="Look">The look of that player's hero.</param>
 sealed record Participant(Outcome Told, bool IsOurs, string Name, Korvu_LocalData? Look)
 {
-    public CardID Card => Told.who.cardID;
+    public CardID Card => Told.target.cardID;
 
     public bool IsHero => Card == TurnHistoryManager.NoCard;
 
@@ -13,7 +13,7 @@ sealed record Participant(Outcome Told, bool IsOurs, string Name, Korvu_LocalDat
 
     public static Participant Of(GameState match, Outcome told)
     {
-        var player = match.GetPlayer(told.who.photonViewID);
+        var player = match.GetPlayer(told.target.photonViewID);
         return new(told, player?.IsOurs == true, player?.playerName ?? "", player?.korvuData);
     }
 }

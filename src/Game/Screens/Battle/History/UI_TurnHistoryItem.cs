@@ -70,7 +70,7 @@ sealed class UI_TurnHistoryItem : Component
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        fallen.SetActive(told.fate == Fate.Dies);
+        fallen.SetActive(told.cardChange == CardChange.Removed);
         told.Write(result);
         List<Sprite> gains = [.. told.Unit is { } measure ? told.Signs.Prepend(measure) : told.Signs];
         signs.Show(gains);

@@ -69,14 +69,15 @@ public sealed class UI_TurnHistoryManager : Component
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
     {
         var scroll = parent.AddHangingScroll(Palette.Blue);
-        return scroll.Object.Add<UI_TurnHistoryManager>(made =>
+        return scroll.Object.Add<UI_TurnHistoryManager>(uI_TurnHistoryManager =>
         {
             var page = scroll.Object.AddArea("Page");
             page.Fill(34, 28, 20, 28);
-            made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TextStyle.PopupText).Object;
-            made.list =
-                page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
-                    (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 20);
+            uI_TurnHistoryManager.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TextStyle.PopupText).Object;
+            uI_TurnHistoryManager.list =
+                page.Object.AddList(new(0, UI_TurnHistoryItem.Height),
+                    cell => UI_TurnHistoryItem.AddTo(cell, uI_TurnHistoryManager),
+                    (item, index) => item.Refresh(uI_TurnHistoryManager.lines[index]), spacing: 8, padding: 20);
         });
     }
 }

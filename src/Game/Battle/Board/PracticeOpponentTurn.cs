@@ -3,7 +3,7 @@ using Korvu.Game.Battle.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>Simulates a typical turn of the opponent: two fighters, a spell, the power, and some attacks.</summary>
-static class PracticeReply
+static class PracticeOpponentTurn
 {
     const int UnaffordableCard = 51, Turn = 9;
 
@@ -17,19 +17,19 @@ static class PracticeReply
         foreach (var view in state.currentOpponent!.HandCards.ToArray())
             GameplayService.Screen.Remove(view);
         state.currentOpponent.HandCards.Clear();
-        foreach (var copy in new[] { referee, state })
+        foreach (var gameState in new[] { referee, state })
         {
-            var (enemy, number) = (copy.GetOppositePlayer(own.photonID)!, 200_000);
+            var (enemy, instanceId) = (gameState.GetOppositePlayer(own.photonID)!, 200_000);
             enemy.numTurn = Turn;
             var hand = enemy.hand;
             hand.cards.Clear();
             hand.numCards = 0;
             foreach (var id in cards)
-                hand.AddCard(PracticeMatch.Make(copy, enemy, id, number++));
+                hand.AddCard(PracticeMatch.CreateCard(gameState, enemy, id, instanceId++));
         }
         // The opponent must not draw additional cards.
-        var drawer = referee.GetOppositePlayer(own.photonID)!;
-        drawer.deck.cards[0] = PracticeMatch.Make(referee, drawer, UnaffordableCard, 200_100);
+        var opponent = referee.GetOppositePlayer(own.photonID)!;
+        opponent.deck.cards[0] = PracticeMatch.CreateCard(referee, opponent, UnaffordableCard, 200_100);
         GameplayService.Instance!.gameplayController!.StopTurn(own);
     }
 }

@@ -6,8 +6,8 @@ using static Korvu.FX.FXLayers;
 
 namespace Korvu.Cards;
 
-/// <summary>The end of a match: one hero falls, and the light moves to the other one.</summary>
-static class FinalBlow
+/// <summary>The animation at the end of a match: the losing hero falls, and light shines on the winner.</summary>
+static class DefeatAnimation
 {
     const float VictoryLightTime = 3;
     const int CheerStrength = 8;
@@ -20,9 +20,9 @@ static class FinalBlow
         if (loser.IsAlive())
         {
             loser.Act(KorvuAnimationType.Defeat, 0);
-            Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Impact, 4.4f, 0.6f, turn: 40),
+            AddParticles(loser, Flash(9, "#FFE6A0", 0.4f), PopUp(FXPictures.Impact, 4.4f, 0.6f, maxAngle: 40),
                 Shockwave(9, "#FFF6D8", 0.8f, count: 3),
-                Thrown(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
+                Debris(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
                 Circle(FXPictures.PaintedObject("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], VictoryLightTime, height: 1.1f));
         }
         Camera_Shake.Instance?.Play(0.5f, 1.4f, 24, 60, snapping: false, fadeOut: true);
@@ -30,19 +30,19 @@ static class FinalBlow
         if (!winner.IsAlive())
             return;
         winner.Act(KorvuAnimationType.Victory, 0);
-        Burst(winner, Pops(FXPictures.Rays, 9, VictoryLightTime, "#FFE08A", delay: 0.5f)
+        AddParticles(winner, PopUp(FXPictures.Rays, 9, VictoryLightTime, "#FFE08A", delay: 0.5f)
             .And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
-            Thrown(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),
-            Thrown(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
+            Debris(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),
+            Debris(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
     }
 
-    static void Burst(PlayerAvatar at, params ReadOnlySpan<Action<ParticleSystem>> layers)
+    static void AddParticles(PlayerAvatar avatar, params ReadOnlySpan<Action<ParticleSystem>> layers)
     {
         foreach (var layer in layers)
-            new SceneObject("Light", at.Object) { LocalPosition = new(0, 0.2f, 0) }.Add<ParticleSystem>(made =>
+            new SceneObject("Light", avatar.Object) { LocalPosition = new(0, 0.2f, 0) }.Add<ParticleSystem>(particles =>
             {
-                layer(made);
-                made.Order = Orders.Effects + 2;
+                layer(particles);
+                particles.Order = DrawingOrder.Effects + 2;
             });
     }
 }

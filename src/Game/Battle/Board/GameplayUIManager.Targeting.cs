@@ -3,21 +3,21 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Cards that need a target before they are played.
+// Selects targets for cards that need one before they are played.
 public sealed partial class GameplayUIManager
 {
-    const float AimingHeight = 0.5f;
+    const float TargetingHeight = 0.5f;
 
     /// <summary>
     /// A spell stays in the hand while the player selects its target. The target is confirmed by releasing the pointer.
     /// </summary>
-    void AimSpell(SceneObject selected, CardView? view)
+    void SelectSpellTarget(SceneObject selected, CardView? view)
     {
         ShowHidePreview(false, null);
         LiftFace(selected);
         if (view is null)
             return;
-        var arrow = MakeArrow();
+        var arrow = CreateArrow();
         arrow.onTargetSelected += _ =>
         {
             EventManager.Fire(this, new Au_OnCardDeselected());
@@ -28,16 +28,16 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>A fighter waits above its position on the board until the player has tapped a target.</summary>
-    IEnumerator AimFighter(CardView view)
+    IEnumerator SelectFighterTarget(CardView view)
     {
         var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0
             ? view.targetPosition.X : 0;
-        // A previous spell may still be in progress. Until it has ended, this card cannot be moved and no other card
-        // can select a target.
+        // The fighter may have to wait until other animations have ended. Meanwhile it cannot be moved, and no other
+        // card can select a target.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         boardTargeting = true;
         yield return CardAnimation.MoveCreatureToHomePosition(view.Object,
-            new(x, view.targetPosition.Y + AimingHeight, view.targetPosition.Z), false, null, false);
+            new(x, view.targetPosition.Y + TargetingHeight, view.targetPosition.Z), false, null, false);
         if (!view.IsAlive())
         {
             GameplayService.ActionQueue.RemoveQueuedFighter(view);
@@ -48,13 +48,14 @@ public sealed partial class GameplayUIManager
         if (view.PicksOwnTarget)
         {
             var fighters = State.currentPlayer.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
-            Play(fighters.Count > 0 ? TargetData.Card(fighters[Random.Shared.Next(fighters.Count)]) : new TargetData());
+            PlayCard(fighters.Count > 0
+                ? TargetData.Card(fighters[Random.Shared.Next(fighters.Count)]) : new TargetData());
             yield break;
         }
-        var arrow = MakeArrow();
-        arrow.Purpose = KorvuStringGenerator.GetCardDesc(view.card.cardId.id, view.card);
+        var arrow = CreateArrow();
+        arrow.EffectDescription = KorvuStringGenerator.GetCardDesc(view.card.cardId.id, view.card);
         arrow.SetTapTargeting(true, view.selectATargetText, true);
-        arrow.onTargetSelected += _ => Play(arrow.targetInfo);
+        arrow.onTargetSelected += _ => PlayCard(arrow.targetInfo);
         arrow.onTargetNull += () =>
         {
             GameplayService.ActionQueue.RemoveQueuedFighter(view);
@@ -63,19 +64,19 @@ public sealed partial class GameplayUIManager
                 view.Object.SetTouchable(true);
             EventManager.Fire(this, new Au_OnCardDeselected());
             Log.Info("No Target");
-            Finish();
+            EndSelection();
         };
         arrow.Begin(view.Object.Position, view.GetTargets());
 
-        void Play(TargetData target)
+        void PlayCard(TargetData target)
         {
             view.Object.SetTouchable(false);
             EventManager.Fire(this, new Au_OnCardDeselected());
             LocalPlayer?.TryPlayCard(view, target);
-            Finish();
+            EndSelection();
         }
 
-        void Finish()
+        void EndSelection()
         {
             interactionHandler.SetCursorState(CursorState.Idle);
             boardTargeting = false;
@@ -83,7 +84,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    SpellTargetingArrow MakeArrow()
+    SpellTargetingArrow CreateArrow()
     {
         var arrow = spellTargetingArrowPrefab.Instantiate<SpellTargetingArrow>(Object.Parent);
         arrow.Object.Position = new(0, 10, 0);

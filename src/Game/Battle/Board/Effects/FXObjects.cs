@@ -7,7 +7,7 @@ namespace Korvu.FX;
 /// Painted objects for effects, in the style of the cards. The pictures ship with the game. `cast content/pictures/cast
 /// thing-bomb` renders one of them again.
 /// </summary>
-static class FXThings
+static class FXObjects
 {
     public const string Prefix = "thing-";
 
@@ -32,10 +32,9 @@ static class FXThings
         ["swords"] = ("⚔️", ""), ["whistle"] = ("whistle", "#7AC8FF"), ["wolf"] = ("🐺", ""),
     };
 
-    /// <summary>Renders each picture by name.</summary>
     public static IEnumerable<KeyValuePair<string, Func<Task<SKImage>>>> All =>
-        props.Select(static thing =>
-            KeyValuePair.Create(Prefix + thing.Key, () => Task.FromResult(Paint(thing.Value.Prop, thing.Value.Color))));
+        props.Select(static entry =>
+            KeyValuePair.Create(Prefix + entry.Key, () => Task.FromResult(Paint(entry.Value.Prop, entry.Value.Color))));
 
     /// <summary>
     /// The outline is thicker than on a card, because the pictures are small and only visible for a short time.
