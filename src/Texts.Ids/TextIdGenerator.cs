@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp;
 namespace Korvu.Texts.Ids;
 
 /// <summary>
-/// Generates the class LocIDs with one constant per text, and the map from text ids to rows of the table.
+/// Generates the class LocIDs with a constant for each text, and a list of the ids in the order of the table.
 /// </summary>
 [Generator]
 public class TextIdGenerator : IIncrementalGenerator
@@ -16,7 +16,7 @@ public class TextIdGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        // Compares only the id column, so that changed translations do not trigger the generator.
+        // Only the id column is used, so that changed translations do not run the generator again.
         var ids = context.AdditionalTextsProvider
             .Where(file => Path.GetFileName(file.Path) == "Loc_Strings.tsv")
             .Select((file, cancel) => string.Join("\n", file.GetText(cancel)!.Lines
@@ -29,27 +29,27 @@ public class TextIdGenerator : IIncrementalGenerator
     static void Write(SourceProductionContext context, string idColumn)
     {
         var names = idColumn.Split('\n');
-        var nameOf = new Dictionary<int, string>();
+        var namesById = new Dictionary<int, string>();
         foreach (var name in names)
         {
             var problem =
                 !SyntaxFacts.IsValidIdentifier(name) ? $"\"{name}\" is no name for a text."
-                : nameOf.TryGetValue(LocHash.Of(name), out var other) ? $"\"{name}\" has the same id as \"{other}\"."
+                : namesById.TryGetValue(LocHash.Of(name), out var other) ? $"\"{name}\" has the same id as \"{other}\"."
                 : null;
             if (problem is null)
-                nameOf.Add(LocHash.Of(name), name);
+                namesById.Add(LocHash.Of(name), name);
             else
                 context.ReportDiagnostic(Diagnostic.Create(badId, null, problem));
         }
 
         var source = new StringBuilder("namespace Korvu.Texts;\n\n/// <summary>The id of every text.</summary>\npublic static class LocIDs\n{\n");
-        foreach (var entry in nameOf)
+        foreach (var entry in namesById)
             source.Append($"    public const int {entry.Value} = {entry.Key};\n");
         source.Append("}\n\npublic static partial class LocIdsHelper\n{\n    /// <summary>The row of every text.</summary>\n    public enum MasterLocStrings_RowIds\n    {\n");
-        foreach (var entry in nameOf)
+        foreach (var entry in namesById)
             source.Append($"        {entry.Value},\n");
         source.Append("    }\n\n    static System.ReadOnlySpan<int> IdsInRowOrder =>\n    [\n        ");
-        source.Append(string.Join(", ", nameOf.Keys));
+        source.Append(string.Join(", ", namesById.Keys));
         source.Append("\n    ];\n}\n");
         context.AddSource("LocIDs.g.cs", source.ToString());
     }

@@ -1,8 +1,8 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Finds rows in string tables that were loaded at run time, by the ids in their first column. In published games it is
-/// empty for the table that ships with the game.
+/// Finds the rows of texts in tables that are loaded at run time, by the ids in the first column. Published games do
+/// not need it for their own table, because <see cref="LocIdsHelper"/> contains its rows.
 /// </summary>
 public class LocIDsToRowIDsInterpreter
 {

@@ -1,7 +1,8 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Maps text ids to rows. The map is generated during the build, so the id column does not have to be read.
+/// Maps text ids to rows of the table. The ids are generated during the build, so the game does not have to read them
+/// from the table.
 /// </summary>
 public static partial class LocIdsHelper
 {

@@ -1,16 +1,15 @@
 namespace Korvu.Texts;
 
-// Converts Hindi to the encoding of the legacy font Kruti Dev 010, which contains its glyphs in the place of Latin
-// letters.
+// Converts Hindi texts for the old font Kruti Dev 010, which has Hindi glyphs in the place of Latin letters.
 public static partial class LocManager
 {
     const char Halant = '\u094D', ShortI = '\u093F';
     const string Reph = "\u0930\u094D";
 
-    /// <summary>Signs that belong to the syllable before them. A reph is drawn after them.</summary>
+    /// <summary>Signs that belong to the previous syllable. A reph is written after them.</summary>
     const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    /// <summary>These are replaced in order, so longer sequences must be listed before their parts.</summary>
+    /// <summary>The letters are replaced in this order, so longer sequences come before their parts.</summary>
     static readonly (string Letters, string Signs)[] KrutiDev =
     [
         // Punctuation
@@ -49,8 +48,8 @@ public static partial class LocManager
     ];
 
     /// <summary>
-    /// Converts Unicode text to the characters of the font. Unicode has the order of speech, and the font has the order
-    /// of writing.
+    /// Converts Unicode text to the characters of the font. In Unicode, the letters are in the order in which they are
+    /// spoken. In the font, they are in the order in which they are written.
     /// </summary>
     public static string GetCorrectedHindiText(string unicode_substring)
     {
@@ -63,24 +62,25 @@ public static partial class LocManager
         return text;
     }
 
-    /// <summary>Replaces straight quotes by opening and closing ones in turn.</summary>
+    /// <summary>Replaces straight quotation marks with opening and closing ones in turn.</summary>
     static string ReplaceQuotes(string text, char quote, char opening, char closing)
     {
-        var opens = false;
-        return string.Concat(text.Select(sign => sign != quote ? sign : (opens = !opens) ? opening : closing));
+        var isOpening = false;
+        return string.Concat(text.Select(sign => sign != quote ? sign : (isOpening = !isOpening) ? opening : closing));
     }
 
     /// <summary>The short i is spoken after its consonants but written before them.</summary>
     static string MoveShortI(string text)
     {
-        for (var at = text.IndexOf(ShortI); at >= 0; at = text.IndexOf(ShortI, at + 1))
+        for (var index = text.IndexOf(ShortI); index >= 0; index = text.IndexOf(ShortI, index + 1))
         {
-            if (at == 0)
+            if (index == 0)
                 continue;
-            var consonant = text[at - 1];
+            var consonant = text[index - 1];
             text = text.Replace($"{consonant}{ShortI}", $"f{consonant}");
-            for (int half; (half = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0;)
-                text = text.Replace($"{text[half - 1]}{Halant}f{consonant}", $"f{text[half - 1]}{Halant}{consonant}");
+            for (int halfIndex; (halfIndex = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0;)
+                text = text.Replace($"{text[halfIndex - 1]}{Halant}f{consonant}",
+                    $"f{text[halfIndex - 1]}{Halant}{consonant}");
         }
         return text;
     }
@@ -88,14 +88,14 @@ public static partial class LocManager
     /// <summary>An r without a vowel (reph) is spoken before its syllable, but written as a hook after it.</summary>
     static string MoveReph(string text)
     {
-        for (var at = text.IndexOf(Reph, StringComparison.Ordinal); at > 0;
-            at = text.IndexOf(Reph, at, StringComparison.Ordinal))
+        for (var index = text.IndexOf(Reph, StringComparison.Ordinal); index > 0;
+            index = text.IndexOf(Reph, index, StringComparison.Ordinal))
         {
-            var (start, end) = (at + 2, at + 3);
+            var (start, end) = (index + 2, index + 3);
             // At the end of a word there is no syllable for the hook.
             if (start >= text.Length || char.IsWhiteSpace(text[start]))
             {
-                at = start;
+                index = start;
                 continue;
             }
             if (end + 1 < text.Length && text[end] == Halant)

@@ -10,7 +10,7 @@ public static partial class LocManager
 
     public static LocLanguages CurrentLanguage { get; private set; } = LocLanguages.English;
 
-    /// <summary>Updates all visible labels. Set by the user interface.</summary>
+    /// <summary>Updates all visible labels. The user interface sets this action.</summary>
     public static Action RefreshLabels { get; set; } = () => { };
 
     /// <summary>Changes the language without saving it.</summary>

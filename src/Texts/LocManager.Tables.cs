@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Texts;
 
-// The string tables, with one row per text and one column per language.
+// Loads the string tables, which have one row per text and one column per language.
 public static partial class LocManager
 {
     const string LocStringsTableFullFileName = "Loc_Strings.csv";
@@ -22,7 +22,7 @@ public static partial class LocManager
         {
             if (allLanguageStrings is null)
             {
-                // Must be set before the language is chosen, because that looks up texts.
+                // Choosing the language looks up texts, so the tables must be set first.
                 allLanguageStrings = shippedTables.Value;
                 ApplyStartLanguage();
             }
@@ -35,7 +35,7 @@ public static partial class LocManager
     /// <summary>Loads the game's tables in advance. Can be called on any thread.</summary>
     public static void Prepare() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
-    /// <summary>Replaces the game's tables by other ones.</summary>
+    /// <summary>Replaces the game's tables with other ones.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
     {
         allLanguageStrings = new LanguageStrings[_locStringsCSVFiles.Count][];
@@ -47,7 +47,7 @@ public static partial class LocManager
         ApplyStartLanguage();
     }
 
-    /// <summary>Reads the rows of a table. The header tells which column belongs to which language.</summary>
+    /// <summary>Reads the rows of a table. The first row contains the language of each column.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
         var lines = Lines(_textAsset.text);
@@ -116,8 +116,7 @@ public static partial class LocManager
         (table, row) = (0, 0);
         if (id == LocIDs.Empty_Loc_String)
             return true;
-        // During development, rows may have been added or removed since the last build, so their positions are read
-        // again.
+        // During development, the table may have changed since the last build, so its rows are read again.
         if (ContentFiles.ReadsSource)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))

@@ -44,9 +44,7 @@ public static partial class LocManager
         return status;
     }
 
-    /// <summary>
-    /// Escapes a text from outside, such as a player's name, so that no part of it is interpreted as markup.
-    /// </summary>
+    /// <summary>Changes a text from players, such as a name, so that no part of it is interpreted as markup.</summary>
     public static string Literal(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
 
     static LocStatus FindText(int id, LocLanguages language, out string text)
@@ -81,8 +79,8 @@ public static partial class LocManager
     }
 
     /// <summary>
-    /// The placeholders are replaced in order, so a value can contain later placeholders. If a value is empty, its
-    /// placeholder stays.
+    /// Replaces the placeholders in order, so a value can contain later placeholders. A placeholder with an empty value
+    /// stays in the text.
     /// </summary>
     static string Substitute(string text, LocSubstring[] substrings)
     {

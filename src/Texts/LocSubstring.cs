@@ -20,8 +20,7 @@ public class LocSubstring
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
     /// <summary>
-    /// Looked up each time, because the language can change. If a number is not the id of a text, the number itself is
-    /// returned.
+    /// The value in the current language. If a number is not the id of a text, the number itself is returned.
     /// </summary>
     public string SubString => locHashId == 0 ? userDefinedSubstringText
         : LocManager.TryGetTextViaLocHashID(locHashId, out string text) == LocManager.LocStatus.BadLocHashId

@@ -16,7 +16,7 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void Items_play_while_their_bank_is_active()
     {
-        var bank = AddBank(Item("Hit", 0.5f));
+        var bank = AddBank(CreateItem("Hit", 0.5f));
         world.Audio.Play("Hit");
         Assert.Equal(0.5f, PeakVolume(), 0.02f);
         Assert.False(world.Audio.IsPlaying("Hit"));
@@ -30,7 +30,7 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void A_category_and_the_whole_game_have_a_volume()
     {
-        AddBank(Item("Hit", 0.5f));
+        AddBank(CreateItem("Hit", 0.5f));
         world.Audio.SetCategoryVolume("Sfx", 0.4f);
         Render(0.01f);
         world.Audio.Play("Hit");
@@ -45,7 +45,7 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void Many_loud_sounds_stay_below_the_limit()
     {
-        AddBank([.. Enumerable.Range(0, 12).Select(i => Item($"Hit{i}", 0.8f))]);
+        AddBank([.. Enumerable.Range(0, 12).Select(i => CreateItem($"Hit{i}", 0.8f))]);
         for (var i = 0; i < 12; i++)
             world.Audio.Play($"Hit{i}");
         Assert.InRange(PeakVolume(), 0.5f, 0.89f);
@@ -91,7 +91,7 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void An_echo_is_audible_and_its_volume_can_be_set_by_name()
     {
-        AddBank(Item("Hit", 0.5f));
+        AddBank(CreateItem("Hit", 0.5f));
         var group = world.Audio.GetOrAddCategory("Sfx");
         var echo = group.Add(new Echo(0.2f));
         group.Mixer.Expose("WetMix", value => echo.Volume = value);
@@ -123,7 +123,7 @@ public sealed class AudioTests : IDisposable
         return new AudioSubItem(() => sound);
     }
 
-    static AudioItem Item(string id, float value) => new(id, "Sfx", [CreateRecording(value)]);
+    static AudioItem CreateItem(string id, float value) => new(id, "Sfx", [CreateRecording(value)]);
 
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves pictures of texts and widgets for people to look at, and checks some of their pixels.</summary>
+/// <summary>Saves pictures of texts and widgets for developers to look at, and checks some of their pixels.</summary>
 [Collection("Drawing")]
 public sealed class CanvasPictureTests : IDisposable
 {
@@ -20,7 +20,7 @@ public sealed class CanvasPictureTests : IDisposable
     public CanvasPictureTests()
     {
         window = new GameWindow(world);
-        canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         Add<Image>(canvas.Object, image => image.Color = Color.Parse("#F6DCA8")).RectTransform.Fill();
     }
@@ -64,7 +64,7 @@ public sealed class CanvasPictureTests : IDisposable
         });
         Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.At(Vector2.One,
             new(-20, -40), painted.Size);
-        window.Save(PictureFile("text-sizes"));
+        window.Save(GetPicturePath("text-sizes"));
     }
 
     [Fact]
@@ -113,13 +113,13 @@ public sealed class CanvasPictureTests : IDisposable
         foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"),
             ("लड़ाई शुरू करें", "#4AA0FA") })
         {
-            var button = Row<Image>(110);
+            var button = AddRow<Image>(110);
             (button.Sprite, button.Color) = (pill, Color.Parse(color));
             button.Object.Add<Button>();
-            Label(button.Object, name, 48, TextMaterial.Stroked);
+            AddLabel(button.Object, name, 48, TextMaterial.Stroked);
         }
 
-        var bar = Row<Image>(60);
+        var bar = AddRow<Image>(60);
         (bar.Sprite, bar.Color) = (pill, Color.Parse("#3B2A48"));
         var filled = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
         filled.RectTransform.Fill();
@@ -135,7 +135,7 @@ public sealed class CanvasPictureTests : IDisposable
         foreach (var text in new[] { "",
             "Torvik der Tapfere und seine zwölf Gefährten aus dem Norden", "नमस्ते दुनिया" })
         {
-            var box = Row<Image>(80);
+            var box = AddRow<Image>(80);
             box.Color = Color.Parse("#FFF4DC");
             fields.Add(box.Object.Add<TextField>(field => (field.Text, field.Placeholder) = (text, "Your name")));
         }
@@ -182,9 +182,9 @@ public sealed class CanvasPictureTests : IDisposable
 
         window.Step(0.1f);
         window.Step(0.1f);
-        window.Save(PictureFile("widgets"));
+        window.Save(GetPicturePath("widgets"));
 
-        T Row<T>(float height) where T : Graphic, new()
+        T AddRow<T>(float height) where T : Graphic, new()
         {
             var row = Add<T>(panel.Object);
             row.RectTransform.SizeDelta = new(100, height);
@@ -196,7 +196,7 @@ public sealed class CanvasPictureTests : IDisposable
     public void A_fading_group_fades_as_one_picture()
     {
         var group = new SceneObject("group", canvas.Object)
-            .Add<CanvasGroup>(made => (made.FadesAsOne, made.Alpha) = (true, 0.5f));
+            .Add<CanvasGroup>(group => (group.FadesAsOne, group.Alpha) = (true, 0.5f));
         RectTransform.Of(group.Object).Fill();
         foreach (var color in (ReadOnlySpan<Color>)[Color.Black, Color.White])
             Add<Image>(group.Object, image => image.Color = color).RectTransform.At(default,
@@ -204,7 +204,7 @@ public sealed class CanvasPictureTests : IDisposable
         window.Step(0);
         using (var picture = window.Capture())
         {
-            // The result mixes the white with what is behind the group. The black must not shine through.
+            // The white must be mixed with the background behind the group. The black must not be visible.
             var (inside, outside) =
                 (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
             Assert.InRange(inside.Red, (outside.Red + 255) / 2 - 3, (outside.Red + 255) / 2 + 3);
@@ -228,27 +228,28 @@ public sealed class CanvasPictureTests : IDisposable
             (box.Mesh, box.Material) =
                 (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
 
-        // One unit is a hundredth of a metre, and the canvas is turned like a card on a table.
+        // One canvas unit is a hundredth of a metre. The canvas is rotated like a card on a table.
         var card = new SceneObject("card")
         {
             LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f),
         }
-            .Add<Canvas>(made => made.Mode = CanvasMode.World);
+            .Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
         card.RectTransform.Resize(new(200, 280));
         card.Object.Add<Image>().Color = Color.Parse("#FFB432");
-        Label(card.Object, "Wolf\n3", 70, TextMaterial.Stroked);
+        AddLabel(card.Object, "Wolf\n3", 70, TextMaterial.Stroked);
 
-        Hud(camera, 0, "#58C878", "behind");
-        var front = Hud(camera, 1, "#4AA0FA", "in front");
+        AddHud(camera, 0, "#58C878", "behind");
+        var front = AddHud(camera, 1, "#4AA0FA", "in front");
         front.RectTransform.AnchoredPosition += new Vector2(60, -40);
 
-        // A second camera draws the canvases flat, in the same places and the same order.
-        var above = new SceneObject("above") { LocalPosition = new(0, 500, 0) }.Add<Camera>(made =>
-            (made.Orthographic, made.Depth, made.Background, made.Mask) = (true, 1, Background.EarlierCameras, 0));
-        Hud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
-        Hud(above, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
+        // A second camera draws two canvases without perspective, in the same places and the same order.
+        var above = new SceneObject("above") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
+            (camera.Orthographic, camera.Depth, camera.Background, camera.Mask) =
+                (true, 1, Background.EarlierCameras, 0));
+        AddHud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
+        AddHud(above, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
 
-        window.Save(PictureFile("world-canvases"));
+        window.Save(GetPicturePath("world-canvases"));
         using var picture = window.Capture();
         var point = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
         Assert.Equal(new SKColor(255, 180, 50), picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
@@ -259,28 +260,28 @@ public sealed class CanvasPictureTests : IDisposable
         Assert.Null(world.Pointer.Find(new(640, 700)));
     }
 
-    static Image Hud(Camera camera, int order, string color, string text)
+    static Image AddHud(Camera camera, int order, string color, string text)
     {
-        var hud = new SceneObject("hud").Add<Canvas>(made => (made.Camera, made.SortingOrder) = (camera, order));
+        var hud = new SceneObject("hud").Add<Canvas>(canvas => (canvas.Camera, canvas.SortingOrder) = (camera, order));
         hud.Object.Add<CanvasScaler>();
-        var image = Add<Image>(hud.Object, made => made.Color = Color.Parse(color));
+        var image = Add<Image>(hud.Object, item => item.Color = Color.Parse(color));
         image.RectTransform.At(new(0, 1), new(60, -60), new(400, 100));
-        Label(image.Object, text, 48, TextMaterial.Stroked);
+        AddLabel(image.Object, text, 48, TextMaterial.Stroked);
         return image;
     }
 
-    static TextMesh Label(SceneObject parent, string text, float size, TextMaterial material)
+    static TextMesh AddLabel(SceneObject parent, string text, float size, TextMaterial material)
     {
         var label = Add<TextMesh>(parent,
-            made => (made.Text, made.Size, made.Material, made.Font) = (text, size, material, Font.ExtraBold));
+            item => (item.Text, item.Size, item.Material, item.Font) = (text, size, material, Font.ExtraBold));
         label.RectTransform.Fill();
         return label;
     }
 
-    static string PictureFile(string name) =>
+    static string GetPicturePath(string name) =>
         Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName,
             name + ".png");
 
-    static T Add<T>(SceneObject parent, Action<T>? wire = null) where T : Graphic, new() =>
-        new SceneObject(typeof(T).Name, parent).Add(wire);
+    static T Add<T>(SceneObject parent, Action<T>? setUp = null) where T : Graphic, new() =>
+        new SceneObject(typeof(T).Name, parent).Add(setUp);
 }

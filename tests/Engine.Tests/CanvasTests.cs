@@ -7,12 +7,13 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Tests;
 
 /// <summary>
-/// Tests layout and input on a screen of 1280 x 720 without a window. One unit is one pixel unless a scaler changes it.
+/// Tests layout and input without a window, on a screen of 1280 x 720. One unit is one pixel unless a scaler changes
+/// it.
 /// </summary>
 public sealed class CanvasTests : IDisposable
 {
     readonly World world = new();
-    readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+    readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
 
     public void Dispose() => world.Dispose();
 
@@ -20,9 +21,9 @@ public sealed class CanvasTests : IDisposable
     public void Rectangles_follow_their_anchors_when_the_screen_changes()
     {
         canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = 1);
-        var corner = Box(canvas.Object).At(Vector2.One, new(-10, -20), new(200, 100));
-        var margin = Box(canvas.Object).Fill(left: 50, top: 30);
-        var inner = Box(margin.Object).Between(new(0.5f, 0), Vector2.One);
+        var corner = AddBox(canvas.Object).At(Vector2.One, new(-10, -20), new(200, 100));
+        var margin = AddBox(canvas.Object).Fill(left: 50, top: 30);
+        var inner = AddBox(margin.Object).Between(new(0.5f, 0), Vector2.One);
         world.Step(0.1f);
         Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
 
@@ -35,9 +36,9 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_position_written_directly_survives_a_new_layout_and_a_new_parent()
+    public void A_rectangle_keeps_a_position_that_was_set_directly()
     {
-        var box = Box(canvas.Object).At(new(0.5f), new(0, 0), new(100, 100));
+        var box = AddBox(canvas.Object).At(new(0.5f), new(0, 0), new(100, 100));
         box.Object.LocalPosition += new Vector3(30, 0, 0);
         Assert.Equal(new(30, 0), box.AnchoredPosition);
         world.Screen.Resize(640, 360);
@@ -50,7 +51,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(new Vector3(350, 200, 0), box.Object.Position);
         box.Object.Position -= new Vector3(0, 20, 0);
 
-        var other = Box(canvas.Object).At(default, new(100, 100), new(50, 50));
+        var other = AddBox(canvas.Object).At(default, new(100, 100), new(50, 50));
         box.Object.SetParent(other.Object);
         Assert.Equal(new(225, 55), box.AnchoredPosition);
         world.Step(0.1f);
@@ -60,7 +61,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_click_reaches_only_the_topmost_button_and_only_if_it_is_enabled()
     {
-        var (behind, front) = (Button(new(600, 300)), Button(new(640, 300)));
+        var (behind, front) = (AddButton(new(600, 300)), AddButton(new(640, 300)));
         var group = front.Object.Add<CanvasGroup>();
         var (behindClicks, frontClicks) = (0, 0);
         behind.OnClick += () => behindClicks++;
@@ -96,7 +97,7 @@ public sealed class CanvasTests : IDisposable
     public void A_double_click_on_a_switch_counts_as_one_click()
     {
         var clicks = 0;
-        var button = Button(new(640, 300));
+        var button = AddButton(new(640, 300));
         button.IsSwitch = true;
         button.OnClick += () => clicks++;
 
@@ -112,12 +113,12 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Dragging_a_list_by_one_of_its_buttons_scrolls_and_does_not_click()
     {
-        var list = Box(canvas.Object).At(new(0.5f), default, new(300, 400));
+        var list = AddBox(canvas.Object).At(new(0.5f), default, new(300, 400));
         list.Object.Add<ClipRect>();
-        var content = Box(list.Object).At(new(0.5f, 1), default, new(300, 1000));
-        var view = list.Object.Add<ScrollView>(made => made.Content = content);
+        var content = AddBox(list.Object).At(new(0.5f, 1), default, new(300, 1000));
+        var view = list.Object.Add<ScrollView>(view => view.Content = content);
         var clicks = 0;
-        var button = Button(default, content.Object);
+        var button = AddButton(default, content.Object);
         button.Get<RectTransform>()!.At(new(0.5f, 1), default, new(300, 300));
         button.OnClick += () => clicks++;
 
@@ -142,12 +143,12 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_column_grows_with_its_texts_and_its_visible_children()
     {
-        var column = Box(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
+        var column = AddBox(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
         column.Object.Add<StackLayout>(stack =>
             (stack.Spacing, stack.StretchesChildren, stack.FitsContent) = (new(10), true, true));
-        var text = new SceneObject("text", column.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("one", 40));
+        var text = new SceneObject("text", column.Object).Add<TextMesh>(text => (text.Text, text.Size) = ("one", 40));
         text.Object.Add<ContentFitter>();
-        var box = Box(column.Object).At(new(0.5f), default, new(50, 50));
+        var box = AddBox(column.Object).At(new(0.5f), default, new(50, 50));
         world.Step(0.1f);
         world.Step(0);
         Assert.Equal(new(300, 48 + 10 + 50), column.Size);
@@ -158,15 +159,15 @@ public sealed class CanvasTests : IDisposable
         box.Object.SetActive(false);
         world.Step(0);
         Assert.Equal(new(300, 96), column.Size);
-        Box(column.Object).At(new(0.5f), default, new(50, 30));
+        AddBox(column.Object).At(new(0.5f), default, new(50, 30));
         world.Step(0);
         Assert.Equal(new(300, 96 + 10 + 30), column.Size);
     }
 
     [Fact]
-    public void A_bubble_is_as_wide_as_its_text_up_to_a_limit()
+    public void A_fitted_text_is_as_wide_as_its_content_up_to_a_limit()
     {
-        var text = new SceneObject("text", canvas.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("Hi", 40));
+        var text = new SceneObject("text", canvas.Object).Add<TextMesh>(text => (text.Text, text.Size) = ("Hi", 40));
         text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.Margin) =
             (true, 300, new(20, 10)));
         world.Step(0);
@@ -207,7 +208,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal("two l", submitted);
         Assert.Equal(5, changes);
 
-        // In a slow frame, the last letter and the click elsewhere arrive together.
+        // In a slow frame, the last letter and a click on something else arrive together.
         Press(Key.Backspace);
         world.Input.FeedText("k");
         Click(new(10, 10));
@@ -215,14 +216,14 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal("two k", field.Text);
     }
 
-    Button Button(Vector2 position, SceneObject? parent = null)
+    Button AddButton(Vector2 position, SceneObject? parent = null)
     {
         var image = new SceneObject("button", parent ?? canvas.Object).Add<Image>();
         image.RectTransform.At(default, position, new(100, 60), new(0.5f));
         return image.Object.Add<Button>();
     }
 
-    static RectTransform Box(SceneObject parent) => new SceneObject("box", parent).Add<RectTransform>();
+    static RectTransform AddBox(SceneObject parent) => new SceneObject("box", parent).Add<RectTransform>();
 
     void MovePointer(Vector2 position, bool pressed)
     {

@@ -16,15 +16,15 @@ public sealed class ColliderTests : IDisposable
 
     public ColliderTests() =>
         camera = new SceneObject("camera") { LocalPosition = new(0, 5, -5), LocalAngles = new(45, 0, 0) }
-            .Add<Camera>(made => made.Mask = 1);
+            .Add<Camera>(camera => camera.Mask = 1);
 
     public void Dispose() => world.Dispose();
 
     [Fact]
     public void A_ray_hits_the_nearest_collider_on_its_layers_even_if_it_is_rotated_and_scaled()
     {
-        var far = Box("far", new(0, 0, 20));
-        var near = Box("near", new(0, 0, 10));
+        var far = AddBox("far", new(0, 0, 20));
+        var near = AddBox("near", new(0, 0, 10));
         near.LocalScale = new(1, 1, 4);
         near.LocalAngles = new(0, 90, 0);
         var ball = new SceneObject("ball") { LocalPosition = new(3, 0, 10), LocalScale = new(2) };
@@ -47,24 +47,25 @@ public sealed class ColliderTests : IDisposable
     [Fact]
     public void The_pointer_hits_the_collider_of_the_topmost_camera_unless_a_canvas_covers_it()
     {
-        var card = Box("card", new(0, 0, 0));
-        var (cardProbe, topProbe) = (card.Add<Probe>(), Box("top", new(0, -3, 3), TopLayer).Add<Probe>());
+        var card = AddBox("card", new(0, 0, 0));
+        var (cardRecorder, topRecorder) =
+            (card.Add<PointerRecorder>(), AddBox("top", new(0, -3, 3), TopLayer).Add<PointerRecorder>());
         var middle = ScreenPositionOf(Vector3.Zero);
         Move(middle, pressed: false);
         Move(middle, pressed: true);
         // A pressed pointer also leaves an object when it moves away.
         Move(ScreenPositionOf(new(3, 0, 0)), pressed: true);
         Move(ScreenPositionOf(new(3, 0, 0)), pressed: false);
-        Assert.Equal("enter press leave release ", cardProbe.Calls);
+        Assert.Equal("enter press leave release ", cardRecorder.Calls);
 
         new SceneObject("on top", camera.Object)
-            .Add<Camera>(made => (made.Depth, made.Background, made.Mask) =
+            .Add<Camera>(camera => (camera.Depth, camera.Background, camera.Mask) =
                 (1, Background.EarlierCameras, 1u << TopLayer));
         Move(middle, pressed: false);
-        Assert.Equal("enter ", topProbe.Calls);
-        new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<Image>();
+        Assert.Equal("enter ", topRecorder.Calls);
+        new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<Image>();
         Move(middle, pressed: false);
-        Assert.Equal("enter leave ", topProbe.Calls);
+        Assert.Equal("enter leave ", topRecorder.Calls);
 
         Vector2 ScreenPositionOf(Vector3 position) => camera.WorldToScreen(position).AsVector2();
 
@@ -75,14 +76,14 @@ public sealed class ColliderTests : IDisposable
         }
     }
 
-    static SceneObject Box(string name, Vector3 position, int layer = 0)
+    static SceneObject AddBox(string name, Vector3 position, int layer = 0)
     {
         var box = new SceneObject(name) { LocalPosition = position, Layer = layer };
         box.Add<BoxCollider>();
         return box;
     }
 
-    sealed class Probe : Component, IPointerTarget
+    sealed class PointerRecorder : Component, IPointerTarget
     {
         public string Calls { get; private set; } = "";
 

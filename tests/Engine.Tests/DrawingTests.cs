@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Only one window can be open at a time, so the tests that draw run one after the other.</summary>
+/// <summary>
+/// Tests what the window draws. Only one window can be open at a time, so tests with a window run one after the other.
+/// </summary>
 [Collection("Drawing")]
 public sealed class DrawingTests : IDisposable
 {
@@ -31,11 +33,12 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_shape_is_drawn_where_the_camera_sees_it_and_hides_those_behind()
+    public void A_shape_is_drawn_where_the_camera_sees_it_and_hides_the_shapes_behind_it()
     {
-        Show(Shapes.Box(), Red, new(1, 0, 0));
-        Show(Shapes.Ball(), Green, new(-1, 1, 0));
-        Show(Shapes.Ball(), Red, camera.ViewportToWorld(camera.WorldToViewport(new(-1, 1, 0)) + new Vector3(0, 0, 3)));
+        AddShape(Shapes.Box(), Red, new(1, 0, 0));
+        AddShape(Shapes.Ball(), Green, new(-1, 1, 0));
+        AddShape(Shapes.Ball(), Red,
+            camera.ViewportToWorld(camera.WorldToViewport(new(-1, 1, 0)) + new Vector3(0, 0, 3)));
         using var picture = window.Capture();
         AssertColor(Red, picture, new(1, 0, 0));
         AssertColor(Green, picture, new(-1, 1, 0));
@@ -43,7 +46,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_cameras_picture_is_upright_and_so_is_its_copy_on_a_surface()
+    public void The_texture_of_a_camera_is_upright_in_memory_and_on_a_surface()
     {
         var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
@@ -51,9 +54,9 @@ public sealed class DrawingTests : IDisposable
         textureCamera.Orthographic = true;
         textureCamera.OrthographicSize = 1;
         textureCamera.TopColor = textureCamera.BottomColor = Sky;
-        Show(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
-        Show(Shapes.Box(), Green, new(0.5f, 50.5f, 0));
-        var card = Show(Shapes.VerticalPlane(), Color.White, new(0, 0, 0));
+        AddShape(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
+        AddShape(Shapes.Box(), Green, new(0.5f, 50.5f, 0));
+        var card = AddShape(Shapes.VerticalPlane(), Color.White, new(0, 0, 0));
         card.Material!.MainTexture = texture;
         card.Object.Rotation = camera.Object.Rotation;
 
@@ -69,14 +72,14 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_moving_object_leaves_no_trace_in_a_cameras_picture()
+    public void A_moving_object_leaves_no_trace_in_the_texture_of_a_camera()
     {
         using var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
         (textureCamera.Target, textureCamera.Orthographic, textureCamera.OrthographicSize, textureCamera.TopColor,
             textureCamera.BottomColor) =
             (texture, true, 2, Color.Clear, Color.Clear);
-        var box = Show(Shapes.Box(), Red, default).Object;
+        var box = AddShape(Shapes.Box(), Red, default).Object;
 
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
         {
@@ -89,7 +92,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_world_shows_again_as_soon_as_the_picture_that_covers_it_fades()
+    public void The_world_is_drawn_again_as_soon_as_the_picture_that_covers_it_fades()
     {
         var file = Path.GetTempFileName();
         using (var wall = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888, SKAlphaType.Opaque)))
@@ -101,10 +104,10 @@ public sealed class DrawingTests : IDisposable
         using var texture = Texture.Read(file);
         File.Delete(file);
         Assert.True(texture.IsOpaque);
-        Show(Shapes.Box(), Red, Vector3.Zero);
+        AddShape(Shapes.Box(), Red, Vector3.Zero);
         var group = new SceneObject("canvas")
-            .Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
-        var image = new SceneObject("image", group.Object).Add<RawImage>(made => made.Texture = texture);
+            .Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
+        var image = new SceneObject("image", group.Object).Add<RawImage>(image => image.Texture = texture);
         image.RectTransform.Fill(-10, -10, -10, -10);
 
         foreach (var (alpha, expected) in (ReadOnlySpan<(float, Color)>)[(1, Green),
@@ -117,7 +120,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_camera_draws_its_texture_once_while_no_image_shows_it_and_again_when_one_does()
+    public void A_texture_that_no_image_shows_is_drawn_only_once()
     {
         using var texture = new RenderTexture("stage", 64, 64) { IsSizedInUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
@@ -146,9 +149,9 @@ public sealed class DrawingTests : IDisposable
         var upload = texture.WaitUntilUploaded();
         window.Step(0);
         Assert.False(upload.IsCompleted);
-        // Changes during the upload must not be lost, in the part that was sent already and in the rest.
+        // Changes during the upload must not be lost, neither in the uploaded part nor in the rest.
         texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
-        var card = Show(Shapes.VerticalPlane(), Color.White, default);
+        var card = AddShape(Shapes.VerticalPlane(), Color.White, default);
         card.Object.Rotation = camera.Object.Rotation;
         card.Material!.MainTexture = texture;
         using var picture = window.Capture();
@@ -162,7 +165,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_skinned_shape_follows_the_bones_with_the_names_that_it_uses()
+    public void A_skinned_mesh_follows_the_bones_with_matching_names()
     {
         var body = new SceneObject("body") { LocalPosition = new(-1, 0, 0) };
         var bone = new SceneObject("arm", body);
@@ -204,8 +207,8 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Static_objects_are_cached_until_they_change_and_hide_moving_objects_behind_them()
     {
-        var wall = Show(Shapes.Box(), Red, new(0, 0.5f, 0));
-        var ball = Show(Shapes.Ball(), Green, new(0, 0.5f, 3));
+        var wall = AddShape(Shapes.Box(), Red, new(0, 0.5f, 0));
+        var ball = AddShape(Shapes.Ball(), Green, new(0, 0.5f, 3));
         wall.IsStatic = true;
         for (var i = 0; i < 3; i++)
             AssertColorAt(Red, new(0, 0.5f, -0.5f));
@@ -237,8 +240,8 @@ public sealed class DrawingTests : IDisposable
     [InlineData(false, 1500)]
     public void Edges_are_smooth_on_moving_and_static_objects_and_in_large_pictures(bool isStatic, int pictureWidth)
     {
-        Show(Shapes.Box(), Green, new(0, -50, 0)).IsStatic = true;
-        var box = Show(Shapes.Box(), Red, new(0, 1, 0));
+        AddShape(Shapes.Box(), Green, new(0, -50, 0)).IsStatic = true;
+        var box = AddShape(Shapes.Box(), Red, new(0, 1, 0));
         box.IsStatic = isStatic;
         (box.Object.LocalAngles, box.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
         if (pictureWidth > 0)
@@ -254,10 +257,10 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Shaking_moves_the_picture_but_not_the_interface()
+    public void Shaking_moves_the_world_but_not_the_canvases()
     {
-        Show(Shapes.Box(), Red, Vector3.Zero);
-        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        AddShape(Shapes.Box(), Red, Vector3.Zero);
+        var canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         new SceneObject("badge", canvas.Object)
             .Add<Image>(image => image.Color = Green).RectTransform.At(Vector2.Zero, Vector2.Zero, new(20, 20));
         world.Stage.ShakeOffset = new(0.25f, 0);
@@ -267,7 +270,7 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Sky, picture.GetPixel(160 - 20, 90));
     }
 
-    static MeshRenderer Show(Mesh mesh, Color color, Vector3 position) =>
+    static MeshRenderer AddShape(Mesh mesh, Color color, Vector3 position) =>
         new SceneObject(mesh.Name) { LocalPosition = position }.Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = mesh;

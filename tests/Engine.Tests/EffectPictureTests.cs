@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves moving effects as film strips for people to look at.</summary>
+/// <summary>Saves several frames of moving effects for developers to look at.</summary>
 [Collection("Drawing")]
 public sealed class EffectPictureTests : IDisposable
 {
@@ -36,7 +36,7 @@ public sealed class EffectPictureTests : IDisposable
     [Fact]
     public void Particles_of_every_kind_are_drawn()
     {
-        At(-3.6f, 1.6f, fire =>
+        AddEffect(-3.6f, 1.6f, fire =>
         {
             (fire.Loops, fire.Rate, fire.Shape, fire.Speed, fire.Lifetime) =
                 (true, 60, ParticleShapes.Cone(12, 0.3f), (1, 1.8f), (0.5f, 0.9f));
@@ -44,7 +44,7 @@ public sealed class EffectPictureTests : IDisposable
             fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")),
                 (1, Color.Parse("#C0203000")));
         });
-        At(-1.2f, 1.6f, sparks =>
+        AddEffect(-1.2f, 1.6f, sparks =>
         {
             (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) =
                 ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
@@ -52,13 +52,13 @@ public sealed class EffectPictureTests : IDisposable
             (sparks.Pictures, sparks.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });
-        At(1.2f, 1.6f, wave =>
+        AddEffect(1.2f, 1.6f, wave =>
         {
             (wave.Bursts, wave.Speed, wave.Size, wave.Facing) = ([new(0, 1), new(0.15f, 1)], 0, 3, Facing.Ground);
             (wave.Pictures, wave.SizeOverLife, wave.Lifetime) =
                 ([ParticlePictures.Ring], new([(0, 0.1f), (1, 1)], startSlope: 3), 0.6f);
         });
-        At(3.6f, 1.6f, stars =>
+        AddEffect(3.6f, 1.6f, stars =>
         {
             (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) =
                 ([new(0, 8)], ParticleShapes.Cone(40), (4, 5), new(0, -8, 0));
@@ -66,14 +66,14 @@ public sealed class EffectPictureTests : IDisposable
                 (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
             stars.Colors = [Color.Parse("#58C878"), Color.Parse("#4AA0FA"), Color.Parse("#FF6FA0")];
         });
-        At(-3f, -1.4f, halo =>
+        AddEffect(-3f, -1.4f, halo =>
         {
             (halo.Loops, halo.IsPrewarmed, halo.Rate, halo.Shape, halo.Speed) =
                 (true, true, 20, ParticleShapes.Ring(0.9f), 0);
             (halo.Orbit, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
         });
-        At(0, -1.4f, petals =>
+        AddEffect(0, -1.4f, petals =>
         {
             var petal = new Sprite(32, 24, canvas =>
             {
@@ -86,14 +86,14 @@ public sealed class EffectPictureTests : IDisposable
                 (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
             (petals.Pictures, petals.Colors) = ([petal], [Color.Parse("#FFB7C8"), Color.Parse("#FF9AB4")]);
         });
-        At(3f, -1.4f, smoke =>
+        AddEffect(3f, -1.4f, smoke =>
         {
             (smoke.Bursts, smoke.Shape, smoke.Speed, smoke.Drag, smoke.Size) =
                 ([new(0, 14)], ParticleShapes.Ring(0.2f), (2, 3), 4, (0.6f, 1));
             (smoke.Pictures, smoke.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF4DC"), Color.Parse("#E8D5C0")]);
             smoke.SizeOverLife = new([(0, 0.3f), (0.3f, 1), (1, 0)]);
         });
-        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        var canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         var button = new SceneObject("button", canvas.Object).Add<Image>(image => image.Color = Color.Parse("#4AA0FA"));
         button.RectTransform.At(new(0.5f, 1), new(0, -40), new(300, 90));
@@ -105,7 +105,7 @@ public sealed class EffectPictureTests : IDisposable
         });
         new FilmStrip(window, 3).Capture(9, 0.1f).Save("particles", 640);
 
-        static void At(float x, float z, Action<ParticleSystem> setUp) =>
+        static void AddEffect(float x, float z, Action<ParticleSystem> setUp) =>
             new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(setUp);
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves several frames side by side in one picture, to show a movement.</summary>
+/// <summary>Saves several frames side by side in one picture, to show a movement to developers.</summary>
 public sealed class FilmStrip(GameWindow window, int columns)
 {
     readonly List<SKBitmap> frames = [];
@@ -31,7 +31,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
     /// <summary>
-    /// Saves only these parts of the frames. Each part has its own rows, and all parts have the same size.
+    /// Saves only some parts of the frames. Each part has its own rows, and all parts must have the same size.
     /// </summary>
     public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {

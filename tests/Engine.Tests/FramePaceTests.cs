@@ -35,7 +35,7 @@ public sealed class FramePaceTests : IDisposable
     }
 
     [Fact]
-    public void A_chosen_frame_rate_is_kept()
+    public void The_frame_rate_never_exceeds_the_target()
     {
         world.Screen.TargetFrameRate = 0;
         Assert.Equal(0, FrameRateAfter(4));

@@ -4,8 +4,8 @@ namespace Korvu.Engine.Tests;
 
 public class LeftButtonTests
 {
-    // Each group of letters is a frame. D: the window reports that the button is down. P: the system has reported a
-    // press since the last frame. H: the system reports that the button is held.
+    // Each group of letters describes a frame. D: the window reports that the button is down. P: the system has
+    // reported a press since the last frame. H: the system reports that the button is held.
     [Theory]
     [InlineData("a long press", "DPH DH -", "110")]
     [InlineData("a tap within one frame", "P - -", "100")]

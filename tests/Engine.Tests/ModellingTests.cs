@@ -10,17 +10,17 @@ public sealed class ModellingTests
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
 
-    /// <summary>Two balls with a stripe, and a box for hard edges.</summary>
-    static Sculpture Figure() => new Sculpture("figure") { ShadedBy = _ => 9 }
+    /// <summary>Creates two balls with a stripe, and a box with sharp edges.</summary>
+    static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = _ => 9 }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), 0))
         .Paint(Blue, p => MathF.Abs(p.Y - 0.5f) - 0.05f);
 
     [Fact]
-    public void A_body_has_no_holes_faces_outwards_and_keeps_its_surface_at_every_detail()
+    public void A_mesh_has_no_holes_and_stays_close_to_the_surface_at_every_level_of_detail()
     {
-        var figure = Figure();
+        var figure = CreateFigure();
         var body = figure.Body;
         var near = figure.Build(Bones);
         foreach (var (mesh, error) in new[] { (near, 0.015f), (near.LowDetail!, 0.04f) })
@@ -44,7 +44,7 @@ public sealed class ModellingTests
     [Fact]
     public void Paint_stays_in_its_region_and_points_follow_the_nearest_bones()
     {
-        var mesh = Figure().Build(Bones);
+        var mesh = CreateFigure().Build(Bones);
         float FromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
         Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color == (Color32)Blue).Max(FromStripe), -0.005f, 0.005f);
         Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color != (Color32)Blue).Min(FromStripe), -0.005f, 0.005f);
@@ -75,14 +75,14 @@ public sealed class ModellingTests
         var folder = Directory.CreateTempSubdirectory("korvu-meshes-").FullName;
         try
         {
-            var made = 0;
-            Mesh Get() => new MeshCache(new FileCache(folder, "1")).GetOrCreate("figure", () =>
+            var buildCount = 0;
+            Mesh GetMesh() => new MeshCache(new FileCache(folder, "1")).GetOrCreate("figure", () =>
             {
-                made++;
-                return Figure().Build(Bones);
+                buildCount++;
+                return CreateFigure().Build(Bones);
             });
-            var (first, second) = (Get(), Get());
-            Assert.Equal(1, made);
+            var (first, second) = (GetMesh(), GetMesh());
+            Assert.Equal(1, buildCount);
             Assert.Equal(first.Vertices, second.Vertices);
             Assert.Equal(first.LowDetail!.Triangles, second.LowDetail!.Triangles);
 
@@ -92,9 +92,9 @@ public sealed class ModellingTests
             foreach (var damaged in (byte[][])[whole[..100], new byte[whole.Length], []])
             {
                 File.WriteAllBytes(file, damaged);
-                Assert.Equal(first.Vertices, Get().Vertices);
+                Assert.Equal(first.Vertices, GetMesh().Vertices);
             }
-            Assert.Equal(4, made);
+            Assert.Equal(4, buildCount);
         }
         finally
         {

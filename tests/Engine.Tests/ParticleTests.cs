@@ -11,29 +11,29 @@ public sealed class ParticleTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void An_effect_ends_with_its_last_particle_and_restarts_when_switched_on()
+    public void An_effect_ends_with_its_last_particle_and_restarts_when_activated()
     {
         var effect = new SceneObject("effect");
         var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.EndAction) =
             ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEndAction.Deactivate));
         var child = new SceneObject("smoke", effect)
             .Add<ParticleSystem>(system => (system.Rate, system.Lifetime) = (10, 1));
-        Play(0.1f);
+        Step(0.1f);
         Assert.Equal(5, root.Particles.Length);
-        Play(0.5f);
+        Step(0.5f);
         Assert.Equal(2, root.Particles.Length);
-        Play(1.3f);
+        Step(1.3f);
         Assert.True(effect.IsActive && root.IsOver(withChildren: false) && !root.IsOver());
-        Play(0.3f);
+        Step(0.3f);
         Assert.False(effect.IsActive);
         effect.SetActive(true);
         Assert.Empty(child.Particles.ToArray());
-        Play(0.1f);
+        Step(0.1f);
         Assert.Equal(5, root.Particles.Length);
     }
 
     [Fact]
-    public void Particles_can_be_guided_to_a_target()
+    public void Other_code_can_move_particles()
     {
         var coins = new SceneObject("coins") { LocalScale = new(2) }
             .Add<ParticleSystem>(system => (system.Speed, system.Size) = (3, 0.5f));
@@ -42,35 +42,35 @@ public sealed class ParticleTests : IDisposable
             coin => Assert.Equal((6, 1), (MathF.Round(coin.Velocity.Length(), 3), coin.Size)));
         foreach (ref var coin in coins.Particles)
             (coin.Position, coin.Velocity) = (Vector3.One, Vector3.Zero);
-        Play(0.5f);
+        Step(0.5f);
         Assert.All(coins.Particles.ToArray(),
             coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.Remaining, 2))));
     }
 
     [Fact]
-    public void A_missile_leaves_a_trail_of_particles_without_gaps()
+    public void New_particles_are_distributed_along_the_path_of_a_moving_object()
     {
         var missile = new SceneObject("missile");
         var smoke = missile.Add<ParticleSystem>(system => (system.RatePerUnit, system.Speed) = (2, 0));
-        Play(0.05f);
+        Step(0.05f);
         missile.Position = new(10, 0, 0);
-        Play(0.05f);
+        Step(0.05f);
         var places = smoke.Particles.ToArray().Select(particle => particle.Position.X).Order().ToArray();
         Assert.Equal((20, 0.5f, 10), (places.Length, places[0], places[^1]));
     }
 
     [Fact]
-    public void Petals_spread_further_around_a_larger_object()
+    public void The_wander_distance_is_scaled_with_the_object()
     {
-        // Objects on a canvas that is drawn by a camera have such a small scale.
+        // Objects on a canvas in front of a camera have such a small scale.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
             .Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);
-        Play(1);
+        Step(1);
         Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));
     }
 
-    void Play(float seconds)
+    void Step(float seconds)
     {
         for (; seconds > 0.01f; seconds -= 0.05f)
             world.Step(0.05f);

@@ -7,20 +7,20 @@ public sealed class PreferencesTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu").FullName;
 
-    string File => Path.Combine(folder, "preferences.json");
+    string PreferencesFile => Path.Combine(folder, "preferences.json");
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void Changes_are_saved_within_a_second_and_keep_their_types()
     {
-        using var world = new World(File);
+        using var world = new World(PreferencesFile);
         world.Preferences.SetInt("count", 3);
         world.Preferences.SetFloat("volume", 1);
         world.Preferences.SetString("name", "Torvik");
         world.Step(1);
 
-        var read = new Preferences(world.Clock, File);
+        var read = new Preferences(world.Clock, PreferencesFile);
         Assert.Equal(3, read.GetInt("count"));
         Assert.Equal(1f, read.GetFloat("volume"));
         Assert.Equal("Torvik", read.GetString("name"));
@@ -34,15 +34,15 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"count\":3,\"count\":4}")]
     public void A_damaged_file_is_replaced_by_the_previous_copy(string damage)
     {
-        using (var world = new World(File))
+        using (var world = new World(PreferencesFile))
         {
             world.Preferences.SetInt("count", 1);
             world.Preferences.Save();
             world.Preferences.SetInt("count", 2);
         }
-        System.IO.File.WriteAllText(File, damage);
+        System.IO.File.WriteAllText(PreferencesFile, damage);
 
-        using var next = new World(File);
+        using var next = new World(PreferencesFile);
         Assert.Equal(1, next.Preferences.GetInt("count"));
     }
 }

@@ -34,7 +34,7 @@ public sealed class TextLayoutTests : IDisposable
     {
         text.Text = name;
         var (capital, small) = (text.Layout.Characters[0], text.Layout.Characters[1]);
-        // All boxes for missing characters have the same height.
+        // If the font had no glyphs for the letters, both would be boxes of the same height.
         Assert.True(capital.TopLeft.Y > small.TopLeft.Y + text.Layout.Size / 20);
     }
 
@@ -59,7 +59,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Vertices_written_by_an_effect_stay_until_the_text_is_set_again()
+    public void Changes_to_vertices_are_kept_until_the_next_layout()
     {
         text.Text = "wow";
         var mesh = text.Layout.Meshes[0];
@@ -133,7 +133,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_of_several_characters_is_one_quad_and_right_to_left_text_starts_on_the_right()
+    public void Several_characters_can_form_one_glyph_and_right_to_left_text_starts_on_the_right()
     {
         text.Text = "क्षा";
         Assert.Single(text.Layout.Characters.ToArray(), character => character.IsVisible);
@@ -141,7 +141,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
     }
 
-    /// <summary>The expected text has the letters in the order in which they appear from left to right.</summary>
+    /// <summary>The letters of the expected text are in the order in which they appear from left to right.</summary>
     [Theory]
     [InlineData("אבג", "גבא")]
     [InlineData("Nala אבג 27!", "Nala 27 גבא!")]

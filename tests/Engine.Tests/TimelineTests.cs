@@ -26,43 +26,43 @@ public sealed class TimelineTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_timeline_follows_the_time_and_calls_each_marker_once()
+    public void A_timeline_updates_its_animations_and_raises_each_event_once()
     {
-        Play(0.5f);
+        Step(0.5f);
         Assert.Equal((-1, ""), (first, calls));
         timeline.Play();
-        Play(0.5f);
+        Step(0.5f);
         Assert.Equal((0.5f, 0, "start "), (first, second, calls));
-        Play(3);
+        Step(3);
         Assert.Equal((1, 1, "start chest:gold late stopped "), (first, second, calls));
         Assert.Equal((0, false), (timeline.Elapsed, timeline.IsPlaying));
     }
 
     [Fact]
-    public void A_jump_applies_all_animations_on_the_way_but_calls_no_marker()
+    public void A_jump_updates_all_animations_but_raises_no_events()
     {
         timeline.Play();
         timeline.Elapsed = 2.5f;
         Assert.Equal((1, 0.5f, ""), (first, second, calls));
         timeline.Elapsed = 0.25f;
         Assert.Equal((0.25f, 0, ""), (first, second, calls));
-        Play(1);
+        Step(1);
         Assert.Equal("chest:gold ", calls);
     }
 
     [Fact]
-    public void A_marker_can_pause_the_sequence_at_its_own_time()
+    public void An_event_can_pause_the_timeline_at_its_own_time()
     {
         timeline.At(1, timeline.Pause).At(1, () => calls += "after ");
         timeline.Play();
-        Play(5);
+        Step(5);
         Assert.Equal((1, "start chest:gold "), (timeline.Elapsed, calls));
         timeline.Play();
-        Play(0.1f);
+        Step(0.1f);
         timeline.Stop();
         timeline.Stop();
         Assert.Equal("start chest:gold after stopped ", calls);
     }
 
-    void Play(float seconds) => world.Step(seconds);
+    void Step(float seconds) => world.Step(seconds);
 }

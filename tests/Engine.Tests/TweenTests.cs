@@ -12,7 +12,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void An_animation_waits_for_its_delay_and_ends_exactly_at_its_goal()
+    public void An_animation_waits_for_its_delay_and_ends_exactly_at_its_target()
     {
         var ended = 0;
         item.MoveLocalTo(new(10, 0, 0), 1).With(Ease.OutExpo).After(0.5f).Then(() => ended++);

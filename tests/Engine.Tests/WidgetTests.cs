@@ -6,20 +6,20 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Tests lists and keyboard focus on a screen of 1280 x 720 without a window.</summary>
+/// <summary>Tests lists and keyboard focus without a window, on a screen of 1280 x 720.</summary>
 public sealed class WidgetTests : IDisposable
 {
     readonly World world = new();
-    readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+    readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
 
     public void Dispose() => world.Dispose();
 
     [Fact]
     public void A_list_of_a_thousand_rows_has_cells_for_the_visible_ones_only()
     {
-        var (made, filled) = (0, new List<int>());
-        var window = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
-        var content = Box(window.Object);
+        var (createdCells, filled) = (0, new List<int>());
+        var window = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var content = AddBox(window.Object);
         content.Between(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
         var view = window.Object.Add<ScrollView>(view => view.Content = content);
@@ -28,15 +28,15 @@ public sealed class WidgetTests : IDisposable
             (cells.CellSize, cells.Spacing) = (new(100, 90), new(10));
             cells.CreateCell = parent =>
             {
-                made++;
-                return Box(parent).Object;
+                createdCells++;
+                return AddBox(parent).Object;
             };
             cells.FillCell = (_, index) => filled.Add(index);
         });
         cells.Count = 1100;
-        // The list is not filled before this frame ends, but scrolling must already use its full length.
+        // The list is filled at the end of this frame, but scrolling must already use its full length.
         cells.ScrollTo(600, atOnce: true);
-        Arrange();
+        UpdateLayout();
         Assert.Equal(3, cells.Columns);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
         Assert.NotNull(cells.FindCell(600));
@@ -44,15 +44,15 @@ public sealed class WidgetTests : IDisposable
         Assert.InRange(offset, -50, 50);
 
         view.NormalizedPosition = new(0, 1);
-        Arrange();
+        UpdateLayout();
         Assert.NotNull(cells.FindCell(1099));
         Assert.Null(cells.FindCell(600));
-        Assert.InRange(made, 12, 33);
+        Assert.InRange(createdCells, 12, 33);
 
         filled.Clear();
         world.Step(0.1f);
         Assert.Empty(filled);
-        // The list shrinks while it is scrolling. It must not scroll past its new end.
+        // The list becomes shorter while it is scrolling. It must not scroll beyond its new end.
         cells.ScrollTo(1000);
         cells.Count = 4;
         for (var i = 0; i < 10; i++)
@@ -64,12 +64,12 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_scrolled_list_that_shrinks_returns_to_its_new_end()
     {
-        var list = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
-        var window = Box(list.Object);
+        var list = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var window = AddBox(list.Object);
         window.Fill(0, 0, 40);
-        var content = Box(window.Object).At(new(0, 1), default, new(280, 2000));
+        var content = AddBox(window.Object).At(new(0, 1), default, new(280, 2000));
         var view = list.Object.Add<ScrollView>(view => view.Content = content);
-        Arrange();
+        UpdateLayout();
         view.OnWheel(-30);
         WaitForScrolling();
         Assert.Equal(1600, content.AnchoredPosition.Y, 0.5f);
@@ -88,22 +88,22 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void An_open_popup_receives_all_keyboard_input()
     {
-        var (below, first, second) = (Field(canvas.Object), default(TextField), default(TextField));
+        var (below, first, second) = (AddField(canvas.Object), default(TextField), default(TextField));
         below.Focus();
         Type("a");
         var clicks = new List<string>();
         AddEnterButton(canvas.Object, "screen");
 
-        var popup = Box(canvas.Object).Object;
+        var popup = AddBox(canvas.Object).Object;
         popup.Add<FocusScope>();
-        (first, second) = (Field(popup), Field(popup));
+        (first, second) = (AddField(popup), AddField(popup));
         AddEnterButton(popup, "popup");
         Type("b");
         Assert.Equal("a", below.Text);
 
         second.Interactable = false;
         second.Focus();
-        // Letters that are typed before the field reacts are written as soon as it does.
+        // Letters that are typed before the field is enabled are inserted as soon as it is.
         Type("c");
         Assert.Equal("", second.Text);
         second.Interactable = true;
@@ -121,18 +121,18 @@ public sealed class WidgetTests : IDisposable
 
         void AddEnterButton(SceneObject parent, string name)
         {
-            var button = Box(parent).Object.Add<Button>();
+            var button = AddBox(parent).Object.Add<Button>();
             button.OnClick += () => clicks.Add(name);
             button.Object.Add<Shortcut>().Key = Key.Enter;
         }
     }
 
     [Fact]
-    public void A_key_press_meant_for_the_previous_screen_starts_nothing_on_the_next()
+    public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
-        var screen = Box(canvas.Object).Object;
+        var screen = AddBox(canvas.Object).Object;
         var clicks = 0;
-        Box(screen).Object.Add<Button>(button =>
+        AddBox(screen).Object.Add<Button>(button =>
         {
             button.OnClick += () => clicks++;
             button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, 0.5f));
@@ -140,7 +140,7 @@ public sealed class WidgetTests : IDisposable
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // The first frame of a new screen may be slow, and keys pressed during it arrive afterwards.
+            // The first frame of a new screen may be slow. Keys that are pressed during this frame arrive afterwards.
             world.Step(2);
             Press(Key.Enter);
             Press(Key.Enter);
@@ -152,19 +152,19 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_key_pressed_just_before_a_popup_stops_moving_presses_its_button()
+    public void A_shortcut_accepts_a_key_that_is_pressed_shortly_before_its_button_is_active()
     {
-        var popup = Box(canvas.Object).Object;
+        var popup = AddBox(canvas.Object).Object;
         var group = popup.Add<CanvasGroup>();
         var clicks = 0;
-        var button = Box(popup).Object.Add<Button>();
+        var button = AddBox(popup).Object.Add<Button>();
         button.OnClick += () => clicks++;
         button.Object.Add<Shortcut>().Key = Key.Escape;
 
-        // A key that was pressed long before the popup appeared was not meant for it.
+        // This key was pressed too long before the button became active.
         group.Interactable = false;
         Press(Key.Escape);
-        Arrange();
+        UpdateLayout();
         group.Interactable = true;
         world.Step(0.1f);
         Assert.Equal(0, clicks);
@@ -172,7 +172,7 @@ public sealed class WidgetTests : IDisposable
         group.Interactable = false;
         Press(Key.Escape);
         group.Interactable = true;
-        Arrange();
+        UpdateLayout();
         Assert.Equal(1, clicks);
     }
 
@@ -180,9 +180,9 @@ public sealed class WidgetTests : IDisposable
     public void Escape_leaves_the_text_field_first_and_then_the_screen()
     {
         var escapeClicks = 0;
-        // The order of the button and the field must not matter.
+        // The order in which the button and the field were added must not matter.
         AddEscapeButton();
-        var field = Box(canvas.Object).Object.Add<TextField>(static made => made.CapturesKeys = true);
+        var field = AddBox(canvas.Object).Object.Add<TextField>(static field => field.CapturesKeys = true);
         AddEscapeButton();
         field.Focus();
         Press(Key.Escape);
@@ -192,7 +192,7 @@ public sealed class WidgetTests : IDisposable
 
         void AddEscapeButton()
         {
-            var button = Box(canvas.Object).Object.Add<Button>();
+            var button = AddBox(canvas.Object).Object.Add<Button>();
             button.OnClick += () => escapeClicks++;
             button.Object.Add<Shortcut>().Key = Key.Escape;
         }
@@ -208,7 +208,7 @@ public sealed class WidgetTests : IDisposable
     {
         var clicks = 0;
         Click();
-        var area = Box(canvas.Object);
+        var area = AddBox(canvas.Object);
         area.Fill();
         area.Object.Add<Image>();
         area.Object.Add<Button>().OnClick += () => clicks++;
@@ -227,15 +227,15 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    void Arrange()
+    void UpdateLayout()
     {
         world.Step(0.1f);
         world.Step(0.1f);
     }
 
-    static RectTransform Box(SceneObject parent) => RectTransform.Of(new SceneObject("box", parent));
+    static RectTransform AddBox(SceneObject parent) => RectTransform.Of(new SceneObject("box", parent));
 
-    static TextField Field(SceneObject parent) => Box(parent).Object.Add<TextField>();
+    static TextField AddField(SceneObject parent) => AddBox(parent).Object.Add<TextField>();
 
     void Type(string text)
     {

@@ -16,9 +16,9 @@ public sealed class WorldTests : IDisposable
     public void Component_methods_run_in_order_and_only_while_the_object_is_active()
     {
         var parent = new SceneObject("parent", active: false);
-        var probe = new SceneObject("child", parent).Add<Probe>();
+        var component = new SceneObject("child", parent).Add<RecordingComponent>();
         world.Step(0.1f);
-        Assert.Equal("", probe.Calls);
+        Assert.Equal("", component.Calls);
 
         parent.SetActive(true);
         world.Step(0.1f);
@@ -27,20 +27,20 @@ public sealed class WorldTests : IDisposable
         parent.SetActive(true);
         world.Step(0.1f);
         parent.Destroy();
-        Assert.True(probe.IsAlive());
+        Assert.True(component.IsAlive());
         world.Step(0.1f);
-        Assert.False(probe.IsAlive());
-        Assert.Equal("create enable start update disable enable update update disable destroy ", probe.Calls);
+        Assert.False(component.IsAlive());
+        Assert.Equal("create enable start update disable enable update update disable destroy ", component.Calls);
     }
 
     [Fact]
-    public void A_world_pose_survives_a_change_of_parent()
+    public void An_object_keeps_its_position_in_the_world_when_its_parent_changes()
     {
         var parent = new SceneObject("parent") { LocalPosition = new(1, 2, 3), LocalAngles = new(0, 90, 0) };
         var child = new SceneObject("child") { LocalPosition = new(5, 0, 0) };
         child.SetParent(parent);
         Assert.True(Vector3.Distance(new(5, 0, 0), child.Position) < 1e-4f);
-        // In a left-handed space, a turn of 90 degrees about y looks to the right.
+        // Coordinates are left-handed, so an object that is rotated by 90 degrees about y faces to the right.
         Assert.True(Vector3.Distance(Vector3.UnitX, parent.Forward) < 1e-4f);
         parent.LocalAngles = new(20, 300, 45);
         Assert.True(Vector3.Distance(new(20, 300, 45), parent.LocalAngles) < 1e-2f);
@@ -49,7 +49,7 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void Routines_step_once_a_frame_and_wait_for_what_they_yield()
     {
-        var host = new SceneObject("host").Add<Probe>();
+        var host = new SceneObject("host").Add<RecordingComponent>();
         var log = new List<string>();
         var routine = host.StartRoutine(Outer());
         Assert.Equal(["first"], log);
@@ -82,9 +82,9 @@ public sealed class WorldTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Switching_an_object_off_ends_its_routines_and_runs_their_finally_blocks(int stepOfDeactivation)
+    public void Deactivating_an_object_ends_its_routines_and_runs_their_finally_blocks(int stepOfDeactivation)
     {
-        var host = new SceneObject("host").Add<Probe>();
+        var host = new SceneObject("host").Add<RecordingComponent>();
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.Step(0.1f);
@@ -136,7 +136,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_waits_until_it_may_be_activated_and_then_replaces_all_but_the_persistent_objects()
+    public void A_new_scene_waits_for_its_activation_and_replaces_all_objects_that_are_not_persistent()
     {
         new SceneObject("old");
         new SceneObject("kept").KeepAcrossScenes();
@@ -154,17 +154,17 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void A_missing_game_file_ends_the_game_with_an_error_that_names_it()
     {
-        new SceneObject("reader").Add<Reader>();
+        new SceneObject("reader").Add<MissingFontLoader>();
         var error = Assert.Throws<AssetException>(() => world.Step(0.1f));
         Assert.Contains("art/fonts/none.ttf", error.Message);
     }
 
-    sealed class Reader : Component
+    sealed class MissingFontLoader : Component
     {
         protected override void Update() => Text.Font.Load("none");
     }
 
-    sealed class Probe : Component
+    sealed class RecordingComponent : Component
     {
         public string Calls { get; private set; } = "";
 

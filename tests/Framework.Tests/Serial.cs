@@ -1,2 +1,2 @@
-// The framework has one event bus and one set of services per process, so its tests run one after the other.
+// All tests share the framework's events and services, so they run one after the other.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

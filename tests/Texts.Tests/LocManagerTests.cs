@@ -6,7 +6,7 @@ using static Korvu.Texts.LocManager;
 
 namespace Korvu.Records.Tests;
 
-/// <summary>The tables and the language are shared, so each test begins with a small table of its own.</summary>
+/// <summary>All tests share the tables and the language, so each test first loads its own small table.</summary>
 public sealed class LocManagerTests : IDisposable
 {
     readonly List<string> errors = [];
@@ -28,7 +28,7 @@ public sealed class LocManagerTests : IDisposable
 
     static void Load(string table) => RuntimeInitialise([new("Test", table.Replace("\n", "\r\n"))]);
 
-    /// <summary>A second copy of the class, since this one has read its tables long ago.</summary>
+    /// <summary>Loads a second copy of the class, because the first copy has already read its tables.</summary>
     static Type CopyWithoutTables() =>
         new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
             .GetType(typeof(LocManager).FullName!)!;
@@ -51,7 +51,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_value_that_is_a_text_follows_the_current_language()
+    public void A_value_that_is_a_text_of_the_table_is_in_the_current_language()
     {
         SetLanguage(LocLanguages.Spanish);
         Assert.Equal("Hallo {0}Buen{/} perro",
@@ -62,14 +62,14 @@ public sealed class LocManagerTests : IDisposable
     [InlineData(LocLanguages.English, 1240.5, "1,240.5")]
     [InlineData(LocLanguages.German, 1240.5, "1.240,5")]
     [InlineData(LocLanguages.English, 16.666, "16.67")]
-    public void A_number_is_written_as_the_language_writes_it(LocLanguages language, double value, string number)
+    public void Numbers_are_formatted_for_the_language(LocLanguages language, double value, string number)
     {
         SetLanguage(language);
         Assert.Equal(number, WriteNumber(value));
     }
 
     [Fact]
-    public void Highlights_become_colour_tags_when_there_are_colours()
+    public void Highlights_are_replaced_with_colour_tags_if_colours_are_given()
     {
         Assert.Equal("<color=#FF8000FF>Good</color> dog",
             GetTextViaLocHashID(new LocStruct(Id("Praise"), [new Vector4(1, 0.5f, 0, 1)])));
@@ -89,7 +89,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_short_row_and_a_missing_language_are_reported()
+    public void Missing_columns_are_reported()
     {
         Load("Empty_Loc_String\tEnglish\tGerman\tItalian\tHindi\tKlingon\nHello\tHi\nBye\tBye\tb\tc\td\te");
 
@@ -100,7 +100,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_next_language_follows_in_a_circle_and_is_remembered()
+    public void The_first_language_follows_the_last_one_and_the_selection_is_saved()
     {
         LocNotifier.ChangeToPreviousLanguage();
         Assert.Equal((LocLanguages.Hindi, 4),
@@ -118,7 +118,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_language_chosen_before_the_first_text_is_read_is_kept()
+    public void Loading_the_tables_does_not_change_the_selected_language()
     {
         var copy = CopyWithoutTables();
         var language = copy.GetProperty(nameof(CurrentLanguage))!;

@@ -67,13 +67,14 @@ public sealed class Animator : Component
     public AnimatorState? CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].State : null;
 
     /// <summary>
-    /// How often the clip has been played since the state began. 1.5 is the middle of the second time.
+    /// The number of times that the clip has been played since the state began. 1.5 is the middle of the second
+    /// repetition.
     /// </summary>
     public float NormalizedTime(int layer = 0) => layers[layer].Time;
 
     public bool IsBlending(int layer = 0) => layers[layer].IsBlending;
 
-    /// <summary>This animator's own copy of a behaviour, or of the first one if there are several.</summary>
+    /// <summary>The first behaviour of this type. Each animator has its own copies of all behaviours.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();
 
     public IEnumerable<T> GetBehaviours<T>() where T : StateBehaviour =>

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>A group of states of which one is active. Animators start in the first one.</summary>
+/// <summary>A group of states, one of which is active at a time. Animators start in the first state.</summary>
 public sealed class AnimatorLayer
 {
     readonly AnimatorController controller;
@@ -22,8 +22,7 @@ public sealed class AnimatorLayer
     public IReadOnlyList<AnimatorState> States => states;
 
     /// <summary>
-    /// A state whose transitions are possible from every state. They are checked before the current state's own
-    /// transitions.
+    /// The transitions of this state are possible from every state. They are checked before those of the current state.
     /// </summary>
     public AnimatorState AnyState { get; }
 

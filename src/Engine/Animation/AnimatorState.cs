@@ -31,7 +31,8 @@ public sealed class AnimatorState
     internal int[] BoneIndices { get; }
 
     /// <summary>
-    /// Adds a transition that blends for this many seconds. If several are possible, the first one is taken.
+    /// Adds a transition, which blends the two states for some seconds. If several transitions are possible, the first
+    /// one is taken.
     /// </summary>
     public AnimatorTransition AddTransition(AnimatorState target, float blend = 0.15f)
     {

@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>
-/// The state of one animator in one layer: the current animation, and the previous one while it fades out.
-/// </summary>
+/// <summary>Plays one layer for one animator: the current state, and the previous one while it fades out.</summary>
 sealed class LayerPlayer
 {
     readonly Animator animator;
@@ -28,7 +26,7 @@ sealed class LayerPlayer
 
     public AnimatorState State { get; private set; }
 
-    /// <summary>How often the clip has been played since the state began.</summary>
+    /// <summary>The number of times that the clip has been played since the state began.</summary>
     public float Time { get; private set; }
 
     public bool IsBlending => blendElapsed < blendDuration;
@@ -70,7 +68,7 @@ sealed class LayerPlayer
         }
     }
 
-    /// <summary>Combines this layer with the ones below.</summary>
+    /// <summary>Combines the pose of this layer with that of the layers below.</summary>
     public void Apply(Span<BoneOffset> below)
     {
         SamplePose();

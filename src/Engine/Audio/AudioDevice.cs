@@ -4,12 +4,12 @@ using Raylib_cs;
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Sends the mixed sound to the sound device as soon as that is ready. Without a device, the game is silent.
+/// Sends the mixed sound to the sound device as soon as the device is ready. Without a device, the game is silent.
 /// </summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
     /// <summary>
-    /// The buffer size in samples per channel. The device holds two buffers. The smallest ones last 40 ms together.
+    /// The buffer size in samples per channel. The device uses two buffers, so it plays at least 40 ms behind the game.
     /// </summary>
     const int MinBufferSize = 1024, MaxBufferSize = 4096;
 

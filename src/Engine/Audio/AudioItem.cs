@@ -1,8 +1,7 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// A sound with an id. It can have several sub-items, which are chosen at random so that it does not always sound the
-/// same.
+/// A sound with an id. If it has several sub-items, each play chooses one of them at random, so that the sound varies.
 /// </summary>
 public sealed class AudioItem(string id, string category, List<AudioSubItem> subItems)
 {
@@ -10,7 +9,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
 
     public string Id => id;
 
-    /// <summary>The name of its mixer group.</summary>
+    /// <summary>The name of the mixer group that plays the item.</summary>
     public string Category => category;
 
     public List<AudioSubItem> SubItems => subItems;
@@ -26,7 +25,9 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     /// <summary>Whether the sub-items are played in order instead of at random.</summary>
     public bool IsSequence { get; init; }
 
-    /// <summary>The minimum time between two plays, in seconds. Closer together they would only sound louder.</summary>
+    /// <summary>
+    /// The minimum time between two plays, in seconds. Simultaneous copies of a sound would only be louder.
+    /// </summary>
     public double MinInterval { get; init; } = 0.03;
 
     internal double LastStart { get; set; } = double.NegativeInfinity;
@@ -36,10 +37,13 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
 
     internal AudioSubItem ChooseSubItem()
     {
-        // Random, but never the same one twice in a row.
-        lastIndex = IsSequence || lastIndex < 0 || subItems.Count < 2
-            ? IsSequence ? (lastIndex + 1) % subItems.Count : Random.Shared.Next(subItems.Count)
-            : (lastIndex + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;
+        if (IsSequence)
+            lastIndex = (lastIndex + 1) % subItems.Count;
+        else if (lastIndex < 0 || subItems.Count < 2)
+            lastIndex = Random.Shared.Next(subItems.Count);
+        else
+            // Never the same sub-item twice in a row.
+            lastIndex = (lastIndex + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;
         return subItems[lastIndex];
     }
 }

@@ -83,7 +83,7 @@ public sealed class AudioPlayer
     }
 
     /// <summary>Changes the volume of a layer of the current music. The first layer has the index 0.</summary>
-    public void SetMusicLayer(int layer, float loudness, float seconds) => music?.SetLayer(layer, loudness, seconds);
+    public void SetMusicLayer(int layer, float volume, float seconds) => music?.SetLayer(layer, volume, seconds);
 
     public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>
     {

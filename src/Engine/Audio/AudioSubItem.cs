@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>One of the recordings of an item. In a loop, it is one of the layers.</summary>
+/// <summary>One of the recordings of an item. In a loop, all sub-items play together as its layers.</summary>
 public sealed class AudioSubItem
 {
     readonly Func<Task<Sound>> load;

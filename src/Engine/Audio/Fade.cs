@@ -7,16 +7,13 @@ struct Fade(float value)
 
     public readonly bool IsSilent => value == 0 && target == 0;
 
-    public void FadeTo(float loudness, float seconds)
+    public void FadeTo(float volume, float seconds)
     {
-        target = loudness;
-        step = seconds <= 0 ? 1 : Math.Abs(loudness - value) / (seconds * Sound.Rate);
+        target = volume;
+        step = seconds <= 0 ? 1 : Math.Abs(volume - value) / (seconds * Sound.Rate);
     }
 
-    /// <summary>
-    /// Returns the volume for the next sample. In a cross-fade the total power stays constant, not the sum of the
-    /// volumes.
-    /// </summary>
+    /// <summary>Returns the volume for the next sample.</summary>
     public float Next()
     {
         if (value == target)

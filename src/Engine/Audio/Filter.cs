@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A second-order filter with the coefficients of the well-known "cookbook" formulas.</summary>
+/// <summary>A second-order filter. The formulas are those of the "Audio EQ Cookbook".</summary>
 public sealed class Filter
 {
     double b0, b1, b2, a1, a2;
@@ -33,7 +33,7 @@ public sealed class Filter
         return new(1 + a * g, -2 * c, 1 - a * g, 1 + a / g, -2 * c, 1 - a / g);
     }
 
-    /// <summary>Raises or lowers all frequencies above this one.</summary>
+    /// <summary>Changes the volume of all frequencies above this one.</summary>
     public static Filter HighShelf(double hertz, double decibels)
     {
         var (c, a) = CosineAndAlpha(hertz, 0.707);

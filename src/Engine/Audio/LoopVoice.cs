@@ -3,8 +3,8 @@ using NVorbis;
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// Plays a long file repeatedly and decodes it on the way. Several files are the layers of one piece: they stay
-/// synchronised, and each has its own volume.
+/// Plays a long file repeatedly and decodes it while it plays. If there are several files, they are played together as
+/// layers, each with its own volume.
 /// </summary>
 sealed class LoopVoice : Voice
 {
@@ -20,10 +20,10 @@ sealed class LoopVoice : Voice
         layers = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
     }
 
-    public void SetLayer(int index, float loudness, float seconds)
+    public void SetLayer(int index, float volume, float seconds)
     {
         if (index < layers.Length)
-            layers[index].FadeTo(loudness, seconds);
+            layers[index].FadeTo(volume, seconds);
     }
 
     protected override bool Read(Span<float> block)
@@ -34,20 +34,20 @@ sealed class LoopVoice : Voice
         if (!opening.IsCompleted)
             return true;
         var readers = opening.GetAwaiter().GetResult();
-        for (var l = 0; l < layers.Length; l++)
+        for (var layer = 0; layer < layers.Length; layer++)
         {
-            ReadLayer(readers[l]);
+            ReadLayer(readers[layer]);
             for (var i = 0; i < block.Length; i += 2)
             {
-                var loudness = layers[l].Next();
-                block[i] += layerSamples[i] * loudness;
-                block[i + 1] += layerSamples[i + 1] * loudness;
+                var volume = layers[layer].Next();
+                block[i] += layerSamples[i] * volume;
+                block[i + 1] += layerSamples[i + 1] * volume;
             }
         }
         return true;
     }
 
-    /// <summary>Continues with the first sample after the last one.</summary>
+    /// <summary>Reads the next samples of a layer. At the end of the file, it continues from the beginning.</summary>
     void ReadLayer(VorbisReader reader)
     {
         for (var rest = layerSamples.AsSpan(); rest.Length > 0;)

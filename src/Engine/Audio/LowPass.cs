@@ -14,13 +14,13 @@ public sealed class LowPass : MixerEffect
     {
         if (Cutoff >= MaxCutoff)
             return;
-        var share = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.Rate);
+        var smoothing = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.Rate);
         for (var i = 0; i < block.Length; i += 2)
         {
-            left += (block[i] - left) * share;
-            right += (block[i + 1] - right) * share;
-            block[i] = left2 += (left - left2) * share;
-            block[i + 1] = right2 += (right - right2) * share;
+            left += (block[i] - left) * smoothing;
+            right += (block[i + 1] - right) * smoothing;
+            block[i] = left2 += (left - left2) * smoothing;
+            block[i + 1] = right2 += (right - right2) * smoothing;
         }
     }
 }

@@ -100,8 +100,8 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// Mixes a voice. A damaged file must only lose one sound. An unhandled exception on this thread would end the
-    /// game.
+    /// Mixes a voice and returns whether it continues. If a file is damaged, only its voice ends: an unhandled
+    /// exception on this thread would end the game.
     /// </summary>
     bool MixVoice(Voice voice)
     {

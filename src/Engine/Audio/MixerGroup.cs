@@ -32,7 +32,7 @@ public sealed class MixerGroup
     }
 
     /// <summary>Sends the mixed block to the parent group and clears the buffer.</summary>
-    internal void SendTo(Span<float> into)
+    internal void SendTo(Span<float> target)
     {
         foreach (var effect in effects)
             effect.Apply(block);
@@ -41,8 +41,8 @@ public sealed class MixerGroup
         for (var i = 0; i < block.Length; i += 2)
         {
             currentVolume += step;
-            into[i] += block[i] * currentVolume;
-            into[i + 1] += block[i + 1] * currentVolume;
+            target[i] += block[i] * currentVolume;
+            target[i + 1] += block[i + 1] * currentVolume;
         }
         currentVolume = Volume;
         Array.Clear(block);

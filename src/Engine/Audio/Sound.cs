@@ -52,27 +52,28 @@ public sealed class Sound
         }
     }
 
-    /// <summary>The interpolated value between two samples.</summary>
+    /// <summary>The value at a position, interpolated between the neighbouring samples.</summary>
     internal (float Left, float Right) SampleAt(double position)
     {
         var index = (int)position;
-        var share = (float)(position - index);
-        var left = Interpolate(index, share, 0);
-        return (left, channels == 1 ? left : Interpolate(index, share, 1));
+        var fraction = (float)(position - index);
+        var left = Interpolate(index, fraction, 0);
+        return (left, channels == 1 ? left : Interpolate(index, fraction, 1));
     }
 
     /// <summary>
     /// Interpolates with a curve through four samples. Linear interpolation would make sounds with a changed pitch
     /// duller.
     /// </summary>
-    float Interpolate(int index, float share, int side)
+    float Interpolate(int index, float fraction, int channel)
     {
         float before = Sample(index - 1), here = Sample(index), next = Sample(index + 1), after = Sample(index + 2);
         var slope = (next - before) / 2;
-        var bend = before - 2.5f * here + 2 * next - 0.5f * after;
-        var twist = 1.5f * (here - next) + (after - before) / 2;
-        return (((twist * share + bend) * share + slope) * share + here) / short.MaxValue;
+        var quadratic = before - 2.5f * here + 2 * next - 0.5f * after;
+        var cubic = 1.5f * (here - next) + (after - before) / 2;
+        return (((cubic * fraction + quadratic) * fraction + slope) * fraction + here) / short.MaxValue;
 
-        float Sample(int at) => at >= 0 && at < Length ? samples[at * channels + side] : 0;
+        float Sample(int position) =>
+            position >= 0 && position < Length ? samples[position * channels + channel] : 0;
     }
 }

@@ -10,10 +10,10 @@ sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, flo
     {
         if (!sound.IsCompleted)
             return true;
-        var played = sound.GetAwaiter().GetResult();
+        var loadedSound = sound.GetAwaiter().GetResult();
         var step = speed * Group.Pitch;
-        for (var i = 0; i < block.Length && position < played.Length; i += 2, position += step)
-            (block[i], block[i + 1]) = played.SampleAt(position);
-        return position < played.Length;
+        for (var i = 0; i < block.Length && position < loadedSound.Length; i += 2, position += step)
+            (block[i], block[i + 1]) = loadedSound.SampleAt(position);
+        return position < loadedSound.Length;
     }
 }

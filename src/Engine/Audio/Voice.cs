@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A playing sound. The game starts it, and the audio thread mixes it.</summary>
+/// <summary>A sound that is being played. The game starts it, and the audio thread mixes it.</summary>
 abstract class Voice(AudioItem item, MixerGroup group)
 {
     Fade fade = new(1);
@@ -10,7 +10,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
 
     public MixerGroup Group => group;
 
-    /// <summary>False if it is only fading out.</summary>
+    /// <summary>False as soon as the sound is fading out.</summary>
     public bool IsPlaying => !isFadingOut;
 
     public void FadeIn(float seconds)
@@ -25,16 +25,18 @@ abstract class Voice(AudioItem item, MixerGroup group)
         fade.FadeTo(0, seconds);
     }
 
-    /// <summary>Adds the next samples to its group. Returns false when the sound has ended.</summary>
-    public bool Mix(Span<float> scratch, Span<float> into)
+    /// <summary>
+    /// Adds the next samples to the input of its mixer group. Returns false when the sound has ended.
+    /// </summary>
+    public bool Mix(Span<float> scratch, Span<float> target)
     {
         scratch.Clear();
         var hasMore = Read(scratch);
         for (var i = 0; i < scratch.Length; i += 2)
         {
-            var loudness = fade.Next() * item.Volume;
-            into[i] += scratch[i] * loudness;
-            into[i + 1] += scratch[i + 1] * loudness;
+            var volume = fade.Next() * item.Volume;
+            target[i] += scratch[i] * volume;
+            target[i + 1] += scratch[i + 1] * volume;
         }
         return hasMore && !(isFadingOut && fade.IsSilent);
     }

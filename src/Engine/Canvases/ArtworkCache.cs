@@ -23,8 +23,7 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
     public bool IsShown => viewers > 0;
 
     /// <summary>
-    /// Higher for artworks that were hidden later. An artwork that was painted in advance counts as hidden at that
-    /// time.
+    /// Higher for artworks that were hidden later. An artwork that was painted in advance counts as hidden since then.
     /// </summary>
     public long HideOrder { get; private set; } = Interlocked.Increment(ref hideCount);
 
@@ -41,7 +40,7 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 static class ArtworkCache
 {
     /// <summary>
-    /// Up to this size, artworks that nobody shows are kept, so that a screen opens quickly the next time.
+    /// Hidden artworks are kept up to this total size, so that their screen opens quickly the next time.
     /// </summary>
     const long MaxUnusedBytes = 64 << 20;
 
@@ -95,7 +94,7 @@ static class ArtworkCache
         return true;
     }
 
-    /// <summary>Paints one after the other, to leave processor time for the game.</summary>
+    /// <summary>Paints the artworks one after the other, which leaves processor time for the game.</summary>
     public static void PaintAhead(IEnumerable<ArtworkKey> wanted)
     {
         foreach (var key in wanted)
@@ -137,10 +136,11 @@ static class ArtworkCache
     {
         var overhang = key.Artwork.Overhang;
         var (width, height) = (key.Size.X + overhang.X + overhang.Z, key.Size.Y + overhang.Y + overhang.W);
-        var (across, down) = ((int)MathF.Ceiling(width * key.Density), (int)MathF.Ceiling(height * key.Density));
-        var texture = Texture.Paint(key.Artwork.GetType().Name, across, down, canvas =>
+        var (pixelWidth, pixelHeight) =
+            ((int)MathF.Ceiling(width * key.Density), (int)MathF.Ceiling(height * key.Density));
+        var texture = Texture.Paint(key.Artwork.GetType().Name, pixelWidth, pixelHeight, canvas =>
         {
-            canvas.Scale(across / width, down / height);
+            canvas.Scale(pixelWidth / width, pixelHeight / height);
             key.Artwork.Paint(canvas, SkiaSharp.SKRect.Create(overhang.X, overhang.W, key.Size.X, key.Size.Y));
         }, mipmaps: false);
         var material = new Material("Painting", Shader.Unlit)

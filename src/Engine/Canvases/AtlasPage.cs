@@ -76,7 +76,7 @@ public sealed class AtlasPage
         Material.MainTexture?.Dispose();
         lock (pendingPictures)
         {
-            pendingPictures.ForEach(static waiting => waiting.Picture.Dispose());
+            pendingPictures.ForEach(static pending => pending.Picture.Dispose());
             pendingPictures.Clear();
         }
     }

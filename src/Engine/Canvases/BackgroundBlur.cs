@@ -7,7 +7,7 @@ public sealed class BackgroundBlur : Graphic
 {
     Material? material;
 
-    /// <summary>A graphic that is drawn above the blur. The strength of the blur follows its opacity.</summary>
+    /// <summary>A graphic that is drawn above the blur. The blur is as strong as this graphic is opaque.</summary>
     public Graphic? Overlay { get; set; }
 
     protected internal override void Draw(QuadBatcher quads)

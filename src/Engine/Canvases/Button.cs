@@ -12,8 +12,8 @@ public sealed class Button : Selectable
     public event Action? OnDisabledClick;
 
     /// <summary>
-    /// Whether each click reverses the previous one. Then a double click counts once, because otherwise it would have
-    /// no effect.
+    /// Whether each click reverses the previous one. A double click on such a button counts as one click, because two
+    /// would have no effect.
     /// </summary>
     public bool IsSwitch { get; set; }
 

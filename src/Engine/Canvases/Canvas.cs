@@ -7,8 +7,8 @@ namespace Korvu.Engine.Canvases;
 public sealed class Canvas : Renderer
 {
     /// <summary>
-    /// The maximum number of groups that can fade as a single picture at the same time. In further groups, each element
-    /// fades separately.
+    /// The maximum number of groups that can fade as a single picture at the same time. In all other groups, each
+    /// element fades separately.
     /// </summary>
     const int MaxFadingLayers = 4;
 
@@ -20,7 +20,7 @@ public sealed class Canvas : Renderer
     public CanvasMode Mode { get; set; }
 
     /// <summary>
-    /// The camera whose view the canvas fills in camera mode. Without one, the canvas is drawn above all cameras.
+    /// The camera whose view the canvas fills in camera mode. Without a camera, the canvas is drawn above all cameras.
     /// </summary>
     public Camera? Camera { get; set; }
 
@@ -108,17 +108,17 @@ public sealed class Canvas : Renderer
     internal void Build()
     {
         usedFadingLayers = 0;
-        var isFlat = Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas);
+        var isInvertible = Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas);
         quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : ClipToRect(null, Root.Object, toCanvas));
-        if (isFlat)
+        if (isInvertible)
             Build(quads, Object, toCanvas, alpha: ParentAlpha(), clip: null);
         for (var i = usedFadingLayers; i < fadingLayers.Count; i++)
             fadingLayers[i].FreeTexture();
     }
 
     /// <summary>
-    /// Draws all groups that fade as one, before the canvas itself. Inner groups come after the groups that contain
-    /// them.
+    /// Draws each group that fades as one into its own texture. Inner groups are drawn first, because the outer groups
+    /// contain their textures.
     /// </summary>
     internal void DrawLayers(Painter painter)
     {
@@ -195,8 +195,8 @@ public sealed class Canvas : Renderer
     float ParentAlpha()
     {
         var alpha = 1f;
-        for (var above = Object.Parent; above is not null; above = above.Parent)
-            alpha *= above.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1;
+        for (var parent = Object.Parent; parent is not null; parent = parent.Parent)
+            alpha *= parent.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1;
         return alpha;
     }
 

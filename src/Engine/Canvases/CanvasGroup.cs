@@ -6,18 +6,20 @@ public sealed class CanvasGroup : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Whether the group fades as a single picture, which takes twice as long to draw. Otherwise each element fades
-    /// separately, and elements behind others become visible. Enabled by animations that fade the group.
+    /// Whether the group fades as a single picture. Otherwise each element fades separately, and the elements behind it
+    /// become visible. This takes twice as long to draw, so only animations that fade the group turn it on.
     /// </summary>
     public bool FadesAsOne { get; set; }
 
     /// <summary>Whether the widgets in the group react to input. Disabled widgets still block the pointer.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether the group blocks the pointer. Otherwise the pointer reaches the things behind it.</summary>
+    /// <summary>
+    /// Whether the group blocks the pointer. Otherwise the pointer reaches the objects behind the group.
+    /// </summary>
     public bool BlocksRaycasts { get; set; } = true;
 
-    /// <summary>Whether all groups around this object allow interaction. An invisible group does not.</summary>
+    /// <summary>Whether all groups around this object allow interaction. Invisible groups do not.</summary>
     public static bool AllowsInteraction(SceneObject target)
     {
         for (var node = target; node is not null; node = node.Parent)

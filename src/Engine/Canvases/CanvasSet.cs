@@ -32,16 +32,15 @@ public sealed class CanvasSet
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Fit();
         ArrangeContents();
-        // Insertion sort: the order rarely changes, and equal canvases must keep theirs.
+        // Insertion sort is fast here, because the order rarely changes. It also keeps the order of equal canvases.
         for (var i = 1; i < canvases.Count; i++)
             for (var j = i; j > 0 && Canvas.Compare(canvases[j], canvases[j - 1]) < 0; j--)
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
     }
 
     /// <summary>
-    /// Whether frames are drawn while new pictures are still being painted. The places of these pictures stay empty
-    /// until then. Only useful while something covers the screen, because otherwise a frame should wait for its
-    /// pictures.
+    /// Whether frames are drawn while new pictures are still being painted. Their places stay empty until then, so use
+    /// this only while something covers the screen.
     /// </summary>
     public bool PaintsInBackground { get; set; }
 
@@ -65,7 +64,7 @@ public sealed class CanvasSet
         var pixelsPerUnit = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
         var sprites = hidden.AllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
-        // Asking a painting for its size may add a component to its object, so the list must be complete before.
+        // KeyFor may add a component to the object, so all paintings are collected before the first call.
         var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray()
             .Select(painting => painting.KeyFor(pixelsPerUnit)).OfType<ArtworkKey>()
             .Where(static key => key.Size.X * key.Size.Y > LargeArea).Distinct().ToArray();

@@ -7,7 +7,7 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsWidth { get; set; }
 
-    /// <summary>The maximum width before a text starts a new line.</summary>
+    /// <summary>The maximum width of a text. Longer texts continue on a new line.</summary>
     public float MaxWidth { get; set; } = float.PositiveInfinity;
 
     public bool FitsHeight { get; set; } = true;
@@ -21,8 +21,8 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
-            var wanted = (graphic?.PreferredSize((FitsWidth ? MaxWidth : size.X) - Margin.X) ?? Vector2.Zero) + Margin;
-            return new Vector2(FitsWidth ? wanted.X : size.X, FitsHeight ? wanted.Y : size.Y);
+            var fitting = (graphic?.PreferredSize((FitsWidth ? MaxWidth : size.X) - Margin.X) ?? Vector2.Zero) + Margin;
+            return new Vector2(FitsWidth ? fitting.X : size.X, FitsHeight ? fitting.Y : size.Y);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The texture of a group that fades as a single picture, so that overlapping elements do not become visible.
+/// The texture of a group that fades as a single picture, so that the elements behind others stay hidden.
 /// </summary>
 sealed class FadingLayer
 {

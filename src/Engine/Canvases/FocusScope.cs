@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Restricts keyboard input to everything below its object while it is active, for example in a popup. If there are
-/// several, the latest one counts.
+/// While this component is active, only the objects below it receive keyboard input, for example those of a popup. If
+/// several scopes are active, the latest one counts.
 /// </summary>
 public sealed class FocusScope : Component
 {

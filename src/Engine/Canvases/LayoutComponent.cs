@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Arranges rectangles automatically. It runs only when something relevant has changed, so that animations can move the
-/// rectangles in between.
+/// Arranges rectangles automatically. It runs only when something relevant has changed, so animations can move the
+/// rectangles between two layouts.
 /// </summary>
 public abstract class LayoutComponent : Component
 {
@@ -17,7 +17,7 @@ public abstract class LayoutComponent : Component
     /// <summary>Updates this layout and all layouts below it immediately.</summary>
     public void Rebuild() => Rebuild(Object);
 
-    /// <summary>Updates the layout if necessary. Returns whether it did.</summary>
+    /// <summary>Updates the layout if something relevant has changed. Returns whether it was updated.</summary>
     internal bool ArrangeIfNeeded()
     {
         if (!isRequested && arrangedHash == DependencyHash())

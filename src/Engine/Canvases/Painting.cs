@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows an artwork that is painted for its exact size, so that textures are never stretched. While the size is
-/// changing, the last picture is stretched. It is painted again when the size stays the same.
+/// Shows an artwork that is painted for its exact size. While the size is changing, the old picture is stretched. A new
+/// one is painted when the size stays the same for a frame.
 /// </summary>
 public sealed class Painting : Graphic
 {
@@ -14,7 +14,8 @@ public sealed class Painting : Graphic
     public Artwork? Artwork { get; set; }
 
     /// <summary>
-    /// Whether the first picture is still missing. The children of this object are not drawn until then.
+    /// Whether the first picture is still missing. Until it is painted, the children of this object are not drawn
+    /// either.
     /// </summary>
     internal bool IsUnpainted => shown is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
 
@@ -27,12 +28,12 @@ public sealed class Painting : Graphic
             Vector2.Zero, Vector2.One, Color);
     }
 
-    /// <summary>The picture that the painting needs at its current size, or null.</summary>
+    /// <summary>Describes the picture that the painting needs at its current size. Null if it needs none.</summary>
     internal ArtworkKey? KeyFor(float pixelsPerUnit) =>
         Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
         ? new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit)) : null;
 
-    /// <summary>The picture that still has to be painted, or null.</summary>
+    /// <summary>Describes the picture that still has to be painted. Null if there is none.</summary>
     internal ArtworkKey? MissingKey()
     {
         if (KeyFor(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)

@@ -11,7 +11,9 @@ namespace Korvu.Engine.Canvases;
 public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases,
     ColliderSet colliders, GameClock clock)
 {
-    /// <summary>How far a press can move and still count as a click, as a fraction of the screen height.</summary>
+    /// <summary>
+    /// How far the pointer can move during a click, as a fraction of the screen height. A longer movement is a drag.
+    /// </summary>
     const float DragThreshold = 0.012f;
 
     /// <summary>
@@ -37,7 +39,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     public bool IsDoubleClick { get; private set; }
 
     /// <summary>
-    /// Whether the latest press should be ignored. The second press of a double click must not hit a widget that has
+    /// Whether the latest press is ignored. The second press of a double click must not reach a widget that has
     /// appeared after the first one.
     /// </summary>
     public bool IsPressIgnored { get; private set; }
@@ -52,10 +54,12 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         if (Focused == target)
             return;
-        var before = focused;
+        var previous = focused;
         focused = target as Component;
-        Send(before, static (Component to, in PointerEvent _) => ((IFocusTarget)to).OnFocusLost(), default);
-        Send(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).OnFocusGained(), default);
+        Send(previous, static (Component component, in PointerEvent _) =>
+            ((IFocusTarget)component).OnFocusLost(), default);
+        Send(focused, static (Component component, in PointerEvent _) =>
+            ((IFocusTarget)component).OnFocusGained(), default);
     }
 
     /// <summary>The topmost object at a point on the screen.</summary>
@@ -79,8 +83,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         previouslyHovered = hovered;
         Hover(FindTarget<IPointerTarget>(), pointer);
         if (input.Wheel != 0)
-            Send(FindTarget<IWheelTarget>(), static (Component to, in PointerEvent _) =>
-                ((IWheelTarget)to).OnWheel(to.World.Input.Wheel), pointer);
+            Send(FindTarget<IWheelTarget>(), static (Component component, in PointerEvent _) =>
+                ((IWheelTarget)component).OnWheel(component.World.Input.Wheel), pointer);
         if (input.TouchCount == 1)
             HandleTouch(input.GetTouch(0));
         if (focused is { IsActiveAndEnabled: false })
@@ -111,10 +115,12 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         if (hovered == target)
             return;
-        var before = hovered;
+        var previous = hovered;
         hovered = target;
-        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerLeave(at), pointer);
-        Send(target, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerEnter(at), pointer);
+        Send(previous, static (Component component, in PointerEvent e) =>
+            ((IPointerTarget)component).OnPointerLeave(e), pointer);
+        Send(target, static (Component component, in PointerEvent e) =>
+            ((IPointerTarget)component).OnPointerEnter(e), pointer);
     }
 
     void HandleTouch(in Touch touch)
@@ -138,7 +144,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             pressed = dragged = null;
         if (pressed != focused)
             Focus(null);
-        Send(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerPress(at),
+        Send(pressed, static (Component component, in PointerEvent e) => ((IPointerTarget)component).OnPointerPress(e),
             new PointerEvent(position, default, position));
     }
 
@@ -147,7 +153,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (isDragging)
         {
             if (pointer.Delta != Vector2.Zero)
-                Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).OnDrag(at), pointer);
+                Send(target, static (Component component, in PointerEvent e) =>
+                    ((IDragTarget)component).OnDrag(e), pointer);
             return;
         }
         if (!HasMoved(pointer.Position, pressPosition))
@@ -156,36 +163,39 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         // When a list starts to scroll, the button under the pointer is released. A slider keeps the press.
         if (pressed != target)
             EndPress(pointer);
-        Send(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).OnDragBegin(at), pointer);
+        Send(target, static (Component component, in PointerEvent e) =>
+            ((IDragTarget)component).OnDragBegin(e), pointer);
     }
 
     void Release(in PointerEvent pointer, bool canClick)
     {
-        // In a slow frame, the pointer may be released on a widget and then moved away.
+        // During a slow frame, the pointer may be released on a widget and then move away.
         var isOverPressed = FindTarget<IPointerTarget>() == pressed
             || pressed is Selectable && previouslyHovered == pressed;
-        var (clickTarget, dragTarget) =
-            (canClick && !isDragging && isOverPressed ? pressed : null, isDragging ? dragged : null);
+        var clickTarget = canClick && !isDragging && isOverPressed ? pressed : null;
+        var dragTarget = isDragging ? dragged : null;
         (dragged, isDragging) = (null, false);
-        Send(dragTarget, static (Component to, in PointerEvent at) => ((IDragTarget)to).OnDragEnd(at), pointer);
+        Send(dragTarget, static (Component component, in PointerEvent e) =>
+            ((IDragTarget)component).OnDragEnd(e), pointer);
         EndPress(pointer);
         // Clicks on an empty area are reported too, because they can skip an animation.
         if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
             (lastClicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
-        Send(clickTarget, static (Component to, in PointerEvent at) =>
-            ((IPointerTarget)to).OnPointerClick(at), pointer);
+        Send(clickTarget, static (Component component, in PointerEvent e) =>
+            ((IPointerTarget)component).OnPointerClick(e), pointer);
     }
 
     bool HasMoved(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
 
     void EndPress(in PointerEvent pointer)
     {
-        var before = pressed;
+        var previous = pressed;
         pressed = null;
-        Send(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).OnPointerRelease(at), pointer);
+        Send(previous, static (Component component, in PointerEvent e) =>
+            ((IPointerTarget)component).OnPointerRelease(e), pointer);
     }
 
-    /// <summary>An exception in a listener is logged and does not interrupt the other events.</summary>
+    /// <summary>Calls a method of a component. Its exceptions are logged and do not affect other events.</summary>
     static void Send(Component? target, Message message, in PointerEvent pointer)
     {
         if (!target.IsAlive())

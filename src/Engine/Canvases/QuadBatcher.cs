@@ -63,15 +63,15 @@ public sealed class QuadBatcher
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[first..];
         for (var i = 0; i < count; i++)
-            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphEdge, glow),
-                shape[i].Uv)
-            { Color = shape[i].Color };
+        {
+            vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphEdge, glow), shape[i].Uv);
+            vertices[i].Color = shape[i].Color;
+        }
         for (var i = 2; i < count; i++)
             mesh.AddTriangle(first, first + i - 1, first + i);
     }
 
-    /// <param name="pixelsPerUnit">The resolution on the screen.</param>
-    /// <param name="visibleArea">The visible part of the canvas, or null if it is unknown.</param>
+    /// <summary>Starts a new frame. The visible part of the canvas is null if it is unknown.</summary>
     internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
         (batchCount, CoversEverything) = (0, false);
@@ -82,7 +82,7 @@ public sealed class QuadBatcher
     internal void SetState(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
         (pose, Opacity, clip) = (toCanvas, opacity, clipRect);
 
-    /// <summary>Adds another transformation for the next quads.</summary>
+    /// <summary>Applies another transformation to the next quads, before the current one.</summary>
     internal void AddTransform(in Matrix4x4 space) => pose = space * pose;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasPose)
@@ -155,7 +155,8 @@ public sealed class QuadBatcher
             _ => area.Max.Y - corner.Position.Y,
         };
 
-        static Corner Between(in Corner a, in Corner b, float part) => new(Vector3.Lerp(a.Position, b.Position, part),
-            Vector2.Lerp(a.Uv, b.Uv, part), Color.Lerp(a.Color, b.Color, part));
+        static Corner Between(in Corner a, in Corner b, float fraction) =>
+            new(Vector3.Lerp(a.Position, b.Position, fraction),
+                Vector2.Lerp(a.Uv, b.Uv, fraction), Color.Lerp(a.Color, b.Color, fraction));
     }
 }

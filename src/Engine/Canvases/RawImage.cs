@@ -9,7 +9,7 @@ public sealed class RawImage : Graphic
 
     public RawImage() => RaycastTarget = true;
 
-    /// <summary>The texture is kept in memory while the image shows it.</summary>
+    /// <summary>The image keeps its texture in memory.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -54,7 +54,7 @@ public sealed class RawImage : Graphic
     }
 
     /// <summary>
-    /// Round corners need additional calculations per pixel, so only images with rounding use this shader.
+    /// Calculating round corners takes time for each pixel, so only images with rounding use this material.
     /// </summary>
     Material UpdateRoundedMaterial(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
     {

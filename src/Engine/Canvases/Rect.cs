@@ -3,9 +3,8 @@ namespace Korvu.Engine.Canvases;
 /// <summary>A rectangle without rotation. y points up.</summary>
 public readonly record struct Rect(Vector2 Min, Vector2 Max)
 {
-    public Rect(float x, float y, float width, float height) : this(new Vector2(x, y),
-        new Vector2(x + width, y + height))
-    { }
+    public Rect(float x, float y, float width, float height)
+        : this(new Vector2(x, y), new Vector2(x + width, y + height)) { }
 
     public Vector2 Size => Max - Min;
 

@@ -1,8 +1,9 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Positions an object as a rectangle inside its parent's rectangle. The anchors are points of the parent, as fractions
-/// from its lower left corner, and the rectangle keeps its distance from them. The origin of the object is the pivot.
+/// Positions an object as a rectangle inside its parent's rectangle. The rectangle keeps its distance from its anchors,
+/// which are points of the parent, given as fractions from the lower left corner. The origin of the object is the
+/// pivot.
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -92,7 +93,8 @@ public sealed class RectTransform : Component
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
     /// <summary>
-    /// Sets a fixed size at an anchor point of the parent. By default, the pivot is the same point of the rectangle.
+    /// Places the rectangle at an anchor point of the parent, with a fixed size. By default, the pivot is the same
+    /// point of this rectangle.
     /// </summary>
     public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {

@@ -3,9 +3,8 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows a part of a larger content. The player can drag and throw the content, or use the mouse wheel. The rectangle
-/// of this object is the visible part. Add a <see cref="ClipRect"/>, and a background that receives pointer events
-/// between the items.
+/// Shows a part of a larger content. The player can drag the content or use the mouse wheel. The object also needs a
+/// <see cref="ClipRect"/>, and a background that receives pointer events between the items.
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
@@ -139,7 +138,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var seconds = Time.RealDelta;
         if (isDragging)
         {
-            // If the pointer rests before it is released, the content is not thrown.
+            // The speed falls while the pointer rests, so that the content stays in place when it is released.
             velocity *= MathF.Exp(-seconds * 10);
             return;
         }
@@ -168,7 +167,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     Matrix4x4 ToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse)
         ? inverse : Matrix4x4.Identity;
 
-    /// <summary>Scrolls now, and again when the layout of this frame is known.</summary>
+    /// <summary>Scrolls immediately, and again when the new layout is known.</summary>
     void JumpTo(Action scroll)
     {
         Stop();

@@ -61,7 +61,7 @@ public abstract class Selectable : Component, IPointerTarget
 
     protected override void OnDisable() => (isHovered, isPressed) = (false, false);
 
-    // Groups above the widget can be changed at any time without an event.
+    // Checked in every frame, because there is no event when a group above the widget is disabled.
     protected internal override void Update() => ShowState();
 
     void ShowState()

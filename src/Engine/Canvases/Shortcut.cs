@@ -4,20 +4,17 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Lets a key press the button of its object, for example Enter to continue or Escape to close. If the key is pressed
-/// shortly before the button becomes active, because a popup is still opening, it counts as soon as the button is
-/// active.
+/// Lets a key press the button of its object, for example Enter to continue or Escape to close. A key that is pressed
+/// shortly before the button becomes active also counts, because popups need some time to open.
 /// </summary>
 public sealed class Shortcut : Component
 {
-    /// <summary>
-    /// How long a key press can wait for the button, in seconds. An older key press was meant for something else.
-    /// </summary>
+    /// <summary>How long before the button becomes active a key can be pressed, in seconds.</summary>
     const float MaxWait = 0.15f;
 
     /// <summary>
-    /// The longest time that a frame counts for, in seconds. A key press during a long frame is only noticed
-    /// afterwards.
+    /// How much a single frame can add to the visible time, in seconds. Otherwise a key that was pressed at the start
+    /// of a long frame would count as pressed after the delay.
     /// </summary>
     const float MaxFrameSeconds = 0.1f;
 
@@ -26,8 +23,8 @@ public sealed class Shortcut : Component
     public Key Key { get; set; }
 
     /// <summary>
-    /// How long the button must be visible before the key works, in seconds. A player who presses the key repeatedly to
-    /// skip screens should not start something new by accident.
+    /// How long the button must be visible before the key works, in seconds. This protects players who press the key
+    /// repeatedly to skip screens.
     /// </summary>
     public float Delay { get; set; }
 

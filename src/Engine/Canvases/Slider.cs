@@ -7,7 +7,7 @@ public sealed class Slider : Selectable, IDragTarget
 {
     float min, max = 1, value;
 
-    /// <summary>The filled part, from the left end to the handle.</summary>
+    /// <summary>The coloured part, from the left end to the handle.</summary>
     public RectTransform? Filled { get; set; }
 
     public RectTransform? Handle { get; set; }
@@ -55,13 +55,13 @@ public sealed class Slider : Selectable, IDragTarget
     public void SetSilently(float newValue)
     {
         value = Math.Clamp(WholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
-        var part = max > min ? (value - min) / (max - min) : 0;
+        var fraction = max > min ? (value - min) / (max - min) : 0;
         if (Filled.IsAlive())
             (Filled.AnchorMin, Filled.AnchorMax) =
-                (new Vector2(0, Filled.AnchorMin.Y), new Vector2(part, Filled.AnchorMax.Y));
+                (new Vector2(0, Filled.AnchorMin.Y), new Vector2(fraction, Filled.AnchorMax.Y));
         if (Handle.IsAlive())
             (Handle.AnchorMin, Handle.AnchorMax) =
-                (new Vector2(part, Handle.AnchorMin.Y), new Vector2(part, Handle.AnchorMax.Y));
+                (new Vector2(fraction, Handle.AnchorMin.Y), new Vector2(fraction, Handle.AnchorMax.Y));
     }
 
     public override void OnPointerPress(in PointerEvent pointer)

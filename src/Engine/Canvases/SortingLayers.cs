@@ -8,7 +8,7 @@ public static class SortingLayers
     /// <summary>Must be set before the first canvas is created. Unknown names count as the first layer.</summary>
     public static IReadOnlyList<string> Names { get; set; } = ["Default"];
 
-    /// <summary>Combines layer and order in one sortable number.</summary>
+    /// <summary>Combines a layer and an order within it in one number.</summary>
     public static int Order(string layer, int order)
     {
         for (var i = 0; i < Names.Count; i++)

@@ -23,13 +23,12 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     public Vector4 Border { get; init; }
 
     /// <summary>
-    /// How far the picture extends beyond the image's rectangle, on the same sides, for example for a shadow.
+    /// How far the picture extends beyond the image's rectangle at the left, bottom, right and top, for example for a
+    /// shadow.
     /// </summary>
     public Vector4 Overhang { get; init; }
 
-    /// <summary>
-    /// Finds the picture in the atlas, and paints it if necessary, for this number of screen pixels per unit.
-    /// </summary>
+    /// <summary>Finds the picture in the atlas, and paints it first if it is missing.</summary>
     internal AtlasRegion GetRegion(float pixelsPerUnit)
     {
         var density = pixelsPerUnit <= 1.1f ? 1 : 2;

@@ -28,8 +28,8 @@ public sealed class StackLayout : LayoutGroup
             var others = Vector2.Zero;
             foreach (var child in children)
                 others += child == GrowingChild ? Vector2.Zero : child.Size * along;
-            Resize(GrowingChild, GrowingChild.Size
-                * across + Vector2.Max(Vector2.Zero, ContentArea.Size - gaps - others) * along);
+            var remaining = Vector2.Max(Vector2.Zero, ContentArea.Size - gaps - others);
+            Resize(GrowingChild, GrowingChild.Size * across + remaining * along);
         }
         foreach (var child in children)
         {

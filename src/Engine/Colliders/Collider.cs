@@ -15,7 +15,10 @@ public abstract class Collider : Component
             Vector3.TransformNormal(ray.Direction, toLocal));
     }
 
-    /// <summary>The same in local coordinates, with the shape centred at the origin.</summary>
+    /// <summary>
+    /// The distance at which the ray hits the shape, or null. All values are in local coordinates, with the shape
+    /// centred at the origin.
+    /// </summary>
     private protected abstract float? Intersect(Vector3 origin, Vector3 direction);
 
     protected override void OnEnable() => World.Colliders.Add(this);

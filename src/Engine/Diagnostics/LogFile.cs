@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>
-/// Saves the log of this start together with the previous ones, to help with later investigations. It contains no
-/// personal data: ids and the names of the player's folders are removed.
+/// Saves the log of this start in a new file, and deletes the oldest files. It contains no personal data: ids and the
+/// names of the player's folders are removed.
 /// </summary>
 public sealed partial class LogFile : IDisposable
 {
@@ -42,9 +42,9 @@ public sealed partial class LogFile : IDisposable
             // Two processes may start within the same second.
             var now = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
             var path = Path.Combine(folder, $"{now} {Environment.ProcessId}.log");
-            var made = new LogFile(new(path) { AutoFlush = true }, version);
+            var logFile = new LogFile(new(path) { AutoFlush = true }, version);
             Folder = folder;
-            return made;
+            return logFile;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -53,7 +53,7 @@ public sealed partial class LogFile : IDisposable
         }
     }
 
-    /// <summary>Without this last line, a log shows that the game did not end normally.</summary>
+    /// <summary>Writes a last line. If it is missing in a log, the game has crashed.</summary>
     public void Dispose()
     {
         Write(LogLevel.Info, "The game was closed.");

@@ -6,7 +6,7 @@ namespace Korvu.Engine.Diagnostics;
 /// </summary>
 sealed class MemoryCleanup
 {
-    /// <summary>A smaller amount is not worth the interruption.</summary>
+    /// <summary>After fewer allocations, a cleanup is not worth the interruption.</summary>
     const long MinAllocated = 48 << 20;
 
     long allocatedBefore;

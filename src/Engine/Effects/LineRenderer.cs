@@ -19,7 +19,7 @@ public sealed class LineRenderer : Renderer
         set => Array.Resize(ref points, value);
     }
 
-    /// <summary>The upper edge of the texture is on the left side, seen in the direction of the line.</summary>
+    /// <summary>The upper edge of the texture is on the left side of the line, seen from its start.</summary>
     public Material Material { get; set; } = new("Line", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
 
     public float Width { get; set; } = 0.2f;
@@ -32,8 +32,7 @@ public sealed class LineRenderer : Renderer
     public Gradient? ColorGradient { get; set; }
 
     /// <summary>
-    /// The length of one copy of the texture. With 0, one copy is stretched over the whole line. Otherwise the texture
-    /// must be repeatable.
+    /// The length of one copy of a repeating texture. With 0, a single copy is stretched over the whole line.
     /// </summary>
     public float TextureLength { get; set; }
 
@@ -79,17 +78,17 @@ public sealed class LineRenderer : Renderer
         var count = (points.Length - 1) * SegmentsPerPoint + 1;
         if (ribbon.Length < count)
             ribbon = new RibbonPoint[count];
-        var (distance, before) = (0f, points[0]);
+        var (distance, previous) = (0f, points[0]);
         var start = -(float)(Time.Now * TextureSpeed % 1);
         var length = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < count; i++)
         {
-            var (position, along) = (PointAt(i), i / (count - 1f));
-            distance += Vector3.Distance(before, position);
-            before = position;
+            var (position, progress) = (PointAt(i), i / (count - 1f));
+            distance += Vector3.Distance(previous, position);
+            previous = position;
             var u = start + distance / length;
-            ribbon[i] = new RibbonPoint(position, Width * (WidthCurve?[along] ?? 1),
-                Color * (ColorGradient?[along] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
+            ribbon[i] = new RibbonPoint(position, Width * (WidthCurve?[progress] ?? 1),
+                Color * (ColorGradient?[progress] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
         quads.Begin(1);
         quads.SetState(Matrix4x4.Identity, 1, null);
@@ -105,16 +104,16 @@ public sealed class LineRenderer : Renderer
         return MathF.Max(length, 1e-6f);
     }
 
-    /// <summary>Interpolates smoothly between two points.</summary>
-    Vector3 PointAt(int piece)
+    /// <summary>A point on a smooth curve through the given points.</summary>
+    Vector3 PointAt(int segment)
     {
-        var (index, part) = (piece / SegmentsPerPoint, piece % SegmentsPerPoint / (float)SegmentsPerPoint);
-        if (part == 0)
+        var (index, fraction) = (segment / SegmentsPerPoint, segment % SegmentsPerPoint / (float)SegmentsPerPoint);
+        if (fraction == 0)
             return points[index];
         var (a, b) = (points[index], points[index + 1]);
-        var before = index > 0 ? points[index - 1] : a * 2 - b;
-        var after = index + 2 < points.Length ? points[index + 2] : b * 2 - a;
-        return (2 * a + (b - before) * part + (2 * before - 5 * a + 4 * b - after) * (part * part)
-            + (3 * a - before - 3 * b + after) * (part * part * part)) / 2;
+        var previous = index > 0 ? points[index - 1] : a * 2 - b;
+        var following = index + 2 < points.Length ? points[index + 2] : b * 2 - a;
+        return (2 * a + (b - previous) * fraction + (2 * previous - 5 * a + 4 * b - following) * (fraction * fraction)
+            + (3 * a - previous - 3 * b + following) * (fraction * fraction * fraction)) / 2;
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>An active particle. Changes from outside are visible in the same frame.</summary>
+/// <summary>An active particle. Other code can change it, for example to guide it to a target.</summary>
 public struct Particle
 {
     public Vector3 Position, Velocity;
@@ -16,9 +16,9 @@ public struct Particle
 
     public Color Color;
 
-    /// <summary>A random number from 0 to 1 that distinguishes it from other particles.</summary>
+    /// <summary>A random number from 0 to 1, for differences between the particles.</summary>
     public float RandomValue;
 
-    /// <summary>The elapsed fraction of its lifetime, from 0 to 1.</summary>
+    /// <summary>The elapsed fraction of the particle's lifetime, from 0 to 1.</summary>
     public readonly float Age => Lifetime > 0 ? 1 - Remaining / Lifetime : 1;
 }

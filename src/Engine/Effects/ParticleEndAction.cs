@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>What happens to an object when its last particle, and the last one below it, has disappeared.</summary>
+/// <summary>
+/// What happens to an object when all its particles, and those of the objects below it, have disappeared.
+/// </summary>
 public enum ParticleEndAction
 {
     None,

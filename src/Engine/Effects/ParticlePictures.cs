@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>Simple pictures for particles, in white, to be coloured.</summary>
+/// <summary>Simple white pictures for particles. The particle system gives them their colours.</summary>
 public static class ParticlePictures
 {
     /// <summary>A soft light without an edge.</summary>

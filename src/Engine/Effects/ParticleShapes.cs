@@ -34,8 +34,8 @@ public static class ParticleShapes
     };
 
     /// <summary>
-    /// From a point upwards in a flat fan that faces the viewer. With 360 degrees, in all directions. Useful on
-    /// canvases.
+    /// Upwards from a point, in a flat fan that faces the viewer. With 360 degrees, the particles start in all
+    /// directions. Useful on canvases.
     /// </summary>
     public static ParticleShape Fan(float degrees = 360, float radius = 0) => random =>
     {

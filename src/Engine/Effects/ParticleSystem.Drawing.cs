@@ -12,15 +12,15 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            var (min, max, largest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue), 0f);
+            var (min, max, maxExtent) = (new Vector3(float.MaxValue), new Vector3(float.MinValue), 0f);
             foreach (ref var particle in Particles)
             {
                 min = Vector3.Min(min, particle.Position);
                 max = Vector3.Max(max, particle.Position);
-                largest =
-                    MathF.Max(largest, particle.Size + particle.Velocity.Length() * (StretchSeconds + TrailSeconds));
+                maxExtent =
+                    MathF.Max(maxExtent, particle.Size + particle.Velocity.Length() * (StretchSeconds + TrailSeconds));
             }
-            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + largest * 2);
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * 2);
             return MovesWithObject ? (Object.ToWorld(center), radius * Scale) : (center, radius);
         }
     }
@@ -37,7 +37,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>Adds the particles and their trails in world coordinates.</summary>
-    internal void Draw(QuadBatcher to, in ViewDirections view)
+    internal void Draw(QuadBatcher target, in ViewDirections view)
     {
         var (pose, scale) = MovesWithObject ? (Object.WorldMatrix, Scale) : (Matrix4x4.Identity, 1);
         for (var i = 0; i < count; i++)
@@ -49,12 +49,12 @@ public sealed partial class ParticleSystem
                 continue;
             var region = PictureOf(particle).GetRegion(1);
             if (TrailSeconds > 0)
-                DrawTrail(to, i, region, pose, size, color, view);
-            DrawPicture(to, particle, region, pose, size, color, view);
+                DrawTrail(target, i, region, pose, size, color, view);
+            DrawPicture(target, particle, region, pose, size, color, view);
         }
     }
 
-    void DrawPicture(QuadBatcher to, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size,
+    void DrawPicture(QuadBatcher target, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size,
         Color color, in ViewDirections view)
     {
         var (right, up) = Facing == Facing.Ground
@@ -80,7 +80,7 @@ public sealed partial class ParticleSystem
         var picture = PictureOf(particle).Size;
         (right, up) = (right * (size * picture.X / picture.Y / 2), up * (length / 2));
         var (upperLeft, lowerRight) = (region.UpperLeft, region.LowerRight);
-        to.Add(region.Page.Material,
+        target.Add(region.Page.Material,
         [
             new Corner(position - right - up, new Vector2(upperLeft.X, lowerRight.Y), color),
             new Corner(position - right + up, upperLeft, color),
@@ -89,21 +89,23 @@ public sealed partial class ParticleSystem
         ], default, Glow);
     }
 
-    /// <summary>The trail uses the middle of the particle's picture, so that its edges are equally soft.</summary>
-    void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
+    /// <summary>
+    /// The trail shows the middle column of the particle's picture, so that its edges are equally soft.
+    /// </summary>
+    void DrawTrail(QuadBatcher target, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[TrailPoints + 1];
-        var middle = (region.UpperLeft.X + region.LowerRight.X) / 2;
+        var center = (region.UpperLeft.X + region.LowerRight.X) / 2;
         for (var i = 0; i <= TrailPoints; i++)
         {
             var position = i == 0 ? particles[index].Position : trails[index * TrailPoints + i - 1];
             var remaining = 1 - i / (float)TrailPoints;
             points[i] = new RibbonPoint(Vector3.Transform(position, pose), size * TrailWidth * remaining,
                 color.WithAlpha(color.A * remaining),
-                new Vector2(middle, region.UpperLeft.Y), new Vector2(middle, region.LowerRight.Y));
+                new Vector2(center, region.UpperLeft.Y), new Vector2(center, region.LowerRight.Y));
         }
-        Ribbon.Add(to, region.Page.Material, points, view, glow: Glow);
+        Ribbon.Add(target, region.Page.Material, points, view, glow: Glow);
     }
 
     Sprite PictureOf(in Particle particle) =>

@@ -14,13 +14,13 @@ public sealed partial class ParticleSystem
 
     void UpdateParticles(float seconds)
     {
-        var kept = MathF.Exp(-Drag * seconds);
+        var remainingSpeed = MathF.Exp(-Drag * seconds);
         var scale = MovesWithObject ? 1 : Scale;
         var (gravity, wanderSpeed) = (Gravity * seconds * scale, Wander * scale);
-        var turn = Orbit == 0 ? Quaternion.Identity
+        var rotation = Orbit == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 Orbit * seconds * MathF.PI / 180);
-        var middle = MovesWithObject ? Vector3.Zero : Object.Position;
+        var center = MovesWithObject ? Vector3.Zero : Object.Position;
         var extendsTrails = IsTrailPointDue(seconds);
         for (var i = count - 1; i >= 0; i--)
         {
@@ -37,13 +37,13 @@ public sealed partial class ParticleSystem
                 trail[..^1].CopyTo(trail[1..]);
                 trail[0] = particle.Position;
             }
-            particle.Velocity = (particle.Velocity + gravity) * kept;
+            particle.Velocity = (particle.Velocity + gravity) * remainingSpeed;
             particle.Position += (particle.Velocity + WanderVelocity(particle, wanderSpeed)) * seconds;
             particle.Angle += particle.Spin * seconds;
             if (Orbit == 0)
                 continue;
-            particle.Position = middle + Vector3.Transform(particle.Position - middle, turn);
-            particle.Velocity = Vector3.Transform(particle.Velocity, turn);
+            particle.Position = center + Vector3.Transform(particle.Position - center, rotation);
+            particle.Velocity = Vector3.Transform(particle.Velocity, rotation);
         }
     }
 
@@ -100,14 +100,14 @@ public sealed partial class ParticleSystem
         hasBegun = true;
         EnsureCapacity(count + number);
         var pose = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
-        var (scale, behind) = MovesWithObject ? (1, Vector3.Zero) : (Scale, from - Object.Position);
+        var (scale, pathOffset) = MovesWithObject ? (1, Vector3.Zero) : (Scale, from - Object.Position);
         for (var i = 0; i < number; i++)
         {
             var (position, direction) = Shape(Random);
             var life = Lifetime.Pick(Random);
             var particle = new Particle
             {
-                Position = Vector3.Transform(position, pose) + behind * (i / (float)number),
+                Position = Vector3.Transform(position, pose) + pathOffset * (i / (float)number),
                 Velocity = Vector3.TransformNormal(direction, pose) * Speed.Pick(Random),
                 Lifetime = life,
                 Remaining = life,
@@ -119,7 +119,7 @@ public sealed partial class ParticleSystem
             };
             if (TrailSeconds > 0)
                 trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
-            // This uploads the picture to the graphics card before it is drawn.
+            // Adds the picture to the atlas before the particle is drawn.
             PictureOf(particle).GetRegion(1);
             particles[count++] = particle;
         }

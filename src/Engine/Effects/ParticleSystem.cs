@@ -23,7 +23,7 @@ public sealed partial class ParticleSystem : Renderer
     int count;
     bool hasBegun;
 
-    /// <summary>How long the system creates particles, in seconds. If it loops, it then starts again.</summary>
+    /// <summary>How long the system creates particles, in seconds. A looping system then starts again.</summary>
     public float Duration { get; set; } = 1;
 
     public bool Loops { get; set; }
@@ -69,7 +69,7 @@ public sealed partial class ParticleSystem : Renderer
 
     public Curve SizeOverLife { get; set; } = Constant;
 
-    /// <summary>Multiplied with the particle's own colour.</summary>
+    /// <summary>Multiplied with the colour of each particle.</summary>
     public Gradient ColorOverLife { get; set; } = Gradient.Fade;
 
     /// <summary>The acceleration, such as (0, -9.8, 0) for falling objects.</summary>
@@ -78,7 +78,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>The air resistance. With 1, about a third of the speed remains after a second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How far particles deviate from a straight path, like petals.</summary>
+    /// <summary>The speed at which particles drift from side to side, like petals.</summary>
     public float Wander { get; set; }
 
     /// <summary>The rotation of all particles around the object's vertical axis, in degrees per second.</summary>
@@ -131,7 +131,7 @@ public sealed partial class ParticleSystem : Renderer
             ForEachChildSystem(static system => system.Play());
         if (!IsPrewarmed)
             return;
-        for (var left = Duration + Lifetime.High; left > 0; left -= 0.05f)
+        for (var remaining = Duration + Lifetime.High; remaining > 0; remaining -= 0.05f)
             Advance(0.05f);
     }
 
@@ -161,10 +161,10 @@ public sealed partial class ParticleSystem : Renderer
             return false;
         return !withChildren || IsOverBelow(Object);
 
-        static bool IsOverBelow(SceneObject above)
+        static bool IsOverBelow(SceneObject parent)
         {
-            for (var i = 0; i < above.Children.Count; i++)
-                if (above.Children[i] is { IsActive: true } child
+            for (var i = 0; i < parent.Children.Count; i++)
+                if (parent.Children[i] is { IsActive: true } child
                     && (child.Get<ParticleSystem>() is { IsActiveAndEnabled: true } system
                         ? !system.IsOver() : !IsOverBelow(child)))
                     return false;
@@ -176,11 +176,11 @@ public sealed partial class ParticleSystem : Renderer
     {
         base.OnEnable();
         var canvas = Object.GetInParents<Canvas>();
-        var isFlat = canvas is { Root.Mode: not CanvasMode.World };
-        if (isFlat)
-            graphic ??= Object.Add<ParticleGraphic>(made => made.System = this);
+        var isOnScreenCanvas = canvas is { Root.Mode: not CanvasMode.World };
+        if (isOnScreenCanvas)
+            graphic ??= Object.Add<ParticleGraphic>(graphic => graphic.System = this);
         if (graphic is not null)
-            (graphic.Canvas, graphic.Enabled) = (canvas, isFlat);
+            (graphic.Canvas, graphic.Enabled) = (canvas, isOnScreenCanvas);
         Clear(withChildren: false);
         if (PlaysOnEnable)
             Play(withChildren: false);
@@ -204,18 +204,20 @@ public sealed partial class ParticleSystem : Renderer
             Object.SetActive(false);
     }
 
-    /// <summary>Calls the nearest systems in the hierarchy below. They pass the call on.</summary>
+    /// <summary>
+    /// Calls the action for the nearest systems below this object, which call it for the systems below them.
+    /// </summary>
     void ForEachChildSystem(Action<ParticleSystem> action)
     {
         Visit(Object, action);
 
-        static void Visit(SceneObject above, Action<ParticleSystem> action)
+        static void Visit(SceneObject parent, Action<ParticleSystem> action)
         {
-            for (var i = 0; i < above.Children.Count; i++)
-                if (above.Children[i].Get<ParticleSystem>() is { } system)
+            for (var i = 0; i < parent.Children.Count; i++)
+                if (parent.Children[i].Get<ParticleSystem>() is { } system)
                     action(system);
                 else
-                    Visit(above.Children[i], action);
+                    Visit(parent.Children[i], action);
         }
     }
 }

@@ -8,28 +8,28 @@ static class Ribbon
     /// <param name="facing">The direction from a point of the ribbon to the camera, or upwards for a ribbon on the
     /// ground.</param>
     public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points,
-        in ViewDirections view,
-        Vector3? facing = null, float glow = 0)
+        in ViewDirections view, Vector3? facing = null, float glow = 0)
     {
-        var (before, left, right) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
+        var (previous, left, right) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
         var side = view.Right;
         for (var i = 0; i < points.Length; i++)
         {
             var point = points[i];
             var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
             var across = Vector3.Cross(facing ?? view.TowardsEye(point.Position), along);
-            // Where the line points directly at the camera, it keeps its previous side.
+            // Where the line points directly at the camera, the ribbon keeps its previous direction.
             if (across.LengthSquared() > 1e-12f)
                 side = Vector3.Normalize(across);
             var (newLeft, newRight) =
                 (point.Position - side * point.Width / 2, point.Position + side * point.Width / 2);
-            if (i > 0 && (before.Color.A > 0 || point.Color.A > 0))
+            if (i > 0 && (previous.Color.A > 0 || point.Color.A > 0))
                 quads.Add(material,
                 [
-                    new Corner(left, before.UvLeft, before.Color), new Corner(newLeft, point.UvLeft, point.Color),
-                    new Corner(newRight, point.UvRight, point.Color), new Corner(right, before.UvRight, before.Color),
+                    new Corner(left, previous.UvLeft, previous.Color), new Corner(newLeft, point.UvLeft, point.Color),
+                    new Corner(newRight, point.UvRight, point.Color),
+                    new Corner(right, previous.UvRight, previous.Color),
                 ], default, glow);
-            (before, left, right) = (point, newLeft, newRight);
+            (previous, left, right) = (point, newLeft, newRight);
         }
     }
 }

@@ -8,7 +8,7 @@ readonly record struct ViewDirections(Vector3 Right, Vector3 Up, Vector3 Eye, bo
     public static ViewDirections Of(Camera camera) =>
         new(camera.Object.Right, camera.Object.Up, camera.Object.Position, camera.Orthographic);
 
-    /// <summary>On a canvas, everything faces the front.</summary>
+    /// <summary>On a canvas, everything faces the same way as the canvas.</summary>
     public static ViewDirections Of(Canvas canvas) =>
         new(canvas.Object.Right, canvas.Object.Up, default, IsParallel: true);
 

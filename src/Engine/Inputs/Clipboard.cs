@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>Text that was cut or copied. The implementation of the window is shared with other programs.</summary>
+/// <summary>Text that was cut or copied. Without a window, other programs cannot see it.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

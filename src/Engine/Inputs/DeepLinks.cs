@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>Links that open the game. They can start it or arrive while it is running.</summary>
+/// <summary>Links that open the game. They can start the game or arrive while it is running.</summary>
 public sealed class DeepLinks
 {
     /// <summary>The link that started the game, or an empty string.</summary>

@@ -9,9 +9,9 @@ public interface IPointerTarget
 
     void OnPointerPress(in PointerEvent pointer) { }
 
-    /// <summary>The press has ended, wherever the pointer is.</summary>
+    /// <summary>Called when a press on this object ends, wherever the pointer is.</summary>
     void OnPointerRelease(in PointerEvent pointer) { }
 
-    /// <summary>The pointer was pressed and released on this object without a drag.</summary>
+    /// <summary>Called when the pointer was pressed and released on this object without a drag.</summary>
     void OnPointerClick(in PointerEvent pointer) { }
 }

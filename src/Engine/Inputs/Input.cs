@@ -29,8 +29,7 @@ public sealed class Input
     public IReadOnlyList<char> TypedCharacters => typedCharacters;
 
     /// <summary>
-    /// Returns the characters that were typed in this frame and removes them, so that no other component writes them
-    /// too.
+    /// Returns the characters that were typed in this frame and removes them, so that only one component uses them.
     /// </summary>
     public string ConsumeTypedText()
     {
@@ -58,12 +57,11 @@ public sealed class Input
     public bool WasPressed(Key key) => pressedKeys.Contains(key);
 
     /// <summary>
-    /// Whether the key was pressed in this frame. Other components no longer see the key press, so it closes only one
-    /// window.
+    /// Whether the key was pressed in this frame. The key press is removed, so that it closes only one window.
     /// </summary>
     public bool ConsumePress(Key key) => pressedKeys.Remove(key);
 
-    /// <summary>Whether the key was pressed in this frame, or repeated because it is held.</summary>
+    /// <summary>Whether the key was pressed in this frame, or is repeated because the player holds it.</summary>
     public bool WasTyped(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);
 
     /// <summary>Updates the position and the state of the pointer, once before each frame.</summary>

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Inputs;
 
 /// <summary>
-/// The state of the left mouse button. A short click can begin and end between two frames. It is then reported as
-/// pressed for one frame, so that it is not lost.
+/// The state of the left mouse button. A short click can begin and end between two frames. The button then counts as
+/// pressed for one frame, so that the click is not lost.
 /// </summary>
 public sealed class LeftButton
 {

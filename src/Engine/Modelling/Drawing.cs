@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// A flat drawing that is projected onto a body from the front, for example eyes or an emblem. It is visible only where
-/// it is painted.
+/// A flat drawing that is projected onto a body from the front, for example eyes or an emblem. Its unpainted parts are
+/// transparent.
 /// </summary>
 public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 size,
     float offset = 0.01f, float cellSize = 0.02f)
@@ -32,7 +32,7 @@ public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 siz
     }
 
     /// <summary>
-    /// Moves a point backwards until it touches the body. Beyond the edge of the body, it stays at the depth of the
+    /// Moves a point backwards until it touches the body. If it passes the body, it stays at the depth of the drawing's
     /// centre.
     /// </summary>
     Vector3 ProjectOntoBody(Vector3 point)

@@ -6,7 +6,7 @@ namespace Korvu.Engine.Modelling;
 /// </summary>
 sealed class Facets
 {
-    // If a cut is very close to a corner, it goes through the corner. This avoids extremely thin triangles.
+    // A cut that is very close to a corner goes through the corner instead, to avoid extremely thin triangles.
     const float SnapDistance = 0.07f;
 
     internal List<Vector3> Points { get; } = [];
@@ -32,32 +32,34 @@ sealed class Facets
     }
 
     /// <summary>
-    /// On a sharp edge, the surface has two normals, and a random choice between them would cause artefacts in light
-    /// and outlines. The average of the triangles around the edge is used instead.
+    /// Gives the points on sharp edges the average normal of the triangles around them. The normals of the body jump at
+    /// such edges, which would cause artefacts in light and outlines.
     /// </summary>
     internal void RoundEdges()
     {
         const float sameDirection = 0.8f;
-        var means = new Vector3[Points.Count];
+        var sums = new Vector3[Points.Count];
         foreach (var (a, b, c, _) in Triangles)
         {
             var direction = Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]);
-            means[a] += direction;
-            means[b] += direction;
-            means[c] += direction;
+            sums[a] += direction;
+            sums[b] += direction;
+            sums[c] += direction;
         }
-        for (var i = 0; i < means.Length; i++)
-            if (Vector3.Dot(means[i], Normals[i]) < sameDirection * means[i].Length())
-                Normals[i] = Vector3.Normalize(means[i]);
+        for (var i = 0; i < sums.Length; i++)
+            if (Vector3.Dot(sums[i], Normals[i]) < sameDirection * sums[i].Length())
+                Normals[i] = Vector3.Normalize(sums[i]);
     }
 
-    /// <summary>Recolours everything inside a region. The detail determines how precise the edge is.</summary>
+    /// <summary>
+    /// Paints everything inside a region with a new colour layer. The detail determines how precise the edge is.
+    /// </summary>
     internal void Paint(Solid region, int colorLayer, float detail)
     {
         var depth = new List<float>(Points.Count);
         foreach (var point in Points)
             depth.Add(region(point));
-        // Two passes are enough for nearly all edges. A few unusual ones would never end.
+        // Two passes are enough for nearly all edges. On a few unusual edges, the refinement would never end.
         for (var pass = 0; pass < 2 && Refine(region, depth, detail); pass++) { }
         SnapToCorners(depth);
 
@@ -78,17 +80,18 @@ sealed class Facets
                 painted.Add(inside > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
                 continue;
             }
-            // Rotates the triangle until its first corner is alone on its side, and then cuts this corner off.
+            // Rotates the triangle until its first corner is on one side of the edge and the others are not. This
+            // corner is then cut off.
             while (!IsSeparate(depth[a], depth[b], depth[c]))
                 (a, b, c) = (b, c, a);
-            var (tip, rest) = depth[a] < 0 ? (colorLayer, old) : (old, colorLayer);
+            var (cornerLayer, otherLayer) = depth[a] < 0 ? (colorLayer, old) : (old, colorLayer);
             var ab = depth[b] == 0 ? b : Cut(a, b);
             var ac = depth[c] == 0 ? c : Cut(a, c);
-            painted.Add(new Triangle(a, ab, ac, tip));
+            painted.Add(new Triangle(a, ab, ac, cornerLayer));
             if (ab != b)
-                painted.Add(new Triangle(ab, b, c, rest));
+                painted.Add(new Triangle(ab, b, c, otherLayer));
             if (ac != c)
-                painted.Add(new Triangle(ab, c, ac, rest));
+                painted.Add(new Triangle(ab, c, ac, otherLayer));
         }
         Triangles = painted;
 
@@ -97,50 +100,52 @@ sealed class Facets
             var key = (Math.Min(from, to), Math.Max(from, to));
             if (cuts.TryGetValue(key, out var known))
                 return known;
-            var share = depth[key.Item1] / (depth[key.Item1] - depth[key.Item2]);
-            Points.Add(Vector3.Lerp(Points[key.Item1], Points[key.Item2], share));
-            Normals.Add(Vector3.Normalize(Vector3.Lerp(Normals[key.Item1], Normals[key.Item2], share)));
+            var fraction = depth[key.Item1] / (depth[key.Item1] - depth[key.Item2]);
+            Points.Add(Vector3.Lerp(Points[key.Item1], Points[key.Item2], fraction));
+            Normals.Add(Vector3.Normalize(Vector3.Lerp(Normals[key.Item1], Normals[key.Item2], fraction)));
             return cuts[key] = Points.Count - 1;
         }
     }
 
-    /// <summary>Divides the edges that the border of the region may cross, until they are short enough.</summary>
+    /// <summary>
+    /// Divides long triangle sides near the border of the region. Returns whether it has divided any.
+    /// </summary>
     bool Refine(Solid region, List<float> depth, float detail)
     {
         // The longest edge in a new mesh.
-        const float longest = 0.1f;
+        const float maxSide = 0.1f;
         var halves = new Dictionary<(int, int), int>();
-        var finer = new List<Triangle>(Triangles.Count);
+        var refined = new List<Triangle>(Triangles.Count);
         foreach (var triangle in Triangles)
         {
             var (a, b, c, colorLayer) = triangle;
             var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
-            // Rotates the triangle so that the first edge is one that is divided, and the last one is not, if possible.
+            // Rotates the triangle so that its first side is divided and, if possible, its last side is not.
             for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
                 (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
             if (ab < 0)
             {
-                finer.Add(triangle);
+                refined.Add(triangle);
                 continue;
             }
-            finer.Add(bc < 0 ? new Triangle(ab, b, c, colorLayer) : new Triangle(ab, b, bc, colorLayer));
+            refined.Add(bc < 0 ? new Triangle(ab, b, c, colorLayer) : new Triangle(ab, b, bc, colorLayer));
             if (bc < 0)
             {
-                finer.Add(new Triangle(a, ab, c, colorLayer));
+                refined.Add(new Triangle(a, ab, c, colorLayer));
                 continue;
             }
-            finer.Add(new Triangle(ab, bc, ca < 0 ? c : ca, colorLayer));
-            finer.Add(new Triangle(a, ab, ca < 0 ? c : ca, colorLayer));
+            refined.Add(new Triangle(ab, bc, ca < 0 ? c : ca, colorLayer));
+            refined.Add(new Triangle(a, ab, ca < 0 ? c : ca, colorLayer));
             if (ca >= 0)
-                finer.Add(new Triangle(ca, bc, c, colorLayer));
+                refined.Add(new Triangle(ca, bc, c, colorLayer));
         }
-        Triangles = finer;
+        Triangles = refined;
         return halves.Count > 0;
 
         int Halve(int from, int to)
         {
             var distance = MathF.Min(MathF.Abs(depth[from]), MathF.Abs(depth[to]));
-            if (distance > longest)
+            if (distance > maxSide)
                 return -1;
             var length = Vector3.Distance(Points[from], Points[to]);
             if (length < detail || distance > length * 0.6f)
@@ -167,12 +172,12 @@ sealed class Facets
     }
 
     /// <summary>The direction in which the distance to the surface increases.</summary>
-    internal static Vector3 NormalAt(Solid body, Vector3 at, float reach)
+    internal static Vector3 NormalAt(Solid body, Vector3 point, float distance)
     {
-        var slope = Vector3.Zero;
+        var gradient = Vector3.Zero;
         foreach (var corner in (ReadOnlySpan<Vector3>)[new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)])
-            slope += corner * body(at + corner * reach);
-        return slope == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(slope);
+            gradient += corner * body(point + corner * distance);
+        return gradient == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 
     static bool IsSeparate(float a, float b, float c) =>
@@ -191,10 +196,10 @@ sealed class Facets
         {
             if (depth[a] * depth[b] >= 0)
                 return;
-            var share = depth[a] / (depth[a] - depth[b]);
-            if (share < SnapDistance)
+            var fraction = depth[a] / (depth[a] - depth[b]);
+            if (fraction < SnapDistance)
                 depth[a] = 0;
-            else if (share > 1 - SnapDistance)
+            else if (fraction > 1 - SnapDistance)
                 depth[b] = 0;
         }
     }

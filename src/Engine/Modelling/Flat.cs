@@ -7,11 +7,11 @@ public static class Flat
 {
     public static Solid Oval(float x, float y, float width, float height, float degrees = 0)
     {
-        var (radii, centre) = (new Vector2(width, height) / 2, new Vector2(x, y));
+        var (radii, center) = (new Vector2(width, height) / 2, new Vector2(x, y));
         var (sine, cosine) = MathF.SinCos(-degrees * MathF.PI / 180);
         return p =>
         {
-            var q = new Vector2(p.X, p.Y) - centre;
+            var q = new Vector2(p.X, p.Y) - center;
             q = new Vector2(q.X * cosine - q.Y * sine, q.X * sine + q.Y * cosine);
             var scaled = (q / radii).Length();
             return scaled < 1e-3f ? -MathF.Min(radii.X, radii.Y)
@@ -30,11 +30,11 @@ public static class Flat
             var (q, nearest) = (new Vector2(p.X, p.Y), float.MaxValue);
             for (var i = 0; i < last; i++)
             {
-                var (from, along) = (points[i], points[i + 1] - points[i]);
-                var share = Math.Clamp(Vector2.Dot(q - from, along) / along.LengthSquared(), 0, 1);
-                var fromMiddle = MathF.Abs((i + share) / last * 2 - 1);
+                var (from, direction) = (points[i], points[i + 1] - points[i]);
+                var fraction = Math.Clamp(Vector2.Dot(q - from, direction) / direction.LengthSquared(), 0, 1);
+                var fromMiddle = MathF.Abs((i + fraction) / last * 2 - 1);
                 nearest = MathF.Min(nearest,
-                    (q - from - along * share).Length() - float.Lerp(width, endWidth, fromMiddle) / 2);
+                    (q - from - direction * fraction).Length() - float.Lerp(width, endWidth, fromMiddle) / 2);
             }
             return nearest;
         };
@@ -46,13 +46,12 @@ public static class Flat
         var points = new Vector2[13];
         for (var i = 0; i < points.Length; i++)
         {
-            var share = i / (points.Length - 1f);
-            points[i] = Vector2.Lerp(from, to, share) - new Vector2(0, 4 * share * (1 - share) * depth);
+            var fraction = i / (points.Length - 1f);
+            points[i] = Vector2.Lerp(from, to, fraction) - new Vector2(0, 4 * fraction * (1 - fraction) * depth);
         }
         return Line(width, endWidth, points);
     }
 
-    /// <summary>The area of a polygon.</summary>
     public static Solid Polygon(params Vector2[] corners) => p =>
     {
         var q = new Vector2(p.X, p.Y);

@@ -1,10 +1,10 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Removes unnecessary points from a mesh. Flat areas keep few points, while bends and the edges between colours keep
-/// many. Points are merged with a neighbour, in several rounds. The errors limit the distance between a removed point
-/// and the new surface or colour edge. <c>minNormalDot</c> is the cosine of the largest angle between two merged
-/// normals. Longer sides than <c>longestSide</c> would deform badly at joints and distort soft shading.
+/// Merges unnecessary points of a mesh with their neighbours. Flat areas keep few points, while bends and the edges
+/// between colours keep many. <c>surfaceError</c> and <c>edgeError</c> limit how far the surface and the colour edges
+/// can move, and <c>minNormalDot</c> limits the angle between two merged normals. Triangle sides stay shorter than
+/// <c>longestSide</c>, because long ones deform badly at joints.
 /// </summary>
 sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, float minNormalDot, float longestSide)
 {
@@ -51,38 +51,38 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     void TryMerge(int point)
     {
         FindNeighbours(point);
-        var (edges, first, second) = (0, -1, -1);
+        var (edgeCount, first, second) = (0, -1, -1);
         foreach (var (neighbour, _, isEdge) in neighbours)
             if (isEdge)
             {
-                edges++;
+                edgeCount++;
                 (first, second) = (second, neighbour);
             }
-        // On the edge between two colours, only points on a straight line can be removed. Where more than two colours
-        // meet, no point can.
-        if (edges is not (0 or 2)
-            || (edges == 2 && DistanceToLine(points[point], points[first], points[second]) > edgeError))
+        // A point on the edge between two colours can only be removed if the edge is straight there. A point where more
+        // than two colours meet cannot be removed.
+        if (edgeCount is not (0 or 2)
+            || (edgeCount == 2 && DistanceToLine(points[point], points[first], points[second]) > edgeError))
             return;
 
-        var (best, least) = (-1, surfaceError);
+        var (bestNeighbour, smallestError) = (-1, surfaceError);
         foreach (var (neighbour, _, isEdge) in neighbours)
         {
-            if (edges == 2 && !isEdge)
+            if (edgeCount == 2 && !isEdge)
                 continue;
             var offset = points[neighbour] - points[point];
             var error = MathF.Max(
                 MathF.Abs(Vector3.Dot(offset, normals[point])), MathF.Abs(Vector3.Dot(offset, normals[neighbour])));
-            if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > minNormalDot
+            if (error < smallestError && Vector3.Dot(normals[point], normals[neighbour]) > minNormalDot
                 && KeepsShape(point, neighbour))
-                (best, least) = (neighbour, error);
+                (bestNeighbour, smallestError) = (neighbour, error);
         }
-        if (best < 0)
+        if (bestNeighbour < 0)
             return;
 
         foreach (var (neighbour, _, _) in neighbours)
             changed[neighbour] = true;
         foreach (var triangle in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
-            triangles[triangle] = WithMovedCorner(triangles[triangle], point, best);
+            triangles[triangle] = WithMovedCorner(triangles[triangle], point, bestNeighbour);
     }
 
     void FindNeighbours(int point)
@@ -97,7 +97,7 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
                 if (known < 0)
                     neighbours.Add((corner, index, true));
                 else
-                    // Compares the two triangles at a side. If their colours are equal, there is no colour edge.
+                    // The two triangles at a side have the same colour, unless the side is a colour edge.
                     neighbours[known] =
                         (corner, index, triangles[neighbours[known].Triangle].ColorLayer
                             != triangles[index].ColorLayer);
@@ -105,7 +105,7 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     }
 
     /// <summary>
-    /// Whether the triangles around a point keep their shape and direction if the point moves to a neighbour.
+    /// Whether the triangles around a point would keep their shape and direction if the point moved to a neighbour.
     /// </summary>
     bool KeepsShape(int point, int to)
     {
@@ -114,7 +114,7 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
             foreach (var corner in Corners(triangles[index]))
                 if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
                     shared++;
-        // Each common neighbour is part of two triangles. More than that means that the surface would fold.
+        // Each common neighbour is part of two triangles. If there are more, the surface would fold.
         if (shared > 4)
             return false;
 

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Modelling;
 public static class Model
 {
     public static Mesh Join(string name, Rig rig, params IEnumerable<IModelPart> parts) =>
-        Join(name, rig, parts.Select(piece => piece.Build(rig)).ToList());
+        Join(name, rig, parts.Select(part => part.Build(rig)).ToList());
 
     static Mesh Join(string name, Rig rig, List<Mesh> meshes)
     {

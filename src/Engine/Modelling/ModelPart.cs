@@ -17,7 +17,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public float Detail { get; set; } = 0.014f;
 
     /// <summary>
-    /// A body that casts a soft shadow where it is close, such as the body below a piece of clothing.
+    /// A body that casts a soft shadow on nearby parts of this model, such as the body below a piece of clothing.
     /// </summary>
     public Solid? ShadedBy { get; set; }
 
@@ -56,12 +56,13 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
-        // The detailed version for close views keeps small bends. In the simple version only the shape matters.
-        var near = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
-        near.LowDetail = Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
-        near.LowDetail.LowDetail =
+        // The detailed version keeps small bends. The simpler versions, for small pictures, only keep the shape.
+        var detailed = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
+        detailed.LowDetail =
+            Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
+        detailed.LowDetail.LowDetail =
             Simplify(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
-        return near;
+        return detailed;
 
         Mesh Simplify(float surfaceError, float edgeError, float minNormalDot, float longestSide)
         {
@@ -76,14 +77,14 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     {
         var bones = Skin?.Bones.ToArray() ?? [];
         var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
-        var used = new Dictionary<(int Point, int Coat), int>();
+        var used = new Dictionary<(int Point, int ColorLayer), int>();
         foreach (var (a, b, c, colorLayer) in facets.Triangles)
             mesh.AddTriangle(VertexFor(a, colorLayer), VertexFor(b, colorLayer), VertexFor(c, colorLayer));
 
         Parallel.ForEach(used.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
-            vertex.Color = Shade(ColorAt(vertex.Position, colorLayers[entry.Key.Coat - 1].Color),
+            vertex.Color = Shade(ColorAt(vertex.Position, colorLayers[entry.Key.ColorLayer - 1].Color),
                 vertex.Position, vertex.Normal);
             Bind(ref vertex);
         });
@@ -94,11 +95,9 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
             ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, colorLayer), out var known);
             if (known)
                 return index;
-            var (place, normal) = (facets.Points[point], facets.Normals[point]);
-            return index =
-                mesh.AddVertex(new Vertex(place,
-                    normal)
-                { OutlineNormal = Mesh.PackDirection(normal, staysBehind: WithoutOutline?.Invoke(place) < 0) });
+            var (position, normal) = (facets.Points[point], facets.Normals[point]);
+            var outlineNormal = Mesh.PackDirection(normal, staysBehind: WithoutOutline?.Invoke(position) < 0);
+            return index = mesh.AddVertex(new Vertex(position, normal) { OutlineNormal = outlineNormal });
         }
     }
 
@@ -108,12 +107,12 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// <summary>Makes folds and hollows darker and warmer than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)
     {
-        if (ShadedBy is not { } around)
+        if (ShadedBy is not { } shadingBody)
             return color;
-        var hidden = 0f;
-        foreach (var reach in (ReadOnlySpan<float>)[0.07f, 0.18f])
-            hidden += Math.Clamp(1 - around(point + normal * reach) / reach, 0, 1) * 0.5f;
-        var light = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), hidden);
+        var shade = 0f;
+        foreach (var distance in (ReadOnlySpan<float>)[0.07f, 0.18f])
+            shade += Math.Clamp(1 - shadingBody(point + normal * distance) / distance, 0, 1) * 0.5f;
+        var light = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), shade);
         return color * light;
     }
 

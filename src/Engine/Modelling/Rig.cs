@@ -23,8 +23,8 @@ public sealed class Rig
     }
 
     /// <summary>
-    /// Adds a left and a right bone, with the prefixes "Left" and "Right". The position is that of the right one, where
-    /// x is positive.
+    /// Adds a left and a right bone, with the prefixes "Left" and "Right". The position is that of the right bone,
+    /// where x is positive.
     /// </summary>
     public Rig AddPair(string bone, string parent, Vector3 position)
     {
@@ -33,15 +33,15 @@ public sealed class Rig
         return this;
     }
 
-    /// <summary>Creates objects for all bones below the given object. Returns the first one.</summary>
-    public SceneObject CreateBones(SceneObject under)
+    /// <summary>Creates an object for each bone below the given root. Returns the first one.</summary>
+    public SceneObject CreateBones(SceneObject root)
     {
-        var made = new Dictionary<string, SceneObject>();
-        foreach (var (name, (parent, place)) in bones)
-            made[name] = new SceneObject(name, parent is null ? under : made[parent])
+        var created = new Dictionary<string, SceneObject>();
+        foreach (var (name, (parent, position)) in bones)
+            created[name] = new SceneObject(name, parent is null ? root : created[parent])
             {
-                LocalPosition = parent is null ? place : place - bones[parent].Position,
+                LocalPosition = parent is null ? position : position - bones[parent].Position,
             };
-        return made.Values.First();
+        return created.Values.First();
     }
 }

@@ -13,15 +13,15 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     public float Softness { get; set; } = 0.12f;
 
     /// <summary>All shapes combined.</summary>
-    public Solid Body => Join([.. shapes.Select(lump => (lump.Body, lump.Blend))]);
+    public Solid Body => Join([.. shapes.Select(item => (item.Body, item.Blend))]);
 
     /// <summary>
-    /// Adds a shape. Its colour is used where this shape is closer to the surface than all earlier ones.
+    /// Adds a shape. Its colour is used where the surface is closer to this shape than to all earlier ones.
     /// </summary>
     public Sculpture Add(string bone, Color color, Solid shape, float blend = 0)
     {
-        // The colour extends slightly beyond the seam. The surface is curved at the seam itself, and an edge there
-        // would be uneven.
+        // The colour extends slightly beyond the seam between two shapes. An edge on the seam itself would be uneven,
+        // because the surface is curved there.
         const float seam = 0.008f;
         if (shapes.Count == 0)
         {
@@ -29,12 +29,12 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
         }
         else if (ColorLayerCount != 1 || color != firstColor)
         {
-            var before = Body;
+            var earlierBody = Body;
             // Far away from the shape, the exact distance does not matter.
             Paint(color, p =>
             {
                 var distance = shape(p);
-                return distance > 0.1f ? distance : distance - before(p) - seam;
+                return distance > 0.1f ? distance : distance - earlierBody(p) - seam;
             });
         }
         firstColor ??= color;
@@ -44,7 +44,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
 
     private protected override Facets BuildFacets()
     {
-        Skin ??= new Skin(Softness, [.. shapes.Select(lump => (lump.Bone, lump.Body))]);
+        Skin ??= new Skin(Softness, [.. shapes.Select(item => (item.Bone, item.Body))]);
         ShadedBy ??= Body;
         return SurfaceNets.Build(Body, BodyWithin, cellSize);
     }
@@ -52,18 +52,18 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     /// <summary>
     /// The body inside a sphere. Shapes that are too far away to matter are left out, which is faster.
     /// </summary>
-    Solid BodyWithin(Vector3 middle, float reach)
+    Solid BodyWithin(Vector3 center, float radius)
     {
-        var distances = shapes.Select(lump => lump.Body(middle)).ToList();
-        var farthest = distances.Min() + reach * 2.6f + shapes.Max(lump => lump.Blend);
+        var distances = shapes.Select(item => item.Body(center)).ToList();
+        var farthest = distances.Min() + radius * 2.6f + shapes.Max(item => item.Blend);
         return Join([.. shapes.Where((_, index) => distances[index] <= farthest)
-            .Select(lump => (lump.Body, lump.Blend))]);
+            .Select(item => (item.Body, item.Blend))]);
     }
 
-    static Solid Join((Solid Body, float Blend)[] lumps) => p =>
+    static Solid Join((Solid Body, float Blend)[] parts) => p =>
     {
         var distance = float.MaxValue;
-        foreach (var (body, blend) in lumps)
+        foreach (var (body, blend) in parts)
             distance = blend == 0 ? MathF.Min(distance, body(p)) : Solids.Blend(distance, body(p), blend);
         return distance;
     };

@@ -5,16 +5,16 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
 {
     public const int BonesPerPoint = 2;
 
-    /// <summary>Everything follows one bone.</summary>
+    /// <summary>All points follow one bone.</summary>
     public static Skin ForBone(string bone) => new(1, (bone, _ => 0));
 
     /// <summary>The names of the bones. The indices from <see cref="WeightsAt"/> refer to this list.</summary>
-    public IReadOnlyList<string> Bones { get; } = shapes.Select(lump => lump.Bone).Distinct().ToArray();
+    public IReadOnlyList<string> Bones { get; } = shapes.Select(item => item.Bone).Distinct().ToArray();
 
     readonly int[] boneIndices = IndicesOf(shapes);
 
     /// <summary>
-    /// The bones with the most influence on a point, as many as fit into the span. The weights add up to 1.
+    /// Finds the bones with the most influence on a point, as many as fit into the span. Their weights add up to 1.
     /// </summary>
     public void WeightsAt(Vector3 point, Span<(int Bone, float Weight)> strongest)
     {
@@ -51,9 +51,9 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
             entry.Weight /= total;
     }
 
-    static int[] IndicesOf((string Bone, Solid)[] lumps)
+    static int[] IndicesOf((string Bone, Solid)[] items)
     {
-        var names = lumps.Select(lump => lump.Bone).Distinct().ToList();
-        return lumps.Select(lump => names.IndexOf(lump.Bone)).ToArray();
+        var names = items.Select(item => item.Bone).Distinct().ToList();
+        return items.Select(item => names.IndexOf(item.Bone)).ToArray();
     }
 }

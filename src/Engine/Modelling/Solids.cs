@@ -5,21 +5,21 @@ public static class Solids
 {
     public static Solid Everywhere { get; } = static _ => -1;
 
-    public static Solid Ball(Vector3 centre, float radius) => p => (p - centre).Length() - radius;
+    public static Solid Ball(Vector3 center, float radius) => p => (p - center).Length() - radius;
 
-    public static Solid Egg(Vector3 centre, Vector3 radii)
+    public static Solid Egg(Vector3 center, Vector3 radii)
     {
         var (inverse, squared) = (Vector3.One / radii, Vector3.One / (radii * radii));
         var smallest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
         return p =>
         {
-            p -= centre;
+            p -= center;
             var scaled = (p * inverse).Length();
             return scaled < 1e-3f ? -smallest : scaled * (scaled - 1) / (p * squared).Length();
         };
     }
 
-    /// <summary>A round stick. The radius can change from one end to the other.</summary>
+    /// <summary>A stick with round ends. Its radius can change from one end to the other.</summary>
     public static Solid Stick(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
     {
         var axis = to - from;
@@ -48,24 +48,24 @@ public static class Solids
 
     public static Solid Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
-    public static Solid Box(Vector3 centre, Vector3 half, float rounding)
+    public static Solid Box(Vector3 center, Vector3 half, float rounding)
     {
         half -= new Vector3(rounding);
         return p =>
         {
-            var q = Vector3.Abs(p - centre) - half;
+            var q = Vector3.Abs(p - center) - half;
             return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - rounding;
         };
     }
 
     /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
-    public static Solid Drum(Vector3 centre, float bottom, float top, float halfHeight, float rounding)
+    public static Solid Drum(Vector3 center, float bottom, float top, float halfHeight, float rounding)
     {
         var (r1, r2, h) = (bottom - rounding, top - rounding, halfHeight - rounding);
         var slope = new Vector2(r2 - r1, 2 * h);
         return p =>
         {
-            p -= centre;
+            p -= center;
             var q = new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z), p.Y);
             var cap = new Vector2(q.X - MathF.Min(q.X, q.Y < 0 ? r1 : r2), MathF.Abs(q.Y) - h);
             var side = q - new Vector2(r2, h)
@@ -76,9 +76,9 @@ public static class Solids
     }
 
     /// <summary>A horizontal ring.</summary>
-    public static Solid Ring(Vector3 centre, float radius, float thickness) => p =>
+    public static Solid Ring(Vector3 center, float radius, float thickness) => p =>
     {
-        p -= centre;
+        p -= center;
         var around = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
         return MathF.Sqrt(around * around + p.Y * p.Y) - thickness;
     };
@@ -100,9 +100,7 @@ public static class Solids
         return Any(sticks);
     }
 
-    /// <summary>
-    /// A flat strip of cloth that faces z. The width can change from one end to the other, and is given as half of it.
-    /// </summary>
+    /// <summary>A flat strip of cloth that faces z. Its half width can change from one end to the other.</summary>
     public static Solid Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
     {
         const float thickness = 0.03f;
@@ -150,7 +148,7 @@ public static class Solids
 
     public static Solid MovedBy(this Solid body, Vector3 offset) => p => body(p - offset);
 
-    /// <summary>Rotates a body around a point by Euler angles in degrees.</summary>
+    /// <summary>Rotates a body around a point, by Euler angles in degrees.</summary>
     public static Solid Turned(this Solid body, Vector3 about, float x = 0, float y = 0, float z = 0)
     {
         var back = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));

@@ -8,24 +8,25 @@ static class SurfaceNets
 {
     const int BlockSize = 8;
 
-    // The space that bodies can use.
+    // Bodies must lie within these limits.
     static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
 
     /// <summary>
-    /// Creates the mesh of a body. <paramref name="near"/> is a faster function for the distances inside a sphere.
+    /// Creates the mesh of a body. <paramref name="near"/> returns a simpler function for the distances inside a
+    /// sphere, which is faster.
     /// </summary>
     internal static Facets Build(Solid body, Func<Vector3, float, Solid> near, float cellSize)
     {
         var facets = new Facets();
-        var found = FindBlocks(body, cellSize);
-        if (found.Count == 0)
+        var positions = FindBlocks(body, cellSize);
+        if (positions.Count == 0)
             return facets;
 
-        var first = found.Aggregate((a, b) => a.Min(b));
-        var size = found.Aggregate((a, b) => a.Max(b)).Minus(first).Plus(1).Times(BlockSize).Plus(1);
+        var first = positions.Aggregate((a, b) => a.Min(b));
+        var size = positions.Aggregate((a, b) => a.Max(b)).Minus(first).Plus(1).Times(BlockSize).Plus(1);
         var values = new float[size.X * size.Y * size.Z];
         var origin = Low + first.Times(BlockSize).ToVector() * cellSize;
-        var blocks = found.Select(block => new Block(block.Minus(first))).ToList();
+        var blocks = positions.Select(position => new Block(position.Minus(first))).ToList();
         Parallel.ForEach(blocks, block =>
         {
             var half = new Vector3(cellSize * BlockSize / 2);
@@ -45,16 +46,16 @@ static class SurfaceNets
             }
         });
 
-        var pointOf = new int[values.Length];
+        var pointIndices = new int[values.Length];
         foreach (var (corner, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {
             facets.Points.Add(point);
             facets.Normals.Add(normal);
-            pointOf[corner.IndexIn(size)] = facets.Points.Count;
+            pointIndices[corner.IndexIn(size)] = facets.Points.Count;
         }
         foreach (var block in blocks)
             foreach (var (corner, _, _) in block.SurfacePoints)
-                Connect(facets, values, pointOf, size, corner);
+                Connect(facets, values, pointIndices, size, corner);
         facets.RoundEdges();
         return facets;
     }
@@ -64,14 +65,14 @@ static class SurfaceNets
     {
         var edge = cellSize * BlockSize;
         var reach = edge * 0.87f * 1.5f;
-        var found = new List<Cell>();
+        var positions = new List<Cell>();
         var count = (High - Low) / edge;
         for (var z = 0; z < count.Z; z++)
             for (var y = 0; y < count.Y; y++)
                 for (var x = 0; x < count.X; x++)
                     if (MathF.Abs(body(Low + (new Vector3(x, y, z) + new Vector3(0.5f)) * edge)) < reach)
-                        found.Add(new Cell(x, y, z));
-        return found;
+                        positions.Add(new Cell(x, y, z));
+        return positions;
     }
 
     static IEnumerable<Cell> Corners(Cell block, int count)
@@ -94,12 +95,12 @@ static class SurfaceNets
 
     /// <summary>
     /// Finds the point in a cell that fits the surface best, based on the places where the surface crosses the cell's
-    /// edges. On a sharp edge or a corner, the result lies exactly on it, so that hems stay straight.
+    /// edges. Points on sharp edges lie exactly on them, so that hems stay straight.
     /// </summary>
     static Vector3 FindPoint(Solid body, float[] values, Cell size, Vector3 origin, Cell cell, float cellSize)
     {
         Span<Vector3> cuts = stackalloc Vector3[12];
-        var (count, middle) = (0, Vector3.Zero);
+        var (count, center) = (0, Vector3.Zero);
         for (var a = 0; a < 8; a++)
             for (var bit = 1; bit < 8; bit <<= 1)
             {
@@ -109,32 +110,35 @@ static class SurfaceNets
                 if (a == b || inner < 0 == outer < 0)
                     continue;
                 cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), inner / (inner - outer)) * cellSize;
-                middle += cuts[count++];
+                center += cuts[count++];
             }
-        middle /= count;
+        center /= count;
 
-        // The least squares solution for the tangent planes, with a slight pull towards the centre.
-        const float hold = 0.04f;
-        var (xx, yy, zz, xy, xz, yz, pull) = (hold, hold, hold, 0f, 0f, 0f, Vector3.Zero);
+        // The point that is closest to the tangent planes at all cuts (least squares), with a slight pull towards their
+        // centre.
+        const float centerWeight = 0.04f;
+        var (xx, yy, zz, xy, xz, yz, planeOffset) =
+            (centerWeight, centerWeight, centerWeight, 0f, 0f, 0f, Vector3.Zero);
         foreach (var cut in cuts[..count])
         {
             var n = Facets.NormalAt(body, cut, cellSize * 0.1f);
             (xx, yy, zz, xy, xz, yz) =
                 (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
-            pull += n * Vector3.Dot(n, cut - middle);
+            planeOffset += n * Vector3.Dot(n, cut - center);
         }
         Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
-        var way = Vector3.Transform(pull, inverse);
-        return middle + way * MathF.Min(1, cellSize * 0.8f / MathF.Max(way.Length(), 1e-6f));
+        var offset = Vector3.Transform(planeOffset, inverse);
+        return center + offset * MathF.Min(1, cellSize * 0.8f / MathF.Max(offset.Length(), 1e-6f));
     }
 
     static Cell Corner(Cell cell, int corner) =>
         new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
 
     /// <summary>
-    /// Connects the four cells around each edge that the surface crosses. Each cell handles the edges that start at it.
+    /// Connects the points of the four cells around each grid edge that the surface crosses. Each cell handles the
+    /// edges that start at it.
     /// </summary>
-    static void Connect(Facets facets, float[] values, int[] pointOf, Cell size, Cell cell)
+    static void Connect(Facets facets, float[] values, int[] pointIndices, Cell size, Cell cell)
     {
         ReadOnlySpan<int> steps = [1, size.X, size.X * size.Y];
         var index = cell.IndexIn(size);
@@ -145,7 +149,8 @@ static class SurfaceNets
             if (values[index + steps[axis]] < 0 == inside || index < u + v)
                 continue;
             var (a, b, c, d) =
-                (pointOf[index] - 1, pointOf[index - u] - 1, pointOf[index - u - v] - 1, pointOf[index - v] - 1);
+                (pointIndices[index] - 1, pointIndices[index - u] - 1, pointIndices[index - u - v] - 1,
+                    pointIndices[index - v] - 1);
             if (a < 0 || b < 0 || c < 0 || d < 0)
                 continue;
             if (!inside)
@@ -155,9 +160,9 @@ static class SurfaceNets
     }
 
     /// <summary>A group of neighbouring cells, some of which contain a part of the surface.</summary>
-    sealed class Block(Cell place)
+    sealed class Block(Cell position)
     {
-        public Cell Position { get; } = place;
+        public Cell Position { get; } = position;
 
         public Solid Body { get; set; } = null!;
 

@@ -10,14 +10,11 @@ sealed class BlurredScreen : Texture
     // The picture is scaled down several times and up again. Each step mixes neighbouring pixels.
     readonly RenderTexture half = CreateTexture(1), quarter = CreateTexture(2), eighth = CreateTexture(4);
 
-    BlurredScreen()
-        : base("Blurred Screen", Width, Height)
-    {
-    }
+    BlurredScreen() : base("Blurred Screen", Width, Height) { }
 
     public static BlurredScreen Instance { get; } = new();
 
-    /// <summary>The textures of the individual steps are counted instead.</summary>
+    /// <summary>0, because the textures of the individual steps are already counted.</summary>
     public override long Bytes => 0;
 
     internal override uint Use()

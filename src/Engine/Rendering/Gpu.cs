@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Manages objects on the graphics card. They exist as long as the window, and only the window's thread can free them.
+/// Manages objects on the graphics card. They are lost when the window closes, and only the window's thread can free
+/// them.
 /// </summary>
 static class Gpu
 {

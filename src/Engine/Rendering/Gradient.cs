@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Colours between 0 and 1 that are interpolated between the given ones.</summary>
+/// <summary>A colour for each number from 0 to 1, interpolated between the given stops.</summary>
 public sealed class Gradient(params (float At, Color Color)[] stops)
 {
     /// <summary>White that becomes transparent.</summary>

@@ -30,7 +30,8 @@ public static class Icons
         var content = File.ReadAllBytes(Resources.File(name));
         try
         {
-            // The file stays in memory unparsed, because only a few of its thousands of icons are needed.
+            // The paths are parsed when they are first used, because the game needs only a few of the thousands of
+            // icons.
             return JsonDocument.Parse(content).RootElement.GetProperty("icons").EnumerateObject()
                 .ToDictionary(icon => icon.Name,
                     icon => new Lazy<SKPath>(() => Parse(icon.Value.GetProperty("body").GetString()!)));

@@ -18,8 +18,8 @@ public sealed record Lighting
     public Color ShadowColor { get; set; } = new(0.70f, 0.58f, 0.74f);
 
     /// <summary>
-    /// The centre of the sphere that contains all shadows. A smaller sphere gives sharper shadows, and a radius of 0
-    /// none.
+    /// The centre of the sphere that contains all shadows. The smaller the sphere, the sharper the shadows. With a
+    /// radius of 0 there are none.
     /// </summary>
     public Vector3 ShadowCenter { get; set; }
 

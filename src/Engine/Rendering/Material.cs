@@ -1,8 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A shader with the values of its uniforms. Several renderers can share a material. Use <see cref="Clone"/> to change
-/// only one of them. All materials of a shader should set the same uniforms, because a uniform keeps its last value.
+/// A shader with the values of its uniforms. Several renderers can share a material. To change only one of them, give
+/// it a <see cref="Clone"/>. All materials of a shader should set the same uniforms, because a uniform keeps its last
+/// value.
 /// </summary>
 public sealed class Material(string name, Shader shader)
 {

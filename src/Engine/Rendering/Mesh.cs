@@ -4,16 +4,16 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A surface made of triangles. It can be filled on any thread. It is uploaded when it is first drawn, and again after
-/// <see cref="MarkChanged"/>. The corners of a triangle are in clockwise order seen from the front, so cross(b - a, c -
-/// a) points outwards.
+/// A surface made of triangles. It can be filled on any thread. It is uploaded to the graphics card when it is first
+/// drawn, and again after <see cref="MarkChanged"/>. The corners of a triangle are in clockwise order, seen from the
+/// front.
 /// </summary>
 public sealed class Mesh(string name)
 {
     /// <summary>The limit for one mesh, because indices have 16 bits.</summary>
     public const int MaxVertices = ushort.MaxValue + 1;
 
-    /// <summary>Details smaller than this are invisible in a soft shadow. In world units.</summary>
+    /// <summary>The size of the details that a soft shadow does not show, in world units.</summary>
     const float CoarseSize = 0.2f;
 
     uint vertexArray, vertexBuffer, indexBuffer, coarseBuffer;
@@ -42,7 +42,7 @@ public sealed class Mesh(string name)
     /// <summary>A sphere around all vertices, in local coordinates.</summary>
     public (Vector3 Center, float Radius) Bounds { get; private set; }
 
-    /// <summary>For each bone, the distance of its farthest vertex, or 0 if the bone moves none.</summary>
+    /// <summary>For each bone, the distance of the farthest vertex that it moves, or 0 if it moves none.</summary>
     internal float[] BoneRadii { get; private set; } = [];
 
     /// <summary>Increases with each call of <see cref="MarkChanged"/>.</summary>
@@ -93,9 +93,8 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>
-    /// Prepares the mesh for outlines. Vertices at the same position get the same outline direction, so that the
-    /// outline has no gaps at sharp edges. Without this, the outline follows the normals, which is right for round
-    /// shapes.
+    /// Prepares a mesh with sharp edges for outlines. Vertices at the same position get the same outline direction,
+    /// because the outline would otherwise have gaps at the edges.
     /// </summary>
     public void SmoothOutline()
     {
@@ -146,7 +145,7 @@ public sealed class Mesh(string name)
     {
         if (Bones.Length == 0)
             return [];
-        // Bones with less influence are ignored.
+        // Bones with a smaller weight are ignored.
         const uint minWeight = 30;
         var radii = new float[Bones.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
@@ -276,8 +275,8 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>
-    /// The last component determines the depth of the outline: 1 is slightly in front of the surfaces that it touches,
-    /// and 0 behind them.
+    /// Packs a direction into four bytes. The last byte determines the depth of the outline: slightly in front of the
+    /// surfaces that it touches, or behind them.
     /// </summary>
     internal static uint PackDirection(Vector3 v, bool staysBehind = false) =>
         PackComponent(v.X) | PackComponent(v.Y) << 8 | PackComponent(v.Z) << 16 | (staysBehind ? 0 : 0x7Fu) << 24;

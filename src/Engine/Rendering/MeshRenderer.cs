@@ -3,7 +3,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Draws a mesh at the position of its object.</summary>
 public class MeshRenderer : Renderer
 {
-    /// <summary>The width of the glow, in multiples of the outline width.</summary>
+    /// <summary>How many times wider than the outline the glow is.</summary>
     internal const float GlowWidth = 4.5f;
 
     public Mesh? Mesh { get; set; }
@@ -14,8 +14,8 @@ public class MeshRenderer : Renderer
     public Color? Glow { get; set; }
 
     /// <summary>
-    /// Whether the object never moves or changes. While the camera does not move either, such objects are drawn only
-    /// once, in the best quality. Transparent ones must be behind all moving objects.
+    /// Whether the object never moves or changes. Such objects are cached in the best quality while the camera does not
+    /// move. Transparent static objects must be behind all moving objects.
     /// </summary>
     public bool IsStatic { get; set; }
 

@@ -1,16 +1,16 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Divides the visible solid objects into groups that do not overlap on the screen. Multisampling then only needs to
-/// cover these groups, because machines without a graphics card could not do it for the whole screen.
+/// Divides the visible solid objects into groups that do not overlap on the screen, so that multisampling only has to
+/// cover these areas. For the whole screen, it would be too slow on machines without a graphics card.
 /// </summary>
 sealed class OpaqueGroups
 {
     readonly List<OpaqueGroup> groups = [];
 
     /// <summary>
-    /// Objects that never move, which are drawn without multisampling. They are only listed while the camera is moving,
-    /// when nobody notices their edges.
+    /// The static objects, which are drawn without multisampling. The list is only used while the camera is moving,
+    /// when nobody notices rough edges.
     /// </summary>
     public List<(float, MeshRenderer)> Static { get; } = [];
 
@@ -46,7 +46,7 @@ sealed class OpaqueGroups
         added.Area = area;
         added.Renderers.Clear();
         added.Renderers.Add(item);
-        // A group that has grown may now overlap with groups that were checked before.
+        // A group that has grown may now overlap with groups that were checked earlier.
         for (var i = 0; i < Count; i++)
             if (groups[i] is var other && other != added && other.Area.Overlaps(added.Area))
             {

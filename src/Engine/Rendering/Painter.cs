@@ -63,11 +63,10 @@ public sealed partial class Painter : IDisposable
         canvasCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top
             && canvases.FillsView(top) ? top : null;
         screenPicture.Begin();
-        var (nextAnimated, isHidden) = (NextAnimatedCamera(), canvases.CoversView(canvasCamera));
+        var nextAnimated = NextAnimatedCamera();
+        var isScreenCovered = canvases.CoversView(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] is var camera && camera != canvasCamera && !(isHidden && camera.Target is null)
-                && camera.Target is not { IsIdle: true }
-                && (camera == nextAnimated || camera.Target is not { IsAnimated: true, LastDrawnFrame: > 0 }))
+            if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
                 Draw(camera);
         screenPicture.Show(this);
         if (canvasCamera is not null)
@@ -75,11 +74,13 @@ public sealed partial class Painter : IDisposable
         BeginOverlay();
         canvases.DrawOverlays(this);
         EndView();
+
+        bool NeedsDrawing(Camera camera) => camera.Target is not { } target ? !isScreenCovered
+            : !target.IsIdle && (camera == nextAnimated || !target.IsAnimated || target.LastDrawnFrame == 0);
     }
 
     internal void Draw(Camera camera)
     {
-        // The texture is no longer in use.
         if (camera.Target is { IsDisposed: true })
             return;
         camera.Target?.Begin(stage.FrameNumber);
@@ -153,7 +154,7 @@ public sealed partial class Painter : IDisposable
         EndView();
     }
 
-    /// <summary>Draws all objects that never move, to be cached.</summary>
+    /// <summary>Draws all static objects into their cached picture.</summary>
     internal void Draw(StaticPicture staticPicture, Camera camera)
     {
         DrawShadows(staticPicture.Objects);
@@ -172,14 +173,14 @@ public sealed partial class Painter : IDisposable
     {
         if (keepsColors)
             Rlgl.ColorMask(false, false, false, false);
-        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
+        Color32 premultiplied = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(premultiplied.R, premultiplied.G, premultiplied.B, premultiplied.A);
         Rlgl.EnableDepthMask();
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Of all cameras whose pictures are updated in turns, the one whose picture is the oldest.</summary>
+    /// <summary>The camera with the oldest picture, of those whose pictures are updated in turns.</summary>
     Camera? NextAnimatedCamera()
     {
         Camera? next = null;
@@ -191,8 +192,7 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// The cached picture of all objects that never move. Null if the camera is moving, or if there are no such
-    /// objects.
+    /// The cached picture of all static objects. Null if the camera is moving or there are no such objects.
     /// </summary>
     StaticPicture? StaticPictureFor(Camera camera)
     {
@@ -241,7 +241,7 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(renderers);
     }
 
-    /// <summary>Transparent objects do not write depths, so they are drawn in a fixed order.</summary>
+    /// <summary>Draws the objects from back to front, because transparent objects do not write depths.</summary>
     void DrawTransparent(VisibleSet objects, Camera? backdropCamera)
     {
         Rlgl.DisableDepthMask();
@@ -261,8 +261,9 @@ public sealed partial class Painter : IDisposable
 
     void BeginOverlay()
     {
-        BeginView(Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0) * Matrix4x4.CreateTranslation(-1,
-            -1, 0), mirrored: false);
+        var projection = Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0)
+            * Matrix4x4.CreateTranslation(-1, -1, 0);
+        BeginView(projection, mirrored: false);
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         Rlgl.DisableDepthTest();
     }

@@ -20,14 +20,11 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     /// <summary>
     /// Whether the texture shows a moving creature on a canvas. Such textures have the size of their image on the
-    /// screen. They take turns: each frame updates one of them, and those that are still empty.
+    /// screen. They are updated in turns, one per frame, except for the first picture.
     /// </summary>
     public bool IsAnimated { get; init; }
 
-    /// <summary>
-    /// Whether the size is in units of the canvas that shows the texture, so that it needs fewer pixels on a small
-    /// screen.
-    /// </summary>
+    /// <summary>Whether the size is in canvas units, so that the texture has fewer pixels on a small screen.</summary>
     public bool IsSizedInUnits { get; init; }
 
     /// <summary>Whether updates can be skipped, because no image has shown the texture since the last one.</summary>
@@ -71,32 +68,32 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>
-    /// Sets the only area that the next picture will fill. Returns the area that has to be cleared before, which
-    /// includes the previous picture.
+    /// Sets the area that the next picture fills. Returns the area that has to be cleared first, which includes the
+    /// previous picture.
     /// </summary>
     internal PixelArea ReplaceContentArea(in PixelArea next)
     {
         PrepareStorage();
-        var before = filledArea;
+        var previous = filledArea;
         filledArea = next;
-        return next.Union(before);
+        return next.Union(previous);
     }
 
     /// <summary>Copies an area from a multisampled buffer.</summary>
-    internal void CopyFrom(SampleBuffer drawn, bool withDepth = false)
+    internal void CopyFrom(SampleBuffer source, bool withDepth = false)
     {
         PrepareStorage();
-        drawn.CopyTo(framebuffer, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
+        source.CopyTo(framebuffer, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
 
     /// <summary>Copies the content to a multisampled buffer, to continue drawing there.</summary>
-    internal void CopyTo(SampleBuffer drawn) => drawn.CopyFrom(framebuffer);
+    internal void CopyTo(SampleBuffer source) => source.CopyFrom(framebuffer);
 
     /// <summary>Copies another texture of the same size, including its depths.</summary>
-    internal void CopyFrom(RenderTexture drawn)
+    internal void CopyFrom(RenderTexture source)
     {
         PrepareStorage();
-        Gl.Copy(drawn.framebuffer, framebuffer, Width, Height, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Gl.Copy(source.framebuffer, framebuffer, Width, Height, Gl.ColorBufferBit | Gl.DepthBufferBit);
     }
 
     /// <summary>Copies the content to the screen.</summary>
@@ -110,10 +107,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Fills the texture with a scaled copy of another one.</summary>
-    internal void Resample(RenderTexture drawn)
+    internal void Resample(RenderTexture source)
     {
         PrepareStorage();
-        Gl.Resample(drawn.framebuffer, drawn.Width, drawn.Height, framebuffer, Width, Height);
+        Gl.Resample(source.framebuffer, source.Width, source.Height, framebuffer, Width, Height);
     }
 
     /// <summary>Activates the texture for drawing, without multisampling.</summary>

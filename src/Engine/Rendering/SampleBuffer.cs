@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A buffer with several samples per pixel, for smooth edges. It grows as needed, up to a maximum size. Larger areas
-/// are drawn in several parts.
+/// A buffer with several samples per pixel, for smooth edges. It grows up to a maximum size. Larger areas are drawn in
+/// several parts.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
@@ -17,14 +17,14 @@ sealed unsafe class SampleBuffer : IDisposable
     PixelArea LocalArea => new(0, 0, part.Width, part.Height);
 
     /// <summary>
-    /// Starts drawing a part of an area. Parts are counted from 0. Returns false if there is no part with this number.
+    /// Starts drawing a part of an area. The parts are numbered from 0. Returns false if there are no more parts.
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {
         if (area.Width <= 0)
             return false;
-        var across = (area.Width + Width - 1) / Width;
-        var (left, bottom) = (area.Left + number % across * Width, area.Bottom + number / across * Height);
+        var columns = (area.Width + Width - 1) / Width;
+        var (left, bottom) = (area.Left + number % columns * Width, area.Bottom + number / columns * Height);
         if (bottom >= area.Top)
             return false;
         part = PixelArea.Between(left, bottom, Math.Min(left + Width, area.Right), Math.Min(bottom + Height, area.Top));
@@ -54,10 +54,10 @@ sealed unsafe class SampleBuffer : IDisposable
     {
         if (framebuffer == 0)
             return;
-        var (gone, first, second) = (framebuffer, color, depth);
-        Gl.DeleteFramebuffers(1, &gone);
-        Gl.DeleteRenderbuffers(1, &first);
-        Gl.DeleteRenderbuffers(1, &second);
+        var (oldFramebuffer, oldColor, oldDepth) = (framebuffer, color, depth);
+        Gl.DeleteFramebuffers(1, &oldFramebuffer);
+        Gl.DeleteRenderbuffers(1, &oldColor);
+        Gl.DeleteRenderbuffers(1, &oldDepth);
     }
 
     void Activate()

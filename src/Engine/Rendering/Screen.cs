@@ -16,7 +16,7 @@ public sealed class Screen
 
     public float Aspect => (float)Width / Height;
 
-    /// <summary>The left edge, lower edge, width and height of the area that is not covered by a notch.</summary>
+    /// <summary>The area that no notch covers: its left edge, lower edge, width and height.</summary>
     public Vector4 SafeArea => new(0, 0, Width, Height);
 
     /// <summary>The maximum number of frames per second, or 0 for no limit.</summary>
@@ -41,8 +41,8 @@ public sealed class Screen
     public bool IsMinimized { get; set; }
 
     /// <summary>
-    /// Set when the program is started again while this window is open. The window then moves to the front and resets
-    /// the value.
+    /// Set when the player starts the program again while this window is open. The window then moves to the front and
+    /// resets the value.
     /// </summary>
     public bool ShouldComeForward { get; set; }
 

@@ -54,9 +54,9 @@ public static class Shapes
                         new Vector2(i, j) / (steps.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;
-                    var at = start + i * steps.Length + j;
-                    mesh.AddTriangle(at, at - 1, at - steps.Length - 1);
-                    mesh.AddTriangle(at, at - steps.Length - 1, at - steps.Length);
+                    var vertex = start + i * steps.Length + j;
+                    mesh.AddTriangle(vertex, vertex - 1, vertex - steps.Length - 1);
+                    mesh.AddTriangle(vertex, vertex - steps.Length - 1, vertex - steps.Length);
                 }
         }
         mesh.SmoothOutline();
@@ -71,37 +71,37 @@ public static class Shapes
     /// Rotates a line around the vertical axis. x is the distance from the axis and y the height, from top to bottom.
     /// Repeat a point for a sharp edge.
     /// </summary>
-    public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> line)
+    public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> outline)
     {
         var mesh = new Mesh(name);
-        for (var i = 0; i < line.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
             // The normal is the average of the neighbouring segments, unless there is a sharp edge.
             var along = Vector2.Zero;
-            if (i > 0 && line[i] != line[i - 1])
-                along += Vector2.Normalize(line[i] - line[i - 1]);
-            if (i < line.Length - 1 && line[i + 1] != line[i])
-                along += Vector2.Normalize(line[i + 1] - line[i]);
+            if (i > 0 && outline[i] != outline[i - 1])
+                along += Vector2.Normalize(outline[i] - outline[i - 1]);
+            if (i < outline.Length - 1 && outline[i + 1] != outline[i])
+                along += Vector2.Normalize(outline[i + 1] - outline[i]);
             var slope = Vector2.Normalize(new Vector2(-along.Y, along.X));
             for (var step = 0; step <= segments; step++)
             {
                 var (sine, cosine) = MathF.SinCos(MathF.Tau * step / segments);
                 mesh.AddVertex(new Vertex(
-                    new Vector3(line[i].X * cosine, line[i].Y, line[i].X * sine),
+                    new Vector3(outline[i].X * cosine, outline[i].Y, outline[i].X * sine),
                     new Vector3(slope.X * cosine, slope.Y, slope.X * sine),
-                    new Vector2((float)step / segments, (float)i / (line.Length - 1))));
+                    new Vector2((float)step / segments, (float)i / (outline.Length - 1))));
             }
         }
-        for (var i = 0; i < line.Length - 1; i++)
+        for (var i = 0; i < outline.Length - 1; i++)
         {
-            if (line[i] == line[i + 1])
+            if (outline[i] == outline[i + 1])
                 continue;
             for (var step = 0; step < segments; step++)
             {
                 var (above, below) = (i * (segments + 1) + step, (i + 1) * (segments + 1) + step);
-                if (line[i].X > 0)
+                if (outline[i].X > 0)
                     mesh.AddTriangle(above, above + 1, below);
-                if (line[i + 1].X > 0)
+                if (outline[i + 1].X > 0)
                     mesh.AddTriangle(above + 1, below + 1, below);
             }
         }
@@ -112,10 +112,10 @@ public static class Shapes
     static void AddFace(Mesh mesh, Vector3 center, Vector3 right, Vector3 up)
     {
         var normal = Vector3.Cross(up, right);
-        var at = mesh.Vertices.Count;
+        var firstVertex = mesh.Vertices.Count;
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
             mesh.AddVertex(new Vertex(center + right * (x - 0.5f) + up * (y - 0.5f), normal, new Vector2(x, 1 - y)));
-        mesh.AddTriangle(at, at + 1, at + 2);
-        mesh.AddTriangle(at, at + 2, at + 3);
+        mesh.AddTriangle(firstVertex, firstVertex + 1, firstVertex + 2);
+        mesh.AddTriangle(firstVertex, firstVertex + 2, firstVertex + 3);
     }
 }

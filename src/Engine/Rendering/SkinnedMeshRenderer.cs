@@ -3,7 +3,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Draws a mesh that moves with the bones of a skeleton.</summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
-    /// <summary>The maximum number that fits into the uniforms of all graphics cards.</summary>
+    /// <summary>The number of bones that fits into the uniforms of all graphics cards.</summary>
     public const int MaxBones = 64;
 
     SceneObject?[] bones = [];
@@ -15,7 +15,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     /// <summary>The radius of a sphere around the root bone that contains the shape in all poses.</summary>
     public float BoundsRadius { get; set; } = 1.75f;
 
-    /// <summary>The objects that move the bones of the mesh. Null for bones that the skeleton does not have.</summary>
+    /// <summary>The object for each bone of the mesh, or null if the skeleton does not have the bone.</summary>
     public IReadOnlyList<SceneObject?> Bones => bones;
 
     public SceneObject? RootBone { get; private set; }

@@ -17,8 +17,8 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Moves the finished picture below the canvases, as a fraction of the screen's height, to make it shake. Moving
-    /// the camera instead would redraw everything.
+    /// Moves the finished picture below the canvases to make it shake, as a fraction of the screen's height. Moving the
+    /// camera instead would redraw everything.
     /// </summary>
     public Vector2 ShakeOffset { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A cached picture of all objects that never move, with colours and depths, in the best quality. It stays valid while
-/// the camera does not move.
+/// A cached picture of all static objects, with colours and depths, in the best quality. It stays valid while the
+/// camera does not move.
 /// </summary>
 sealed class StaticPicture(Screen screen) : IDisposable
 {
@@ -15,8 +15,8 @@ sealed class StaticPicture(Screen screen) : IDisposable
     public VisibleSet Objects { get; } = new();
 
     /// <summary>
-    /// Draws the picture if necessary. Returns false while the camera or one of the objects is moving, and if there are
-    /// no objects that never move.
+    /// Draws the picture if necessary. Returns false if there are no static objects, or if the camera or one of them
+    /// has moved since the last frame.
     /// </summary>
     public bool TryPrepare(Painter painter, Camera camera, List<Renderer> all)
     {
@@ -40,7 +40,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
 
     public void Dispose() => texture?.Dispose();
 
-    /// <summary>A hash of everything that influences the picture, or 0 if there are no objects for it.</summary>
+    /// <summary>A hash of everything that influences the picture, or 0 if there are no static objects.</summary>
     int HashState(Camera camera, List<Renderer> all)
     {
         var hash = new HashCode();

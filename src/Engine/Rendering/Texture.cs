@@ -6,7 +6,8 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// A picture on the graphics card with premultiplied alpha. It can be created and filled on any thread before it is
-/// first drawn. Code that shows a texture has to hold it, because <see cref="Textures.UnloadUnused"/> frees all others.
+/// first drawn. Code that shows a texture holds it: as soon as nobody holds it any more,
+/// <see cref="Textures.UnloadUnused"/> frees it.
 /// </summary>
 public class Texture : IDisposable
 {
@@ -63,7 +64,7 @@ public class Texture : IDisposable
     }
 
     /// <summary>
-    /// Textures that were never held are not freed. They may not be in use yet, or belong to their creator.
+    /// Whether the texture has ever been held. Otherwise it is not freed, because its creator may still need it.
     /// </summary>
     internal bool WasHeld { get; private set; }
 
@@ -76,10 +77,11 @@ public class Texture : IDisposable
         bool repeats = false, FileCache? cache = null) =>
         Create(name, () => SkiaPixels.Paint(name, width, height, paint, cache), mipmaps, repeats);
 
-    /// <summary>Paints on another thread. Drawing the texture earlier waits for the result.</summary>
-    public static Texture PaintInBackground(string name, int width, int height,
-        Action<SKCanvas> paint, bool mipmaps = true,
-        FileCache? cache = null)
+    /// <summary>
+    /// Paints a new texture on another thread. If it is drawn earlier, the frame waits for the result.
+    /// </summary>
+    public static Texture PaintInBackground(string name, int width, int height, Action<SKCanvas> paint,
+        bool mipmaps = true, FileCache? cache = null)
     {
         SKBitmap PaintPixels() => SkiaPixels.Paint(name, width, height, paint, cache);
         var pixels = Task.Run(PaintPixels);
@@ -121,8 +123,8 @@ public class Texture : IDisposable
     }
 
     /// <summary>
-    /// Completes when the texture has been uploaded, so that drawing it does not delay a frame. Without a window it
-    /// completes at once.
+    /// Completes when the texture has been uploaded. Drawing it then does not delay the frame. Without a window, it
+    /// completes immediately.
     /// </summary>
     public async Task WaitUntilUploaded()
     {
@@ -140,7 +142,7 @@ public class Texture : IDisposable
 
     public void Release(object holder) => holders.Remove(holder);
 
-    /// <summary>Whether an existing object holds it.</summary>
+    /// <summary>Whether at least one existing object holds the texture.</summary>
     public bool IsHeld
     {
         get
@@ -167,7 +169,7 @@ public class Texture : IDisposable
     internal virtual uint Use()
     {
         AwaitPixels();
-        // The texture was uploaded for an earlier window and has to be created again.
+        // The texture was uploaded for a window that has been closed, so it is created again.
         if (pendingPixels is null && id != 0 && uploadedSession != Gpu.Session && createPixels is not null)
             pendingPixels = createPixels();
         UploadPart(int.MaxValue);

@@ -10,9 +10,7 @@ static class TextureUploads
 {
     const int BytesPerFrame = 4 << 20;
 
-    /// <summary>
-    /// While the player waits for a screen, longer frames are better than waiting longer for the pictures.
-    /// </summary>
+    /// <summary>While a screen is loading, slow frames are better than a longer wait.</summary>
     const int BytesPerLoadingFrame = 64 << 20;
 
     static readonly ConcurrentQueue<Texture> Queue = [];
@@ -38,7 +36,7 @@ static class TextureUploads
         }
     }
 
-    /// <summary>Called when the window closes. The next window gets all pictures from the start.</summary>
+    /// <summary>Called when the window closes. The next window uploads all textures again.</summary>
     public static void Clear()
     {
         while (Queue.TryDequeue(out var texture))

@@ -2,7 +2,7 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// All textures that have not been disposed. The memory of the graphics card is not garbage-collected, so unused
-/// textures have to be found explicitly.
+/// textures must be freed explicitly.
 /// </summary>
 public static class Textures
 {
@@ -37,7 +37,7 @@ public static class Textures
                 .ToDictionary(static same => same.Key, static same => same.Sum(static texture => texture.Bytes));
     }
 
-    /// <summary>Frees all textures that were held before but are not held any more. Returns their number.</summary>
+    /// <summary>Frees all textures that were held before and are no longer held. Returns their number.</summary>
     public static int UnloadUnused()
     {
         List<Texture> unused;

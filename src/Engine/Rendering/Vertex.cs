@@ -24,7 +24,9 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
     /// <summary>The direction in which the outline is extended. See <see cref="Mesh.SmoothOutline"/>.</summary>
     internal uint OutlineNormal;
 
-    /// <summary>Connects the vertex to bones, starting with the strongest. The weights need not add up to 1.</summary>
+    /// <summary>
+    /// Connects the vertex to bones, starting with the strongest. The weights are scaled so that their sum is correct.
+    /// </summary>
     public void Bind(int bone0, float weight0, int bone1 = 0, float weight1 = 0, int bone2 = 0, float weight2 = 0,
         int bone3 = 0, float weight3 = 0)
     {

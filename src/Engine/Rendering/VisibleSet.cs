@@ -60,15 +60,16 @@ sealed class VisibleSet
     }
 
     /// <summary>
-    /// The resolution at this distance, for choosing the level of detail. Pictures in textures show all details,
-    /// because players look at them closely, except for moving ones.
+    /// The resolution at this distance, for choosing the level of detail. Still pictures in textures show all details,
+    /// because players look at them closely.
     /// </summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.Orthographic ? 1 : distance);
 
     /// <summary>
-    /// Whether a sphere is completely outside the view on one axis. The scale is that of the projection.
+    /// Whether a sphere is completely outside the view, horizontally or vertically. The scale is that of the
+    /// projection.
     /// </summary>
     static bool IsOutside(float across, float depth, float radius, float scale, bool orthographic) => orthographic
         ? MathF.Abs(across) - radius > 1 / scale

@@ -64,7 +64,7 @@ public sealed class Routine
 
     void Advance(int frame)
     {
-        // If the task has failed, this throws inside the routine.
+        // If the task has failed, this throws its exception inside the routine.
         if (waitingFor is Task task)
             task.GetAwaiter().GetResult();
         waitingFor = null;
@@ -73,7 +73,7 @@ public sealed class Routine
         var hasNext = method.MoveNext();
         if (IsDone)
         {
-            // The routine has stopped itself, so its finally blocks run only now.
+            // The routine has stopped itself. Its finally blocks could not run before now.
             (method as IDisposable)?.Dispose();
             return;
         }

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Routines;
 
 /// <summary>
-/// Values that a routine can yield. It can also yield null to wait for one frame, another <see cref="Routine"/>, a
-/// task, or a nested enumerator.
+/// Values that a routine can yield to wait. It can also yield null to wait for one frame, another
+/// <see cref="Routine"/>, a task, or a nested enumerator.
 /// </summary>
 public static class Wait
 {

@@ -11,7 +11,7 @@ public static class Angles
     public static Vector3 FromRotation(Quaternion q)
     {
         var sine = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
-        // When looking straight up or down, y and z are the same rotation, so z is set to 0.
+        // When an object faces straight up or down, y and z have the same effect, so z is set to 0.
         var (y, z) = MathF.Abs(sine) > 0.99999f
             ? (2 * MathF.Atan2(q.Y, q.W), 0f)
             : (MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)),

@@ -8,7 +8,7 @@ namespace Korvu.Engine.Scenes;
 /// </summary>
 sealed class Behaviours
 {
-    // Several worlds on different threads use it at the same time.
+    // Worlds on different threads share this dictionary.
     static readonly ConcurrentDictionary<Type, Hooks> HooksByType = [];
 
     readonly List<Component?> running = [];
@@ -35,14 +35,14 @@ sealed class Behaviours
         var index = running.IndexOf(component);
         if (index < 0)
             return;
-        // The list may be in use, so the entry is only cleared. The gap is removed after the frame.
+        // The list may be in use, so the entry is only set to null. It is removed after the frame.
         running[index] = null;
         hasGaps = true;
     }
 
     internal void Update(World world)
     {
-        // Components that are activated in this frame are updated from the next one on.
+        // Components that are activated during this frame are first updated in the next one.
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {

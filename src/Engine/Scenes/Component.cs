@@ -72,7 +72,10 @@ public abstract class Component : EngineObject
             Object.RemoveComponent(this);
     }
 
-    /// <summary>Calls the methods that the object's current state requires.</summary>
+    /// <summary>
+    /// Calls <see cref="OnCreate"/>, <see cref="OnEnable"/> or <see cref="OnDisable"/> if the state of the object
+    /// requires it.
+    /// </summary>
     internal void Refresh()
     {
         if (Destroyed)

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Engine.Scenes;
 
-/// <summary>A scene that is being loaded. If its activation is not allowed yet, the progress stops at 0.9.</summary>
+/// <summary>
+/// A scene that is being loaded. Its progress stops at 0.9 until <see cref="AllowActivation"/> is true.
+/// </summary>
 public sealed class SceneLoad
 {
     readonly TaskCompletionSource completion = Tasks.MainThread.NewCompletion();

@@ -135,7 +135,7 @@ public sealed class SceneObject : EngineObject
 
     List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
 
-    /// <summary>Sets all three values at once, so that the children are updated only once.</summary>
+    /// <summary>Sets all three values together, which is faster because the children are updated only once.</summary>
     public void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         (localPosition, localRotation, localScale) = (position, rotation, scale);
@@ -159,8 +159,8 @@ public sealed class SceneObject : EngineObject
     /// <summary>Moves the object to another parent, or to the root of its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
-        for (var above = parent; above is not null; above = above.Parent)
-            if (above == this)
+        for (var ancestor = parent; ancestor is not null; ancestor = ancestor.Parent)
+            if (ancestor == this)
                 throw new InvalidOperationException($"'{Name}' cannot hang below itself.");
 
         var (position, rotation) = (Position, Rotation);
@@ -177,7 +177,9 @@ public sealed class SceneObject : EngineObject
         RefreshActivity();
     }
 
-    /// <summary>Keeps a root object when another scene is loaded. Has no effect on objects with a parent.</summary>
+    /// <summary>
+    /// Keeps a root object when another scene replaces the current one. Has no effect on objects with a parent.
+    /// </summary>
     public void KeepAcrossScenes()
     {
         if (Parent is not null)
@@ -251,8 +253,8 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].TearDown();
-        // The object keeps its last position. Removing the other references lets the rest of the hierarchy be
-        // collected, even if something still refers to this object.
+        // The object keeps its last position, but no references to other objects. This allows the garbage collector to
+        // free those.
         _ = WorldMatrix;
         Siblings.Remove(this);
         IncreaseChildrenVersion();
@@ -279,8 +281,8 @@ public sealed class SceneObject : EngineObject
         if (active == IsActive)
             return;
         IsActive = active;
-        // Each method may add or remove components and children, or deactivate the object, so the state is checked in
-        // every step.
+        // The called methods may add or remove components and children, or deactivate the object, so its state is
+        // checked in every step.
         for (var i = 0; i < components.Count && IsActive == active; i++)
         {
             components[i].Refresh();

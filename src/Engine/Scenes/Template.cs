@@ -16,7 +16,7 @@ public sealed class Template(string name, Action<SceneObject> build)
     });
 
     /// <summary>
-    /// Creates the objects. If they are created inactive, none of their methods run before they are activated.
+    /// Creates the objects. The methods of their components run only after the objects have been activated.
     /// </summary>
     public SceneObject Instantiate(SceneObject? parent = null, bool active = true)
     {

@@ -22,7 +22,7 @@ public sealed class World : IDisposable
     readonly List<Scene> scenes = [];
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
 
-    /// <summary>Creates a world. Preferences are saved in this file, or only in memory without one.</summary>
+    /// <summary>Creates a world. Without a file, the preferences are only kept in memory.</summary>
     public World(string? preferencesFile = null)
     {
         current = this;
@@ -120,8 +120,8 @@ public sealed class World : IDisposable
     /// <summary>Runs one frame with this duration in real seconds.</summary>
     public void Step(float realSeconds)
     {
-        // The host may have replaced the synchronisation context. Code that is awaited during a frame has to return to
-        // this world.
+        // The host may have replaced the synchronisation context, but awaited code must return to this world's main
+        // thread.
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
@@ -183,7 +183,9 @@ public sealed class World : IDisposable
     internal void DestroyLater(EngineObject target, float after) =>
         pendingDestructions.Add((target, Clock.Now + after));
 
-    /// <summary>Calls a method and logs its exceptions, so that other components are not affected.</summary>
+    /// <summary>
+    /// Calls a method and logs its exception, so that a failing component does not affect the others.
+    /// </summary>
     internal void CallSafely<T>(T subject, Action<T> method)
     {
         try
@@ -215,25 +217,26 @@ public sealed class World : IDisposable
     {
         if (!load.Additive)
         {
-            foreach (var old in scenes)
-                old.Unload();
+            foreach (var oldScene in scenes)
+                oldScene.Unload();
             scenes.Clear();
         }
         var scene = new Scene(this, load.SceneName);
         scenes.Add(scene);
         if (!load.Additive)
             ActiveScene = scene;
-        var active = ActiveScene;
+        // New root objects are added to the active scene.
+        var previousActiveScene = ActiveScene;
         ActiveScene = scene;
         try
         {
             builders[load.SceneName](scene);
-            ActiveScene = active;
+            ActiveScene = previousActiveScene;
             SceneLoaded?.Invoke(scene);
         }
         catch (Exception error) when (error is not AssetException)
         {
-            ActiveScene = active;
+            ActiveScene = previousActiveScene;
             load.Fail(error);
             return;
         }

@@ -5,8 +5,8 @@ namespace Korvu.Engine.Storage;
 /// </summary>
 public static class DataFolder
 {
-    public static string Path { get; } = Environment.GetEnvironmentVariable("KORVU_DATA") is { Length: > 0 } chosen
-        ? chosen : System.IO.Path.Combine(Home, "Korvu");
+    public static string Path { get; } = Environment.GetEnvironmentVariable("KORVU_DATA") is { Length: > 0 } folder
+        ? folder : System.IO.Path.Combine(Home, "Korvu");
 
     static string Home => Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);

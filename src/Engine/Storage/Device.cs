@@ -4,8 +4,8 @@ using System.Text;
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// A random id for this installation. Anybody who knows it can sign in as the player, so it is stored in the player's
-/// folder. It reveals nothing about the machine.
+/// A random id for this installation. Anybody who knows the id can sign in as the player, so it is stored in the
+/// player's folder. It reveals nothing about the machine.
 /// </summary>
 public sealed class Device(string? file = null)
 {

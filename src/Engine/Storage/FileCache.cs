@@ -6,19 +6,17 @@ namespace Korvu.Engine.Storage;
 /// </summary>
 public sealed class FileCache
 {
-    /// <summary>
-    /// The last byte of every file. After a power failure, an incomplete file ends with zeros or too early.
-    /// </summary>
+    /// <summary>The last byte of every file. After a power failure, an incomplete file lacks this byte.</summary>
     const byte EndMarker = 0xE5;
 
-    /// <summary>Developers create a new version with each build, so the number of versions is limited.</summary>
+    /// <summary>Developers create a new version with each build, so only the latest versions are kept.</summary>
     const int MaxVersions = 6;
 
     static readonly TimeSpan MaxAge = TimeSpan.FromDays(30);
 
     readonly string folder;
 
-    /// <summary>The version identifies the code. Files of other versions are not used.</summary>
+    /// <summary>Opens the cache for one version of the code. Files of other versions are not used.</summary>
     public FileCache(string parent, string version)
     {
         folder = Path.Combine(parent, version);
@@ -38,7 +36,7 @@ public sealed class FileCache
         }
     }
 
-    public T GetOrCreate<T>(string name, Func<Stream, T> read, Func<T> make, Action<Stream, T> write)
+    public T GetOrCreate<T>(string name, Func<Stream, T> read, Func<T> create, Action<Stream, T> write)
     {
         var file = Path.Combine(folder, name);
         try
@@ -51,14 +49,14 @@ public sealed class FileCache
             Log.Warning($"'{file}' cannot be read and is made anew: {error.Message}");
         }
 
-        var made = make();
+        var created = create();
         try
         {
-            // Another game may be reading the file, and must never see an incomplete one.
+            // Another running game may read the file at the same time, and must never see an incomplete one.
             var temporary = $"{file}.{Guid.NewGuid():N}";
             using (var stream = File.Create(temporary))
             {
-                write(stream, made);
+                write(stream, created);
                 stream.WriteByte(EndMarker);
             }
             File.Move(temporary, file, overwrite: true);
@@ -67,7 +65,7 @@ public sealed class FileCache
         {
             Log.Warning($"'{file}' cannot be kept: {error.Message}");
         }
-        return made;
+        return created;
     }
 
     static T Read<T>(string file, Func<Stream, T> read)

@@ -11,7 +11,7 @@ public sealed class Preferences
 {
     const double WriteDelay = 0.75;
 
-    // Otherwise a file with duplicate names would be accepted here and cause an exception later.
+    // A file with duplicate names is rejected here, because it would cause an exception later.
     static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
 
     readonly string? path;
@@ -19,7 +19,7 @@ public sealed class Preferences
     readonly JsonObject values;
     double? writeAt;
 
-    /// <summary>Opens the file with the preferences. Without a file, they are only kept in memory.</summary>
+    /// <summary>Opens the file with the preferences. Without a file, the values are only kept in memory.</summary>
     public Preferences(GameClock clock, string? path = null)
     {
         this.clock = clock;

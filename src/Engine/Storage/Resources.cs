@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>Finds the game's assets by path: files beside the program, and assets that are described in code.</summary>
+/// <summary>
+/// Finds the game's assets by path. Some are files beside the program, and others are created by code.
+/// </summary>
 public static class Resources
 {
     static readonly Dictionary<string, Func<object>> Creators = [];
@@ -10,7 +12,7 @@ public static class Resources
 
     /// <summary>The asset, or null if there is none of this type.</summary>
     public static T? Load<T>(string path) where T : class =>
-        Creators.TryGetValue(path, out var make) ? make() as T : null;
+        Creators.TryGetValue(path, out var create) ? create() as T : null;
 
     public static bool Exists(string relativePath) =>
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));

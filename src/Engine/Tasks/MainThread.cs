@@ -4,15 +4,15 @@ using System.Diagnostics;
 namespace Korvu.Engine.Tasks;
 
 /// <summary>
-/// Runs continuations of async methods on the main thread of a world, at a fixed point in each frame. Use
-/// <see cref="NewCompletion{T}"/> for completion sources, so that waiting code does not continue inside the call that
-/// completes the task.
+/// Runs the continuations of async methods on the main thread of a world, once per frame. Create completion sources
+/// with <see cref="NewCompletion{T}"/>. Otherwise the waiting code would continue inside the call that completes the
+/// task.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
     /// <summary>
-    /// How much time of a frame can be used for work that is not urgent, normally and while the player waits for a
-    /// screen.
+    /// How much of a frame's time is available for work that is not urgent. While a screen is loading, frames can take
+    /// longer.
     /// </summary>
     static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4),
         LoadingFrameBudget = TimeSpan.FromMilliseconds(20);
@@ -28,17 +28,14 @@ public sealed class MainThread : SynchronizationContext
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
-    /// <summary>
-    /// Whether the screen is covered and the player waits for something to load. Frames may then take longer.
-    /// </summary>
+    /// <summary>Whether the player is waiting for a screen to load. Frames may then take longer.</summary>
     public bool IsLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
     public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingFrameBudget : FrameBudget);
 
     /// <summary>
-    /// Completes in the first frame that has some time left, which may be the current one. Each frame accepts at least
-    /// one caller.
+    /// Completes in the first frame that has some time left for work that is not urgent, possibly immediately.
     /// </summary>
     public async Task WaitUntilFrameHasTime()
     {
@@ -86,8 +83,8 @@ public sealed class MainThread : SynchronizationContext
         frameStart = Stopwatch.GetTimestamp();
         CompleteDelays();
 
-        // New work is also done in this frame, so that several awaits in a row do not need a frame each. The limit
-        // prevents an endless loop.
+        // Work that is added during this loop is also done in this frame, so that several awaits in a row do not need a
+        // frame each. The limit prevents an endless loop.
         for (var left = 10_000; left > 0 && queue.TryDequeue(out var item); left--)
         {
             try

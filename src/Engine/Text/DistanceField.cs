@@ -45,8 +45,8 @@ static class DistanceField
     }
 
     /// <summary>
-    /// Updates the squared distances of all pixels near a line. Glyphs are needed in the first frame, before the
-    /// runtime would optimise this loop on its own.
+    /// Updates the squared distances of all pixels near a line. This loop must be fast from the first frame on, before
+    /// the runtime would optimise it automatically.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void UpdateNearest(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)
@@ -62,8 +62,8 @@ static class DistanceField
             {
                 var offset = new Vector2(x + 0.5f, y + 0.5f) - from;
                 var distance = (offset - along * Math.Clamp(Vector2.Dot(offset, along) * scale, 0, 1)).LengthSquared();
-                ref var known = ref nearest[(y - bounds.Top) * bounds.Width + x - bounds.Left];
-                known = MathF.Min(known, distance);
+                ref var pixel = ref nearest[(y - bounds.Top) * bounds.Width + x - bounds.Left];
+                pixel = MathF.Min(pixel, distance);
             }
 
         static int Floor(float value) => (int)MathF.Floor(value);
@@ -82,15 +82,15 @@ static class DistanceField
             if (verb is not (SKPathVerb.Quad or SKPathVerb.Conic or SKPathVerb.Cubic))
                 continue;
             var weight = verb == SKPathVerb.Conic ? parts.ConicWeight() : 1;
-            var before = a;
+            var previous = a;
             for (var i = 1; i <= Steps; i++)
             {
                 var (t, s) = (i / (float)Steps, 1 - i / (float)Steps);
                 var next = verb == SKPathVerb.Cubic
                     ? s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d
                     : (s * s * a + 2 * s * t * weight * b + t * t * c) / (s * s + 2 * s * t * weight + t * t);
-                lines.Add((before, next));
-                before = next;
+                lines.Add((previous, next));
+                previous = next;
             }
         }
         return lines;

@@ -44,7 +44,8 @@ public sealed class Font
     public string Name { get; }
 
     /// <summary>
-    /// The height of the tallest glyphs above the baseline. Like all measures, it is relative to the font size.
+    /// The height of the tallest glyphs above the baseline. Like all measures of the font, it is relative to the font
+    /// size.
     /// </summary>
     public float Ascent { get; }
 
@@ -53,7 +54,8 @@ public sealed class Font
     public float CapHeight { get; }
 
     /// <summary>
-    /// The distance between two baselines. The font's own value is much larger and would separate the lines too much.
+    /// The distance between two baselines. The value in the font file is much larger and would separate the lines too
+    /// much.
     /// </summary>
     public float LineHeight => 1.2f;
 
@@ -105,7 +107,9 @@ public sealed class Font
             return Loaded.TryGetValue(name, out var known) ? known : Loaded[name] = new Font(name, typeface);
     }
 
-    /// <summary>Adds the clusters of a text in one script, in reading order.</summary>
+    /// <summary>
+    /// Adds the clusters of a text to the list, in reading order. The text must be in a single script.
+    /// </summary>
     internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
         lock (buffer)
@@ -114,7 +118,7 @@ public sealed class Font
             buffer.AddUtf16(text, start, length);
             buffer.GuessSegmentProperties();
             buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
-            // Without ligatures, so that each Latin letter can be animated separately. Other scripts need their
+            // Latin texts have no ligatures, so that each letter can be animated separately. Other scripts need their
             // ligatures.
             shaper.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
             if (rightToLeft)
@@ -160,11 +164,11 @@ public sealed class Font
     {
         var key = GlyphKey.Of(infos, positions);
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var known);
-        return known ? glyph : glyph = CreateCluster(infos, positions);
+        return known ? glyph : glyph = CreateGlyph(infos, positions);
     }
 
-    /// <summary>Combines the glyphs of a cluster into one shape, so that there is no outline between them.</summary>
-    Glyph? CreateCluster(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    /// <summary>Combines the glyphs of a cluster into one shape, so that no outlines are drawn between them.</summary>
+    Glyph? CreateGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
         var (x, scale) = (0f, Glyph.StoredSize / unitsPerEm);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// The shape of a cluster, which can consist of several letters and marks. It is added to the atlas when it is first
-/// drawn on a canvas.
+/// The shape of a cluster, which can consist of several letters and marks. Its picture is added to the atlas when it is
+/// first drawn.
 /// </summary>
 public sealed class Glyph
 {
@@ -31,8 +31,8 @@ public sealed class Glyph
     }
 
     /// <summary>
-    /// The lower left corner of its picture relative to the current position, in fractions of the font size. y points
-    /// up.
+    /// The lower left corner of the glyph's picture, relative to the position of the text cursor and as a fraction of
+    /// the font size. y points up.
     /// </summary>
     public Vector2 Min { get; }
 

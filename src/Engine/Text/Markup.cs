@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Removes the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c> from a text. Everything else
-/// stays unchanged.
+/// Separates the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c> from the characters of a
+/// text. Unknown tags count as normal characters.
 /// </summary>
 sealed class Markup
 {

@@ -4,34 +4,36 @@ namespace Korvu.Engine.Text;
 
 /// <summary>
 /// Determines the visual order of characters in texts that contain Hebrew or Arabic, for example in players' names.
-/// These scripts run from right to left, but numbers in them from left to right. Control characters for nested
+/// These scripts run from right to left, but the numbers in them run from left to right. Control characters for nested
 /// directions are not supported.
 /// </summary>
 sealed class ReadingOrder
 {
     const int Unknown = -1;
 
+    /// <summary>
+    /// The direction of each character: levels 0 and 2 run from left to right, and level 1 from right to left.
+    /// </summary>
     readonly List<int> levels = [];
     readonly List<int> order = [];
     int baseLevel;
 
-    /// <summary>Odd levels run from right to left. Each level is nested in the one below it.</summary>
     public bool IsRightToLeft(int character) => levels[character] % 2 == 1;
 
     public void Read(ReadOnlySpan<char> text, bool isRightToLeft)
     {
         levels.Clear();
         baseLevel = isRightToLeft ? 1 : 0;
-        // In a line from right to left, Latin letters are ordered like numbers.
-        var (latin, last) = (baseLevel * 2, baseLevel);
+        // In a text that runs from right to left, Latin words are ordered like numbers.
+        var (latinLevel, current) = (baseLevel * 2, baseLevel);
         for (var i = 0; i < text.Length; i++)
         {
             if (IsHebrewOrArabic(text[i]))
-                last = 1;
+                current = 1;
             else if (char.IsLetter(text[i]))
-                last = latin;
-            levels.Add(char.IsLetter(text[i]) ? last
-                : char.IsDigit(text[i]) || IsWithinNumber(text, i) ? last == 1 ? 2 : latin
+                current = latinLevel;
+            levels.Add(char.IsLetter(text[i]) ? current
+                : char.IsDigit(text[i]) || IsWithinNumber(text, i) ? current == 1 ? 2 : latinLevel
                 : i > 0 && IsMark(text[i]) ? levels[i - 1]
                 : Unknown);
         }
@@ -41,14 +43,16 @@ sealed class ReadingOrder
                 end++;
             if (levels[start] != Unknown)
                 continue;
-            // Characters between two letters of the same direction have that direction too.
+            // Other characters, such as spaces, have the direction of the letters around them if these agree.
             var (before, after) = (DirectionOf(start - 1), DirectionOf(end));
             for (var i = start; i < end; i++)
                 levels[i] = before == after ? before : baseLevel;
         }
     }
 
-    /// <summary>The clusters of a line from left to right. Spaces at the end of the line stay at its end.</summary>
+    /// <summary>
+    /// Returns the clusters of a line from left to right. Spaces at the end of the line stay at its end.
+    /// </summary>
     public List<int> Sort(List<Cluster> clusters, int first, int end, ReadOnlySpan<char> text)
     {
         order.Clear();
@@ -74,9 +78,9 @@ sealed class ReadingOrder
         character < 0 || character >= levels.Count ? baseLevel
         : levels[character] == 2 && baseLevel == 0 ? 1 : levels[character];
 
-    static bool IsWithinNumber(ReadOnlySpan<char> text, int at) =>
-        text[at] is '.' or ',' or ':' && at > 0 && at < text.Length - 1 && char.IsDigit(text[at - 1])
-        && char.IsDigit(text[at + 1]);
+    static bool IsWithinNumber(ReadOnlySpan<char> text, int index) =>
+        text[index] is '.' or ',' or ':' && index > 0 && index < text.Length - 1 && char.IsDigit(text[index - 1])
+        && char.IsDigit(text[index + 1]);
 
     static bool IsMark(char character) =>
         char.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;

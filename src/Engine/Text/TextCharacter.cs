@@ -2,7 +2,7 @@ namespace Korvu.Engine.Text;
 
 /// <summary>
 /// A character in a layout, without tags. If several characters form one glyph, only the first one is visible. Spaces
-/// are invisible. The corners are those of the layout, even if an effect has moved the vertices.
+/// are invisible. The corners do not include the changes of effects.
 /// </summary>
 public struct TextCharacter
 {
@@ -12,7 +12,9 @@ public struct TextCharacter
     /// <summary>The index in <see cref="TextLayout.Meshes"/> for the character's vertices.</summary>
     public int MaterialIndex;
 
-    /// <summary>The index of its first vertex. The order is bottom left, top left, top right, bottom right.</summary>
+    /// <summary>
+    /// The index of the character's first vertex. The order is bottom left, top left, top right, bottom right.
+    /// </summary>
     public int FirstVertex;
 
     public Vector3 BottomLeft;

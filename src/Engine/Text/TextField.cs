@@ -5,8 +5,8 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A single-line text field. It creates its text below its own object. The background, which also receives the pointer,
-/// belongs to the object itself.
+/// A single-line text field. It creates the objects for its text. The background, which also receives the pointer, must
+/// be added to the field's own object.
 /// </summary>
 public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
@@ -27,7 +27,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public event Action<bool>? OnFocusChanged;
 
-    /// <summary>Raised when some of the input did not fit.</summary>
+    /// <summary>Raised when the limit cuts off a part of the input.</summary>
     public event Action? OnOverflow;
 
     public string Text
@@ -43,15 +43,15 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>The hint in an empty field.</summary>
     public string Placeholder { get; set; } = "";
 
-    /// <summary>The maximum number of characters as readers count them, or 0 for no limit.</summary>
+    /// <summary>The maximum number of visible characters, or 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
     /// <summary>For passwords: shows dots and does not copy anything to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
     /// <summary>
-    /// Whether the keyboard belongs only to the field while the player writes. Use it on screens, where Escape should
-    /// only end the writing and arrow keys only move the caret. In a popup, these keys should also reach the buttons.
+    /// Whether keys such as Escape and the arrows only affect this field while the player is writing. In a popup, they
+    /// should also reach the buttons.
     /// </summary>
     public bool CapturesKeys { get; set; }
 
@@ -77,7 +77,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
 
     /// <summary>
-    /// Requests the keyboard focus. If the panel around the field is not active yet, the field waits for it.
+    /// Requests the keyboard focus. If the panel around the field is still opening, the field receives the focus
+    /// afterwards.
     /// </summary>
     public void Focus()
     {
@@ -93,7 +94,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
-    /// <summary>Shortens the text, for rules other than <see cref="CharacterLimit"/>.</summary>
+    /// <summary>
+    /// Shortens the text as if a limit had been reached, for rules other than <see cref="CharacterLimit"/>.
+    /// </summary>
     public void Shorten(int length)
     {
         Text = text[..length];
@@ -112,7 +115,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void IFocusTarget.OnFocusLost()
     {
-        // In a slow frame, the last letters and a click elsewhere can arrive together.
+        // The last letters and a click on something else can arrive in the same frame.
         if (AcceptsKeys)
             InsertTyped(World.Input);
         OnFocusChanged?.Invoke(false);
@@ -151,9 +154,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
         T New<T>(string name) where T : Graphic, new()
         {
-            var made = new SceneObject(name, window) { Layer = Object.Layer }.Add<T>();
-            made.RectTransform.Fill();
-            return made;
+            var created = new SceneObject(name, window) { Layer = Object.Layer }.Add<T>();
+            created.RectTransform.Fill();
+            return created;
         }
     }
 
@@ -209,16 +212,18 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         else
             InsertTyped(input);
 
-        var extends = input.IsShiftHeld;
+        var extendsSelection = input.IsShiftHeld;
         var byWord = input.IsShortcutModifierHeld;
         if (input.WasTyped(Key.Left))
-            MoveCaret(!extends && anchor != caret ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extends);
+            MoveCaret(!extendsSelection
+                && anchor != caret ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extendsSelection);
         if (input.WasTyped(Key.Right))
-            MoveCaret(!extends && anchor != caret ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extends);
+            MoveCaret(!extendsSelection
+                && anchor != caret ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extendsSelection);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
-            MoveCaret(0, extends);
+            MoveCaret(0, extendsSelection);
         if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
-            MoveCaret(text.Length, extends);
+            MoveCaret(text.Length, extendsSelection);
         if (input.WasTyped(Key.Backspace))
             Delete(IndexBefore(caret, byWord));
         if (input.WasTyped(Key.Delete))
@@ -235,7 +240,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         }
     }
 
-    /// <summary>On some keyboards, Control and Alt together produce characters. Those are not shortcuts.</summary>
+    /// <summary>
+    /// On some keyboards, Control and Alt together produce characters, so they do not count as a shortcut.
+    /// </summary>
     static bool IsShortcut(Input input) => input.IsShortcutModifierHeld && !input.IsHeld(Key.RightAlt);
 
     void InsertTyped(Input input)
@@ -244,9 +251,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             Insert(input.ConsumeTypedText());
     }
 
-    /// <summary>
-    /// Moves the focus to the next or the previous active field. The first field follows the last one.
-    /// </summary>
+    /// <summary>Moves the focus to the next or the previous field. The first field follows the last one.</summary>
     void FocusNext(bool backwards)
     {
         var fields = World.FindAll<TextField>().Where(static field => field.AcceptsKeys).ToList();
@@ -285,11 +290,11 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     void Replace(int from, int to, string added)
     {
         RestartBlinking();
-        var kept = text.Remove(from, to - from);
-        var fitting = CharacterLimit > 0 ? FitToLimit(kept, from, added) : added;
+        var remaining = text.Remove(from, to - from);
+        var fitting = CharacterLimit > 0 ? FitToLimit(remaining, from, added) : added;
         if (fitting != added)
             OnOverflow?.Invoke();
-        var changed = kept.Insert(from, fitting);
+        var changed = remaining.Insert(from, fitting);
         anchor = caret = from + fitting.Length;
         if (changed == text)
             return;
@@ -297,24 +302,25 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         OnChanged?.Invoke(text);
     }
 
-    /// <summary>Returns as many complete characters of the new text as the limit allows.</summary>
-    string FitToLimit(string kept, int at, string added)
+    /// <summary>Returns the longest part of the new text that the limit allows.</summary>
+    string FitToLimit(string remaining, int at, string added)
     {
-        while (added.Length > 0 && new StringInfo(kept.Insert(at, added)).LengthInTextElements > CharacterLimit)
+        while (added.Length > 0 && new StringInfo(remaining.Insert(at, added)).LengthInTextElements > CharacterLimit)
             added = added[..StringInfo.ParseCombiningCharacters(added)[^1]];
         return added;
     }
 
-    void MoveCaret(int to, bool extends)
+    void MoveCaret(int to, bool extendsSelection)
     {
         RestartBlinking();
         caret = to;
-        if (!extends)
+        if (!extendsSelection)
             anchor = to;
     }
 
     /// <summary>
-    /// The start of the character or word before an index. A visible character can consist of several code units.
+    /// The start of the visible character or the word before an index. A visible character can consist of several code
+    /// units.
     /// </summary>
     int IndexBefore(int index, bool wholeWord)
     {

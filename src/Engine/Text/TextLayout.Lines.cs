@@ -3,7 +3,7 @@ namespace Korvu.Engine.Text;
 // Determines the line breaks and the font size.
 public sealed partial class TextLayout
 {
-    /// <summary>The largest size at which the text fits, between the requested and the smallest one.</summary>
+    /// <summary>The largest font size at which the text fits, between the requested and the smallest one.</summary>
     internal float FindFittingSize(in TextFormat newFormat, Vector2 space)
     {
         format = newFormat;
@@ -11,7 +11,7 @@ public sealed partial class TextLayout
         return size;
     }
 
-    /// <summary>Words are divided only if the text would otherwise be too small.</summary>
+    /// <summary>Selects the font size. Words are hyphenated only if the text would otherwise not fit.</summary>
     void ChooseSize(Vector2 space)
     {
         dividesWords = false;
@@ -23,7 +23,8 @@ public sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Selects the largest size at which everything fits. If there is none, selects the smallest one and returns false.
+    /// Selects the largest font size at which everything fits. If there is none, selects the smallest one and returns
+    /// false.
     /// </summary>
     bool Shrink(Vector2 space)
     {
@@ -38,9 +39,9 @@ public sealed partial class TextLayout
                 tooLarge = middle;
         return Try(fitting);
 
-        bool Try(float tried)
+        bool Try(float candidate)
         {
-            size = tried;
+            size = candidate;
             return BreakLines(space.X) && Height() <= space.Y * Tolerance;
         }
     }
@@ -112,9 +113,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>
-    /// Divides the word at the start of a line between two syllables and adds a hyphen, if that is possible.
-    /// </summary>
+    /// <summary>Hyphenates the word at the start of a line. Returns null if that is not possible.</summary>
     Line? Hyphenate(int first, int end, float limit)
     {
         // The word can follow a punctuation mark, or the part that is already on the previous line.
@@ -144,7 +143,7 @@ public sealed partial class TextLayout
         return (cluster.Advance + spacing / 100) * size;
     }
 
-    /// <summary>Marks above and below the letters would overlap if the lines were closer together.</summary>
+    /// <summary>In Hindi, marks above and below the letters would overlap if the lines were closer together.</summary>
     float LineHeight =>
         (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
         * size;
@@ -166,7 +165,9 @@ public sealed partial class TextLayout
             + paragraphs * format.ParagraphSpacing / 100 * size;
     }
 
-    /// <summary>Shortens the text to the available space. Returns the cluster that is replaced by dots.</summary>
+    /// <summary>
+    /// Shortens the text to the available space. Returns the index of the cluster that is replaced by dots, or -1.
+    /// </summary>
     int Shorten(Vector2 space)
     {
         IsTruncated = false;
@@ -198,13 +199,13 @@ public sealed partial class TextLayout
         Replacement(letter,
             string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
 
-    /// <summary>A cluster with other characters at the position of an existing one.</summary>
+    /// <summary>Replaces the characters of a cluster.</summary>
     Cluster Replacement(int cluster, string characters)
     {
         var (start, length, _, _) = clusters[cluster];
         return markup.Styles[start].Font.CreateCluster(characters) with { Start = start, Length = length };
     }
 
-    /// <summary>The clusters of a line. The end is not included.</summary>
+    /// <summary>The range of clusters in a line, without the end index.</summary>
     readonly record struct Line(int First, int End, float Width, bool EndsParagraph, bool HasHyphen = false);
 }

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// The positions of all characters of a text in a rectangle. Effects can change its vertices. Finding the glyphs is
-/// slow, but does not depend on the font size, so it is done only once per text.
+/// The positions of all characters of a text in a rectangle. Effects can change the vertices. The glyphs are only
+/// searched once per text, because this is slow and does not depend on the font size.
 /// </summary>
 public sealed partial class TextLayout
 {
@@ -25,8 +25,8 @@ public sealed partial class TextLayout
     bool hasTallLetters, dividesWords;
 
     /// <summary>
-    /// The positions where the second and all further syllables of a word start, in the player's language. Words that
-    /// are too long for a line are hyphenated there.
+    /// Finds the positions in a word where a new syllable starts, in the player's language. Words that are too long for
+    /// a line are hyphenated there.
     /// </summary>
     public static Func<string, IEnumerable<int>> FindSyllables { get; set; } = static _ => [];
 
@@ -45,7 +45,9 @@ public sealed partial class TextLayout
     /// <summary>The width of the longest line, and the height of all lines together.</summary>
     public Vector2 TextSize { get; private set; }
 
-    /// <summary>Whether the text fits its rectangle without breaking a word in the wrong place.</summary>
+    /// <summary>
+    /// Whether the text fits its rectangle without breaking a word between two letters of a syllable.
+    /// </summary>
     public bool Fits { get; private set; }
 
     /// <summary>Whether a part of the text is hidden because of missing space.</summary>
@@ -116,7 +118,7 @@ public sealed partial class TextLayout
             1 => (min.Y + max.Y + Height()) / 2,
             _ => min.Y + Height(),
         };
-        // The capital letters are vertically centred in the line, so that texts on buttons look centred.
+        // Capital letters are in the middle of the line, so that texts on buttons look centred.
         var baseline = top - (font.LineHeight + font.CapHeight) / 2 * size;
         for (var i = 0; i < lines.Count; i++)
         {
@@ -181,7 +183,7 @@ public sealed partial class TextLayout
         return meshes.Count - 1;
     }
 
-    /// <summary>Whether a character belongs to the previous one and must have the same font.</summary>
+    /// <summary>Whether a character is part of the previous one and must have the same font.</summary>
     static bool JoinsPrevious(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark
             or UnicodeCategory.Format;

@@ -14,7 +14,7 @@ public sealed record TextMaterial
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 
-    /// <summary>The width of the outline, up to about 0.14, or 0 for none.</summary>
+    /// <summary>The width of the outline, or 0 for none. The maximum is about 0.14.</summary>
     public float OutlineWidth { get; init; }
 
     public Color OutlineColor { get; init; } = Color.Ink;

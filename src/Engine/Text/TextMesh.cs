@@ -3,7 +3,7 @@ using Korvu.Engine.Canvases;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A text on a canvas that is sharp at any size. Effects can change the vertices of its <see cref="Layout"/> in each
+/// A text on a canvas, which is sharp at any size. Effects can change the vertices in <see cref="Layout"/> in each
 /// frame.
 /// </summary>
 public class TextMesh : Graphic
@@ -25,7 +25,7 @@ public class TextMesh : Graphic
     (float Width, Vector2 Size)? measured;
     (int SizeVersion, float Size)? fitting;
 
-    /// <summary>Raised after each new layout, which discards the changes of effects.</summary>
+    /// <summary>Raised after each new layout. Effects have to change the vertices again.</summary>
     public event Action<TextLayout>? Arranged;
 
     public string Text
@@ -166,7 +166,9 @@ public class TextMesh : Graphic
         Arranged?.Invoke(layout);
     }
 
-    /// <summary>The font size without considering the other texts in its <see cref="TextSizeGroup"/>.</summary>
+    /// <summary>
+    /// The largest font size at which this text fits, regardless of the other texts in its <see cref="TextSizeGroup"/>.
+    /// </summary>
     internal float FittingSize()
     {
         var space = RectTransform.Rect.Size;
@@ -198,7 +200,7 @@ public class TextMesh : Graphic
     {
         Span<Corner> corners = stackalloc Corner[4];
         var shift = new Vector3(offset, 0);
-        // One additional pixel for the soft edge.
+        // The soft edge needs one additional pixel.
         var margin = width + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
         {

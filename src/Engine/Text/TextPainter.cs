@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Paints text into pictures, with the same rules as on a canvas. Each thread needs its own instance.
+/// Paints text into pictures, with the same layout as on a canvas. Each thread needs its own instance.
 /// </summary>
 public sealed class TextPainter
 {
     readonly TextLayout layout = new();
 
     /// <summary>
-    /// Paints a text and returns its layout, which contains the final size and whether something was cut off.
+    /// Paints a text and returns its layout, which tells the final font size and whether the text was cut off.
     /// </summary>
     public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color,
         TextMaterial? material = null)
@@ -36,13 +36,12 @@ public sealed class TextPainter
     public TextLayout Arrange(string text, SKRect area, in TextFormat format, Color? color = null)
     {
         layout.Shape(text, format);
-        // y points down in pictures, and up in layouts.
         layout.Arrange(format, new Vector2(area.Left, -area.Bottom),
             new Vector2(area.Right, -area.Top), color ?? Color.White);
         return layout;
     }
 
-    /// <summary>The outlines of all glyphs at their positions, for letters that are used as shapes.</summary>
+    /// <summary>Returns the outlines of all glyphs at their positions, for letters that are used as shapes.</summary>
     public List<SKPath> GetOutlines(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);

@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Gives several texts the same size, for example on the buttons of a row: if one has to shrink, all do.
+/// Gives several texts the same size, for example on the buttons of a row. If one of them has to shrink, all of them
+/// shrink.
 /// </summary>
 public sealed class TextSizeGroup : Component
 {

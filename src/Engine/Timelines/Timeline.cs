@@ -3,8 +3,7 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Timelines;
 
 /// <summary>
-/// A sequence of animations and events. Animations always match the current time, even after a jump. Events are raised
-/// when the time passes them, but not during a jump.
+/// A sequence of animations and events. A jump to another time updates the animations, but raises no events.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -21,7 +20,6 @@ public sealed class Timeline : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Whether the time is running.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>The current time in seconds. Setting it jumps to that time.</summary>
@@ -32,16 +30,16 @@ public sealed class Timeline : Component
         {
             elapsed = Math.Clamp(value, 0, Length);
             jumps++;
-            nextEvent = events.FindIndex(marker => marker.Time >= elapsed) is >= 0 and var next ? next
+            nextEvent = events.FindIndex(entry => entry.Time >= elapsed) is >= 0 and var next ? next
                 : events.Count;
             ApplyAll();
         }
     }
 
-    /// <summary>Raised at the end, and when a running sequence is stopped.</summary>
+    /// <summary>Raised when the timeline ends or is stopped.</summary>
     public event Action? Stopped;
 
-    /// <summary>Raised by named events.</summary>
+    /// <summary>Raised by named events, with the name and an argument.</summary>
     public event Action<string, string>? Signalled;
 
     /// <summary>
@@ -57,10 +55,10 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>Calls an action at this time.</summary>
+    /// <summary>Adds an event that calls an action.</summary>
     public Timeline At(float time, Action call)
     {
-        var index = events.FindLastIndex(marker => marker.Time <= time) + 1;
+        var index = events.FindLastIndex(entry => entry.Time <= time) + 1;
         events.Insert(index, (time, call));
         Length = MathF.Max(Length, time);
         return this;
@@ -70,7 +68,7 @@ public sealed class Timeline : Component
     public Timeline At(float time, string signal, string argument = "") =>
         At(time, () => Signalled?.Invoke(signal, argument));
 
-    /// <summary>Starts the sequence, or continues it after a pause.</summary>
+    /// <summary>Starts the timeline, or continues it after a pause.</summary>
     public void Play()
     {
         if (IsPlaying)
@@ -82,7 +80,7 @@ public sealed class Timeline : Component
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Stops the sequence. The next time it starts from the beginning.</summary>
+    /// <summary>Stops the timeline. It starts from the beginning the next time.</summary>
     public void Stop()
     {
         if (!hasBegun)
@@ -94,21 +92,21 @@ public sealed class Timeline : Component
     /// <summary>Advances the time manually.</summary>
     public void Advance(float seconds)
     {
-        var (before, jumpsBefore) = (elapsed, jumps);
+        var (previous, jumpsBefore) = (elapsed, jumps);
         var end = MathF.Min(elapsed + seconds * Speed, Length);
         while (nextEvent < events.Count && events[nextEvent].Time <= end)
         {
             var (time, call) = events[nextEvent++];
             // Animations are updated first, so that the event sees the state at its own time.
-            ApplyBetween(before, time);
-            (before, elapsed) = (time, time);
+            ApplyBetween(previous, time);
+            (previous, elapsed) = (time, time);
             call();
-            // The event may have paused or stopped the sequence, or changed the time.
+            // The event may have paused or stopped the timeline, or changed the time.
             if (!IsPlaying || jumps != jumpsBefore)
                 return;
         }
         elapsed = end;
-        ApplyBetween(before, end);
+        ApplyBetween(previous, end);
         if (elapsed < Length)
             return;
         if (Loops)
@@ -117,7 +115,7 @@ public sealed class Timeline : Component
             Stop();
     }
 
-    /// <summary>A sequence that is disabled has not reached its end, so <see cref="Stopped"/> is not raised.</summary>
+    /// <summary>A disabled timeline has not reached its end, so <see cref="Stopped"/> is not raised.</summary>
     protected override void OnDisable() => Rewind();
 
     protected internal override void Update()
@@ -133,8 +131,8 @@ public sealed class Timeline : Component
     }
 
     /// <summary>
-    /// Future animations are at their start. If several animations change the same value, the earliest one is applied
-    /// last.
+    /// Updates all animations after a jump. Future animations are set to their start. If several of them change the
+    /// same value, the earliest one is applied last.
     /// </summary>
     void ApplyAll()
     {
@@ -144,10 +142,10 @@ public sealed class Timeline : Component
         ApplyBetween(0, elapsed);
     }
 
-    void ApplyBetween(float before, float now)
+    void ApplyBetween(float previous, float now)
     {
         foreach (var (from, to, apply, ease) in animations)
-            if (from <= now && to >= before)
+            if (from <= now && to >= previous)
                 apply(ease(to > from ? Math.Clamp((now - from) / (to - from), 0, 1) : 1));
     }
 }

@@ -19,7 +19,7 @@ public static class EaseFunc
         InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce,
     ];
 
-    /// <summary>The function for a name, or null if the caller has to provide one.</summary>
+    /// <summary>The function for a value of the enumeration, or null if the caller has to provide one.</summary>
     public static EaseDelegate? Of(Ease ease) =>
         ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Functions.Length ? Functions[(int)ease] : null;
 
@@ -109,11 +109,13 @@ public static class EaseFunc
 
     public static float SinShake(float _t) => SinShakeFreq(80)(_t);
 
-    /// <summary>Like <see cref="PulseSin"/>, but shaking. The frequency is in radians for the whole duration.</summary>
+    /// <summary>
+    /// Like <see cref="PulseSin"/>, but with a vibration. Its frequency is in radians for the whole duration.
+    /// </summary>
     public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
         _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
 
-    /// <summary>Oscillates in both directions, first stronger and then weaker.</summary>
+    /// <summary>Oscillates around 0. The movement first becomes stronger and then weaker.</summary>
     public static EaseDelegate SinShakeFreq(float shakeFrequency) => _t => PulseSin(_t) * Sin(shakeFrequency * _t);
 
     public static float PulseCircular(float _t) => Sqrt(1 - (2 * _t - 1) * (2 * _t - 1));
@@ -124,7 +126,7 @@ public static class EaseFunc
     /// <summary>Uses the function in the first half and its mirror image in the second.</summary>
     static float BothWays(EaseDelegate curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
 
-    static float Overshoot(float t, float by) => t * t * ((by + 1) * t - by);
+    static float Overshoot(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
     static float Hop(float t, float middle, float height)
     {

@@ -2,7 +2,7 @@ namespace Korvu.Engine.Tweens;
 
 /// <summary>
 /// An animation of a value. It starts automatically, runs in game time and ends when its target is destroyed. A routine
-/// can yield it to wait for its end.
+/// can yield the tween to wait for its end.
 /// </summary>
 public sealed class Tween : WaitCondition
 {
@@ -36,8 +36,8 @@ public sealed class Tween : WaitCondition
     event Action? Completed;
 
     /// <summary>
-    /// Creates a custom animation. <paramref name="begin"/> is called after the delay and returns the function that
-    /// applies the progress, from 0 to 1, in each frame.
+    /// Creates a custom animation. <paramref name="begin"/> is called after the delay. It returns the function that is
+    /// called in each frame with the progress, from 0 to 1.
     /// </summary>
     public static Tween Of(SceneObject? target, float seconds, Func<Action<float>> begin) =>
         new(target, seconds, begin);
@@ -116,12 +116,12 @@ public sealed class Tween : WaitCondition
         elapsed += seconds;
         if (elapsed < 0)
             return;
-        var start = startCount;
+        var startNumber = startCount;
         apply ??= begin();
         var isOver = elapsed >= Seconds;
         apply(isOver ? end : curve((float)(elapsed / Seconds)));
-        // The applied change may have killed or restarted the animation.
-        if (!isOver || !IsAlive || start != startCount)
+        // Applying the value may have killed or restarted the animation.
+        if (!isOver || !IsAlive || startNumber != startCount)
             return;
         Kill();
         Completed?.Invoke();

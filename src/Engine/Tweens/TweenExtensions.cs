@@ -65,7 +65,10 @@ public static class TweenExtensions
             return amount => rect.AnchoredPosition = from + (position - from) * amount;
         });
 
-    /// <summary>Also works for values below 0 and above 1, which some easing functions return.</summary>
+    /// <summary>
+    /// Interpolates between two rotations. The amount can be below 0 or above 1, because some easing functions
+    /// overshoot.
+    /// </summary>
     static Quaternion Between(Quaternion from, Quaternion to, float amount)
     {
         var turn = Quaternion.Normalize(to * Quaternion.Inverse(from));

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Checks whether there is a display, because Raylib crashes without one. The connection stays open: some virtual
-/// displays restart after the last connection has closed, and cannot be reached during that time.
+/// Checks whether there is a display, because Raylib crashes without one. The connection stays open, because some
+/// virtual displays restart when their last connection closes.
 /// </summary>
 static partial class Display
 {

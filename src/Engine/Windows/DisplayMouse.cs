@@ -8,7 +8,7 @@ sealed unsafe partial class DisplayMouse
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;
 
     readonly nint display;
-    readonly bool listens;
+    readonly bool isListening;
     bool isHeld;
 
     public DisplayMouse(nint display)
@@ -16,20 +16,20 @@ sealed unsafe partial class DisplayMouse
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        // With older versions, only the window below the pointer receives events while a button is pressed.
+        // Before version 2.2, only the window below the pointer receives events while a button is pressed.
         var (major, minor) = (2, 2);
         if (QueryVersion(display, ref major, ref minor) != 0)
             return;
         var bits = 1 << RawPress | 1 << RawRelease;
         var mask = new EventMask(AllPointers, sizeof(int), (nint)(&bits));
-        listens = SelectEvents(display, DefaultRootWindow(display), mask, 1) == 0;
+        isListening = SelectEvents(display, DefaultRootWindow(display), mask, 1) == 0;
     }
 
     public (bool WasPressed, bool IsHeld) Read()
     {
         var wasPressed = false;
         var buffer = stackalloc nint[24];
-        while (listens && Pending(display) > 0)
+        while (isListening && Pending(display) > 0)
         {
             NextEvent(display, buffer);
             var cookie = (Cookie*)buffer;

@@ -1,28 +1,32 @@
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Reduces the number of frames per second when nobody is looking, or when only small decorations are moving.
+/// Reduces the frame rate while the game is in the background, or while there is no input and only small decorations
+/// move.
 /// </summary>
 public sealed class FramePace(World world)
 {
     const int BackgroundRate = 20, IdleRate = 24;
 
-    /// <summary>The time without input or animations, in seconds, after which the frame rate is reduced.</summary>
+    /// <summary>
+    /// The number of seconds without input or animations after which the frame rate is reduced, and after which the
+    /// player counts as inactive.
+    /// </summary>
     const float IdleAfter = 3, InactiveAfter = 10;
 
     int lastActivityCount;
     float idleSeconds;
 
-    /// <summary>0 means no limit.</summary>
+    /// <summary>The frame rate, or 0 for no limit.</summary>
     public int FramesPerSecond => world.Screen.TargetFrameRate is > 0 and var target
         ? Math.Min(target, !world.Screen.HasFocus ? BackgroundRate : idleSeconds >= IdleAfter ? IdleRate : target) : 0;
 
     /// <summary>Updates the state after each frame. Returns true when the player has just become inactive.</summary>
     public bool Update(float seconds)
     {
-        var before = idleSeconds;
+        var previousSeconds = idleSeconds;
         idleSeconds = world.Input.ActivityCount == lastActivityCount && world.Tweens.IsIdle ? idleSeconds + seconds : 0;
         lastActivityCount = world.Input.ActivityCount;
-        return before < InactiveAfter && idleSeconds >= InactiveAfter;
+        return previousSeconds < InactiveAfter && idleSeconds >= InactiveAfter;
     }
 }

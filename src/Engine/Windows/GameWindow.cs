@@ -14,7 +14,8 @@ namespace Korvu.Engine.Windows;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
-    // After a long interruption, for example by a debugger, the game continues from where it was.
+    // The longest time for a single frame, in seconds. After an interruption, for example by a debugger, the game
+    // continues where it was.
     const float MaxStep = 0.25f;
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
@@ -33,13 +34,13 @@ public sealed class GameWindow : IDisposable
         Display.Require();
         NativeMemory.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // A match has to continue even if the window is minimised, because this game may be the referee.
+        // A minimised game has to continue, because it may be the referee of a match.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Only macOS reports the pointer in points. Raylib's own scale is wrong after the window has been resized.
+        // Step scales the position of the pointer, because Raylib's scale is wrong after the window has been resized.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
         UpdateSize();

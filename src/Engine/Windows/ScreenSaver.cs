@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Prevents the system from turning off the screen, for example while the player waits for the opponent. Not all
-/// systems support this. The effect ends with the game.
+/// Prevents the system from turning off the screen, for example while the player waits for the opponent. Some systems
+/// do not support this.
 /// </summary>
 static partial class ScreenSaver
 {

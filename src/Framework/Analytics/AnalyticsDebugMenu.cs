@@ -6,12 +6,12 @@ using Korvu.Engine.Text;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Shows testers the ids with which this game reports its events. It is opened by a secret sequence of taps.
+/// Shows testers the ids with which this game reports its events. A secret sequence of taps opens the menu.
 /// </summary>
 public sealed class AnalyticsDebugMenu : Component
 {
     readonly TapPattern pattern = new(true, true, false, false, true, false, true, false);
-    SceneObject? shown;
+    SceneObject? menu;
 
     public static bool showMenu { get; set; }
 
@@ -30,12 +30,12 @@ public sealed class AnalyticsDebugMenu : Component
         var isDown = input.TouchCount > 0 && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
         if (pattern.Update(wentDown, isDown, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
             showMenu = true;
-        if (showMenu == shown.IsAlive())
+        if (showMenu == menu.IsAlive())
             return;
         if (showMenu)
             Show();
         else
-            shown!.DestroyNow();
+            menu!.DestroyNow();
     }
 
     static string Mask(string secret) =>
@@ -43,11 +43,11 @@ public sealed class AnalyticsDebugMenu : Component
 
     void Show()
     {
-        shown = new SceneObject("Analytics debug menu", Object);
-        shown.Add<CanvasScaler>();
-        shown.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) =
+        menu = new SceneObject("Analytics debug menu", Object);
+        menu.Add<CanvasScaler>();
+        menu.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) =
             (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue - 1));
-        new SceneObject("Background", shown).Add<Image>(image => image.Color = Color.Black.WithAlpha(0.98f))
+        new SceneObject("Background", menu).Add<Image>(image => image.Color = Color.Black.WithAlpha(0.98f))
             .RectTransform.Fill(15, 15, 15, 15);
 
         string[] rows =
@@ -58,9 +58,9 @@ public sealed class AnalyticsDebugMenu : Component
             "Attribution advertising ID: " + AttributionAdvertisingID,
         ];
         for (var i = 0; i < rows.Length; i++)
-            Write(rows[i], shown).At(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
+            Write(rows[i], menu).At(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
 
-        var close = new SceneObject("Close", shown);
+        var close = new SceneObject("Close", menu);
         close.Add<Image>(image => image.Color = new Color(0.5f, 0.5f, 0.5f))
             .RectTransform.At(Vector2.One, new Vector2(-30, -30), new Vector2(72));
         close.Add<Button>().OnClick += () => showMenu = false;

@@ -5,8 +5,8 @@ using Quorvell.Singleton;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Sends events to the analytics service. Events that are sent too early wait until the service is ready. The methods
-/// return false if an event was held back or failed, and true if it was sent or if the settings suppress it.
+/// Sends events to the analytics service. Events that are sent before the service is ready are sent later. The methods
+/// return false if an event was delayed or failed, and true if it was sent or if the settings suppress it.
 /// </summary>
 public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 {
@@ -119,7 +119,9 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         return SendAnalyticEvent(_analyticEventName, _analyticsParams, AnalyticsServices.All);
     }
 
-    /// <summary>Event names start with a lower-case letter. Returns a corrected name if necessary.</summary>
+    /// <summary>
+    /// Checks that the name starts with a lower-case letter. If it does not, returns false and a corrected name.
+    /// </summary>
     public static bool PerformAnalyticsEventNameErrorChecking(string _analyticEventName, out string _correctedName)
     {
         _correctedName = _analyticEventName;
@@ -137,7 +139,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         return false;
     }
 
-    /// <summary>Also returns true if it was initialised before.</summary>
+    /// <summary>Returns true, even if the manager was already initialised.</summary>
     public override bool Initialise()
     {
         if (initilised)
@@ -172,7 +174,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     {
         QVLog.Log("Initialising Analytics SDKs");
         InitialisationComplete = false;
-        // Desktop computers have no advertising id, and it would not be used without consent anyway.
+        // Desktop computers have no advertising id.
         (HasTrackingConsent, AdvertisingID) = (false, DEFAULT_ADVERTISING_ID);
         AnalyticsDebugMenu.AdvertisingID = AdvertisingID;
         QVLog.Log("Received Advertising ID: " + AdvertisingID);
@@ -182,10 +184,10 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
             Destination?.SetUserProperty("AnalyticsUserPropertyAllowAdPersonalizationSignals",
                 HasTrackingConsent.ToString()));
         isReady = true;
-        while (pending.TryDequeue(out var held))
+        while (pending.TryDequeue(out var delayed))
         {
-            QVLog.Log($"[AnalyticsManager] Sending delayed message {held.Name}");
-            Send(held.Name, held.Parameters);
+            QVLog.Log($"[AnalyticsManager] Sending delayed message {delayed.Name}");
+            Send(delayed.Name, delayed.Parameters);
         }
         yield return null;
         InitialisationComplete = true;
@@ -213,7 +215,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         _ => System.Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
 
-    static bool TrySend(string what, Action send)
+    static bool TrySend(string description, Action send)
     {
         try
         {
@@ -222,7 +224,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         }
         catch (Exception error)
         {
-            QVLog.Error($"Analytics lost {what}: {error.Message}");
+            QVLog.Error($"Analytics lost {description}: {error.Message}");
             return false;
         }
     }

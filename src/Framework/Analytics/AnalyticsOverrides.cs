@@ -22,7 +22,9 @@ public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 
     public bool IsDebugBuild => forceDebugBuild || BuildKind.IsDevelopment;
 
-    /// <summary>Purchases by developers would distort the shop's statistics.</summary>
+    /// <summary>
+    /// Purchases in builds for developers are not sent, because they would distort the shop's statistics.
+    /// </summary>
     public bool CanSendTo(AnalyticsSystems _system) =>
         sendAnalyticsEvents && enabledSystems.HasFlag(_system)
         && !(_system == AnalyticsSystems.Monetisation && IsDebugBuild);

@@ -1,7 +1,7 @@
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// A secret sequence of taps on the left and the right half of the screen. The last tap must be held.
+/// A secret sequence of taps on the left and the right half of the screen. The player must hold the last tap.
 /// </summary>
 sealed class TapPattern(params bool[] isLeft)
 {

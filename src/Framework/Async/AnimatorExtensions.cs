@@ -8,7 +8,7 @@ namespace Korvu.Utilities;
 public static class AnimatorExtensions
 {
     /// <summary>
-    /// Completes when the animation of the first layer has been played once, or when the animator no longer exists.
+    /// Completes when the current state of the first layer has been played once, or when the animator no longer exists.
     /// With an expected name, it waits for that state.
     /// </summary>
     public static async Task WaitAnimationCompleteAsync(

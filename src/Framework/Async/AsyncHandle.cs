@@ -1,7 +1,7 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// The base of all handles for asynchronous work. It stores the outcome and notifies the listeners. Currently unused:
+/// The base of all handles for asynchronous work. It stores the result and notifies the listeners. Currently unused:
 /// the game uses tasks.
 /// </summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
@@ -21,14 +21,14 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     public Exception? Exception { get; private set; }
 
-    /// <summary>Whether the caller has lost interest. The work may still complete.</summary>
+    /// <summary>Whether the caller has cancelled the work. It may still complete.</summary>
     public bool Canceled { get; private set; }
 
     public sealed override bool KeepWaiting => !Completed;
 
     /// <summary>
-    /// Raised on success and on failure. Like the other events, it is raised immediately for a new listener if the work
-    /// has already ended.
+    /// Raised on success and on failure. If the work has already ended, a new listener of any of these events is called
+    /// immediately.
     /// </summary>
     public event Action? OnComplete
     {
@@ -62,7 +62,6 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
         OnCanceled();
     }
 
-    /// <summary>The lists are read again after each callback, because it may add further callbacks.</summary>
     protected void Succeed()
     {
         if (Completed)

@@ -1,8 +1,9 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// A handle for asynchronous work without a result. The worker completes it once. Others can add callbacks, or yield it
-/// in a routine. Only for the main thread. Currently unused: the game uses tasks.
+/// A handle for asynchronous work without a result. The code that does the work completes the handle once. Other code
+/// can add callbacks, or yield the handle in a routine. Only for the main thread. Currently unused: the game uses
+/// tasks.
 /// </summary>
 public sealed class AsyncOperation : AsyncHandle
 {
@@ -10,9 +11,8 @@ public sealed class AsyncOperation : AsyncHandle
 
     public AsyncOperation(Action? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
 
-    public AsyncOperation(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete,
-        _onSuccess, _onError)
-    { }
+    public AsyncOperation(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null)
+        : base(_onComplete, _onSuccess, _onError) { }
 
     public static AsyncOperation CreateAlreadyCompleted() => new AsyncOperation().Complete();
 

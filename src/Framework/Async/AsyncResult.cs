@@ -12,9 +12,8 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public AsyncResult(Action? _onSuccess, Action<string?>? _onError = null) : base(null, _onSuccess, _onError) { }
 
-    public AsyncResult(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete,
-        _onSuccess, _onError)
-    { }
+    public AsyncResult(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null)
+        : base(_onComplete, _onSuccess, _onError) { }
 
     public AsyncResult(Action<T>? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
 
@@ -65,10 +64,10 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
     public static AsyncResult<T> FromTask(Func<Task<T>> _task)
     {
         var handle = new AsyncResult<T>();
-        Follow().FireAndForget();
+        CompleteWithTask().FireAndForget();
         return handle;
 
-        async Task Follow()
+        async Task CompleteWithTask()
         {
             try
             {

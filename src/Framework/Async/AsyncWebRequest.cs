@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Quorvell.Async;
 
 /// <summary>
-/// Sends an HTTP request and converts the JSON in the answer, or returns it as text. Currently unused: the game calls
-/// its server with <c>BackendConnection</c>.
+/// Sends an HTTP request and returns the reply as an object or as text. Currently unused: the game calls its server
+/// with <c>BackendConnection</c>.
 /// </summary>
 public static class AsyncWebRequest
 {
@@ -23,7 +23,7 @@ public static class AsyncWebRequest
         set => jsonProcessor = value ?? new JsonUtilityProcessor();
     }
 
-    /// <summary>A secret that allows changing files on the server. It is never part of a release.</summary>
+    /// <summary>The secret key for changing files on the server. Players do not have it.</summary>
     public static string? FileUpdateAccessKey { get; set; } =
         System.Environment.GetEnvironmentVariable("KORVU_FILE_UPDATE_KEY");
 
@@ -47,7 +47,7 @@ public static class AsyncWebRequest
     public static async Task<T?> UpdateFileAsync<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
         await ValueOrDefault<T>(WithAccessKey(CreateSendRequest(_url, _body)));
 
-    /// <summary>Returns the text of the answer. Throws an exception unless the request succeeds.</summary>
+    /// <summary>Returns the text of the reply. Throws an exception if the request fails.</summary>
     internal static async Task<string> Fetch(HttpRequestMessage request)
     {
         var (reason, reply) = ("", "");

@@ -1,12 +1,12 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Delayed calls that are cancelled if their component is disabled. Currently unused: components start their own
-/// routines, and all others use <c>GlobalCoroutine</c>.
+/// Calls methods later. The call is cancelled if the component's object is deactivated. Currently unused: components
+/// start their own routines, and other classes use <c>GlobalCoroutine</c>.
 /// </summary>
 public static class CoroutineExtensions
 {
-    /// <summary>Calls immediately if there is nothing to wait for.</summary>
+    /// <summary>Without a duration, the callback is called immediately.</summary>
     public static Routine? WaitToExecute(this Component _behaviour, float _duration, Action? _callback,
         bool _useRealtime = false)
     {
@@ -26,7 +26,9 @@ public static class CoroutineExtensions
         return _behaviour.CallAfter(Wait.For(() => frame++ >= _frames), _callback);
     }
 
-    /// <summary>Calls as soon as the condition is true or the time is over, possibly immediately.</summary>
+    /// <summary>
+    /// Calls the callback as soon as the condition is true or the time is over, possibly immediately.
+    /// </summary>
     public static Routine ExecuteOnConditionOrAfterTime(
         this Component _behaviour, Func<bool> _condition, float _maxDuration, Action? _callback,
         bool _useRealtime = false)

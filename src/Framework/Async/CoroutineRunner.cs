@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Runs routines on a hidden object. Routines with the same key cannot run at the same time. Idle:
-/// <c>GlobalCoroutine</c> runs all routines without a component.
+/// Runs routines on a hidden object. Only one routine can run for each key. Currently unused: the game uses
+/// <c>GlobalCoroutine</c>.
 /// </summary>
 public static class CoroutineRunner
 {
@@ -15,7 +15,7 @@ public static class CoroutineRunner
         {
             if (!runner.IsAlive())
             {
-                // The old object was destroyed, and its routines with it.
+                // The routines ended when the old object was destroyed.
                 registeredCoroutines.Clear();
                 var item = new SceneObject("CoroutineRunner");
                 item.KeepAcrossScenes();
@@ -33,7 +33,7 @@ public static class CoroutineRunner
         registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
 
     /// <summary>
-    /// Starts a routine and stops the previous one with the same key, or throws an exception if there is one.
+    /// Starts a routine. If another one is running with the same key, it is stopped, or an exception is thrown.
     /// </summary>
     public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)
     {

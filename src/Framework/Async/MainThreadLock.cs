@@ -1,8 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Prevents async methods on the main thread from running at the same time. Waiting methods try again in each frame. It
-/// does not protect against other threads, and a method that holds the lock must not request it again.
+/// Prevents async methods on the main thread from running at the same time. The lock does not protect against other
+/// threads, and a method that holds the lock must not request it again.
 /// </summary>
 public sealed class MainThreadLock
 {

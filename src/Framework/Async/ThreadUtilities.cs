@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Knows which thread is the main thread, once that thread has registered itself.</summary>
+/// <summary>Tells whether code runs on the main thread, which must register itself first.</summary>
 public static class ThreadUtilities
 {
     static Thread? engineMainThread;

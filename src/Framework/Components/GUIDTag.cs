@@ -1,8 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Registers its object under an id. If several objects have the same id, the first one is registered. If any of them
-/// is destroyed, the id becomes free. Currently unused: the game finds its objects by reference or by type.
+/// Registers its object under an id. If several objects have the same id, only the first one is found. Currently
+/// unused: the game finds its objects by reference or by type.
 /// </summary>
 public sealed class GUIDTag : Component
 {
@@ -27,6 +27,6 @@ public sealed class GUIDTag : Component
     protected override void OnDestroy() => guidLookup.Remove(guid);
 }
 
-/// <summary>The field contains the id of a <see cref="GUIDTag"/>. Currently unused, like the tag.</summary>
+/// <summary>Marks a field that contains the id of a <see cref="GUIDTag"/>. Currently unused, like the tag.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GUIDTagPropertyAttribute : Attribute;

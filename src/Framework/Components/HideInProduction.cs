@@ -1,7 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Destroys its object as soon as it starts. Currently unused: tools for developers check <c>BuildKind</c> instead.
+/// Hides an object from players by destroying it at the start. Currently unused: tools for developers check
+/// <c>BuildKind</c> instead.
 /// </summary>
 public sealed class HideInProduction : Component
 {

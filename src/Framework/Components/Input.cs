@@ -10,7 +10,8 @@ public static class Input
     public static bool JustTouchedDown => IsTouchInPhase(TouchPhase.Began);
 
     /// <summary>
-    /// True when the player touches the screen or presses a key to continue. All components that wait for this see it.
+    /// True when the player touches the screen or presses a key to continue. Other components can still react to the
+    /// same key.
     /// </summary>
     public static bool JustContinued =>
         JustTouchedDown || World.Current.Input.WasPressed(Key.Enter) || World.Current.Input.WasPressed(Key.Space);

@@ -4,8 +4,8 @@ using Korvu.Engine.Rendering;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Sorts a mesh among canvases, so that it can be between two of them. Currently unused: the order follows from
-/// canvases and cameras.
+/// Gives a mesh a sorting order, so that it can be drawn between two canvases. Currently unused: no mesh is between
+/// canvases.
 /// </summary>
 public sealed class MeshSortingLayer : Component
 {

@@ -3,8 +3,8 @@ using Korvu.Engine.Effects;
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Returns its object to a pool when its particles have disappeared, or destroys it if there is no pool. Idle:
-/// <c>FXService</c> does this for all effects.
+/// Returns its object to a pool when its particles have disappeared, or destroys it if there is no pool. Currently
+/// unused: <c>FXService</c> does this for all effects.
 /// </summary>
 public sealed class ParticleEffectRecycler : Component
 {

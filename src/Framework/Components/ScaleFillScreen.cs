@@ -1,7 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Scales a flat picture until it fills the view of the main camera. Currently unused: anchors and cameras do this.
+/// Scales a flat picture until it fills the view of the main camera. Currently unused: pictures on canvases fill the
+/// screen with anchors.
 /// </summary>
 public sealed class ScaleFillScreen : Component
 {

@@ -4,8 +4,8 @@ using Korvu.Engine.Storage;
 namespace Quorvell;
 
 /// <summary>
-/// Saves screenshots when a key is pressed. It disables itself at the start, so the key has no effect. Idle:
-/// <c>GameWindow.Save</c> is used instead.
+/// Saves a screenshot when a key is pressed. The component disables itself, so the key has no effect. Currently unused:
+/// the game uses <c>GameWindow.Save</c>.
 /// </summary>
 public sealed class Screenshot : Component
 {

@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Stores one object per type, which can be written to JSON and read back. Currently unused: the player's data is on
-/// the server, and everything else in the preferences.
+/// Stores one object per type. All objects together can be converted to JSON and back. Currently unused: the player's
+/// data is on the server, and everything else is in the preferences.
 /// </summary>
 public static class GlobalGameState
 {
@@ -17,7 +17,7 @@ public static class GlobalGameState
     /// <summary>Allows reading objects of this type. Other types in a JSON text are rejected.</summary>
     public static void Declare<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
 
-    /// <summary>The object of this type. It is created at first use.</summary>
+    /// <summary>Returns the object of this type, and creates it first if necessary.</summary>
     public static T GetData<T>() where T : new()
     {
         if (!stateData.TryGetValue(typeof(T), out var data))
@@ -36,7 +36,7 @@ public static class GlobalGameState
         return new JArray(objects).ToString(Formatting.None);
     }
 
-    /// <summary>Replaces all objects by those in the JSON text.</summary>
+    /// <summary>Replaces all objects with those in the JSON text.</summary>
     public static void DeserializeData(string _json)
     {
         var objects = (JToken.Parse(_json) as JArray ?? []).Select(Read).ToList();

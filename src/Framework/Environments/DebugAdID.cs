@@ -3,14 +3,16 @@ using Quorvell.Data;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Checks whether this machine belongs to a developer, using a list on a server. Currently unused: <c>BuildKind</c>
+/// Checks whether this machine is in a list of developers' machines on a server. Currently unused: <c>BuildKind</c>
 /// identifies builds for developers.
 /// </summary>
 public class DebugAdID
 {
     static bool isDebugUser;
 
-    /// <summary>The server with the list, such as "https://example.org". There is none by default.</summary>
+    /// <summary>
+    /// The address of the server with the list, such as "https://example.org". There is none by default.
+    /// </summary>
     public static string? Server { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_DEBUG_DEVICES");
 
     /// <summary>The result of the last check.</summary>
@@ -18,7 +20,7 @@ public class DebugAdID
 
     static string url => Server + "/Config/debugIDs.json";
 
-    /// <summary>Returns false if the list cannot be read.</summary>
+    /// <summary>Also returns false if the list cannot be read.</summary>
     public static async Task<bool> SearchDebugUser()
     {
         var device = World.Current.Device.UniqueIdentifier;
@@ -30,7 +32,7 @@ public class DebugAdID
                 throw new InvalidOperationException("the list must come over a safe connection");
             var list = new JsonUtilityProcessor()
                 .DeserialiseObject<IDClass>(await Async.AsyncWebRequest.Fetch(request));
-            // Anybody who knows an identifier can sign in as its player, so identifiers are never logged.
+            // The identifiers are never logged, because anybody who knows one can sign in as its player.
             QVLog.Log($"[Ad ID] {list?.identifiers?.Count}");
             return isDebugUser = list?.identifiers?.Contains(device) == true;
         }

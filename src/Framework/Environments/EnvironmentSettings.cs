@@ -42,7 +42,7 @@ public sealed class EnvironmentSettings
         EncryptForBuild = 1,
     }
 
-    /// <summary>Null before the first variable has been requested.</summary>
+    /// <summary>The name of the environment. Null until the settings have been loaded.</summary>
     public static string? Name { get; private set; }
 
     /// <summary>Loads the settings if necessary. Returns false if that fails.</summary>

@@ -36,11 +36,12 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
     public override readonly string ToString()
     {
         var all = RuntimeCache.ALL_PLATFORMS_MASK;
-        var held = mask;
+        var currentMask = mask;
         return mask == 0 ? "Empty"
             : (mask & all) == all ? "Everything"
             : string.Join(" | ",
-                RuntimeCache.VALUE_ORDER.Where(platform => (held & RuntimeCache.GetPlatformMask(platform)) != 0));
+                RuntimeCache.VALUE_ORDER.Where(platform =>
+                    (currentMask & RuntimeCache.GetPlatformMask(platform)) != 0));
     }
 
     public static implicit operator PlatformFlags(RuntimePlatform _platform) => new(_platform);
@@ -61,14 +62,14 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public static bool operator !=(int a, PlatformFlags b) => a != b.mask;
 
-    // These operators also accept single platforms, which are converted to sets.
+    // These operators also accept a single platform, which is converted to a set.
     public static PlatformFlags operator |(PlatformFlags a, PlatformFlags b) => new(a.mask | b.mask);
 
     public static PlatformFlags operator &(PlatformFlags a, PlatformFlags b) => new(a.mask & b.mask);
 
     public static PlatformFlags operator ^(PlatformFlags a, PlatformFlags b) => new(a.mask ^ b.mask);
 
-    /// <summary>Assigns a bit to each platform that is still in use, in the order of their numbers.</summary>
+    /// <summary>Assigns a bit to each platform that is not obsolete, in the order of their numbers.</summary>
     static class RuntimeCache
     {
         const int MAXIMUM_PLATFORM_ENTRIES = 32;
@@ -94,7 +95,7 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
                     + $"it lies beyond the mask's size limit of {MAXIMUM_PLATFORM_ENTRIES}");
         }
 
-        /// <summary>Returns 0 for a platform without a bit, which is therefore in no set.</summary>
+        /// <summary>Returns 0 if the platform has no bit, so no set contains it.</summary>
         public static int GetPlatformMask(RuntimePlatform _platform) => MASK_LOOKUP.GetValueOrDefault(_platform);
     }
 }

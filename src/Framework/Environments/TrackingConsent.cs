@@ -35,7 +35,9 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         set => keyedDataContainer.Interface = value;
     }
 
-    /// <summary>Calls back with the answer, immediately if it is known. Otherwise the player is asked.</summary>
+    /// <summary>
+    /// Calls the callback with the player's answer. If there is no answer yet, the player is asked first.
+    /// </summary>
     public void PollTrackingConsent(Action<ConsentState>? _onStateDetermined)
     {
         if (isRunning)
@@ -68,7 +70,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     protected override void OnDisable()
     {
         isRunning = false;
-        // Without this, enabling the component again would ask a second time.
+        // Enabling the component asks again, so the old routine must end.
         StopRoutine(waitingRoutine);
     }
 
@@ -87,9 +89,9 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         RequestConsent();
         while (GetConsentState() == ConsentState.Unknown)
             yield return null;
-        var callers = onStateRecieved;
+        var listeners = onStateRecieved;
         (onStateRecieved, isRunning) = (null, false);
-        callers?.Invoke(GetConsentState());
+        listeners?.Invoke(GetConsentState());
     }
 
     void RequestConsent()

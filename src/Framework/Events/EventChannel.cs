@@ -1,15 +1,16 @@
 namespace Quorvell.Events;
 
 /// <summary>
-/// The listeners of one event. Listeners can be added and removed while the event is being raised: new ones are still
-/// called, and removed ones are not. Nobody is called twice or skipped.
+/// The listeners of one event. Listeners can be added and removed while the event is being raised. New listeners are
+/// then called, and removed ones are not.
 /// </summary>
 sealed class EventChannel
 {
     readonly List<Delegate> listeners = [];
 
     /// <summary>
-    /// The next listener of each call in progress. There are several if a listener raises the same event again.
+    /// For each event that is being raised, the index of the next listener. There are several entries if a listener
+    /// raises the same event again.
     /// </summary>
     readonly List<int> activeCalls = new(capacity: 4);
 
@@ -44,8 +45,8 @@ sealed class EventChannel
         return activeCalls.Count - 1;
     }
 
-    public Delegate? NextListener(int round) =>
-        activeCalls[round] < listeners.Count ? listeners[activeCalls[round]++] : null;
+    public Delegate? NextListener(int call) =>
+        activeCalls[call] < listeners.Count ? listeners[activeCalls[call]++] : null;
 
-    public void EndCall(int round) => activeCalls.RemoveAt(round);
+    public void EndCall(int call) => activeCalls.RemoveAt(call);
 }

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Quorvell.Events;
 
 /// <summary>
-/// Lets parts of the game notify each other without depending on each other. An event is a small struct. Firing it
-/// calls all listeners immediately, in the order in which they were added. Only for the main thread.
+/// Lets parts of the game notify each other without depending on each other. An event is a small struct. All listeners
+/// are called immediately, in the order in which they were added. Only for the main thread.
 /// </summary>
 public static class EventManager
 {
@@ -29,8 +29,8 @@ public static class EventManager
     }
 
     /// <summary>
-    /// Adds a listener that only needs the sender. With many event types this starts faster, because no generic code
-    /// has to be compiled for each of them.
+    /// Adds a listener that only needs the sender. For many event types this is faster than the generic method, which
+    /// has to be compiled for each type.
     /// </summary>
     public static void Listen(Type _eventType, Action<object> _callback) => GetChannel(_eventType).Add(_callback);
 
@@ -40,8 +40,8 @@ public static class EventManager
     public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.Channel.RemoveAll();
 
     /// <summary>
-    /// Calls the listeners of an event that is identified by a string. They must not add or remove listeners of the
-    /// same event.
+    /// Raises an event that is identified by a string. Its listeners must not add or remove listeners of the same
+    /// event.
     /// </summary>
     public static void Fire(string _eventId, object? _sender)
     {
@@ -77,7 +77,7 @@ public static class EventManager
             listeners.Clear();
     }
 
-    /// <summary>Resets all events before the first scene.</summary>
+    /// <summary>Removes all listeners before the first scene is loaded.</summary>
     public static void Init()
     {
         RemoveAllListeners();

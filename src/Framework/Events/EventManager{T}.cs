@@ -1,23 +1,25 @@
 namespace Quorvell.Events;
 
-/// <summary>The channel of one event type. A static class per type avoids a look-up for each event.</summary>
+/// <summary>
+/// The channel of one event type. A static class for each type avoids a dictionary look-up for each event.
+/// </summary>
 static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
     /// <summary>
-    /// Created at first use instead of in a static constructor, which would have to be compiled for each event type at
-    /// every start.
+    /// The channel is created at first use. A static constructor would have to be compiled for each event type at every
+    /// start.
     /// </summary>
     internal static EventChannel Channel => channel ??= EventManager.GetChannel(typeof(T));
 
     internal static void Fire(object _sender, T _event)
     {
         ArgumentNullException.ThrowIfNull(_sender);
-        var round = Channel.BeginCall();
+        var call = Channel.BeginCall();
         try
         {
-            while (Channel.NextListener(round) is { } listener)
+            while (Channel.NextListener(call) is { } listener)
                 if (listener is Action<object, T> typed)
                     typed(_sender, _event);
                 else
@@ -25,7 +27,7 @@ static class EventManager<T> where T : struct
         }
         finally
         {
-            Channel.EndCall(round);
+            Channel.EndCall(call);
         }
     }
 }

@@ -4,8 +4,9 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds fields that were not assigned. The public methods do nothing in the game, and the internal methods below
-/// contain the actual checks. Currently unused: templates assign their fields in code, where the compiler checks them.
+/// Finds fields that have no value. The public Validate and Check methods do nothing in the game, and the internal
+/// methods contain the actual checks. Currently unused: templates assign their fields in code, where the compiler
+/// checks them.
 /// </summary>
 public static class ComponentExtensions
 {

@@ -1,6 +1,6 @@
 /// <summary>
-/// The field contains the key of an asset of this type and group. Currently unused: templates are written in code, and
-/// there is no editor.
+/// Marks a field that contains the key of an asset, with the type and the group of the asset. Currently unused:
+/// templates are written in code, and there is no editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
@@ -11,8 +11,8 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
 }
 
 /// <summary>
-/// The field is selected from the members of an enumeration. Currently unused: templates are written in code, and there
-/// is no editor.
+/// Marks a field whose value is selected from the members of an enumeration. Currently unused: templates are written in
+/// code, and there is no editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
@@ -23,7 +23,7 @@ public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOr
 }
 
 /// <summary>
-/// The field has a custom editor. Currently unused: templates are written in code, and there is no editor.
+/// Marks a field with a custom editor. Currently unused: templates are written in code, and there is no editor.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class HandledInCustomInspectorAttribute : Attribute;

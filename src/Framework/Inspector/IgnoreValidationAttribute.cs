@@ -1,5 +1,7 @@
 namespace Quorvell.Attributes;
 
-/// <summary>The field may be null. Currently unused: only <see cref="ComponentExtensions"/> uses it.</summary>
+/// <summary>
+/// Marks a field that can be null. Currently unused: only <see cref="ComponentExtensions"/> checks it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class IgnoreValidationAttribute : Attribute;

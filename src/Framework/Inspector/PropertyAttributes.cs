@@ -25,8 +25,8 @@ public sealed class ReadOnlyAttribute : PropertyAttribute;
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
 /// <summary>
-/// The field is labelled with one of its properties. Currently unused: templates are written in code, and there is no
-/// editor.
+/// An editor labels the field with the value of one of its properties. Currently unused: templates are written in code,
+/// and there is no editor.
 /// </summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {

@@ -1,10 +1,10 @@
 /// <summary>
-/// The game's own log with colours. By default, warnings and errors are only coloured lines. A setting or a parameter
-/// sends them to the engine's log as real warnings and errors.
+/// Writes coloured lines to the log. Warnings and errors are normal lines by default. A property or a parameter turns
+/// them into real warnings and errors.
 /// </summary>
 public static class KorvuLog
 {
-    /// <summary>The names are written into the colour tags.</summary>
+    /// <summary>The names are used in colour tags.</summary>
     public enum TextColour
     {
         black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red,

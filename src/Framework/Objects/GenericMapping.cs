@@ -12,11 +12,14 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>The objects that are active for a key. Currently unused: the game activates its objects directly.</summary>
+/// <summary>
+/// The objects that are active while a key is selected. Currently unused: the game activates its objects directly.
+/// </summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
 /// <summary>
-/// The objects and components that are enabled for a key. Currently unused: the game activates its objects directly.
+/// The objects and components that are enabled while a key is selected. Currently unused: the game activates its
+/// objects directly.
 /// </summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 

@@ -1,7 +1,7 @@
 namespace Quorvell;
 
 /// <summary>
-/// A component that exists once per scene and is found by its type. If there are several, the last one created is used.
+/// A component that exists once per scene and is found by its type. If there are several, the latest one is used.
 /// Currently unused: the game uses <c>MonoSingleton</c>.
 /// </summary>
 public abstract class Manager : Component

@@ -9,8 +9,8 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
     protected bool preventDestroyOnLoad = true;
 
     /// <summary>
-    /// The instance. If it has not started yet, it is searched for in the loaded scenes. Logs an error and returns null
-    /// if there is none.
+    /// The instance. If it is not initialised yet, it is searched for in the loaded scenes. If there is none, an error
+    /// is logged and null is returned.
     /// </summary>
     public static T? Instance
     {
@@ -37,7 +37,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
     /// <summary>Whether the component is initialised automatically when it is created.</summary>
     public virtual bool AutoInitialise => true;
 
-    /// <summary>Returns true if this call has initialised it.</summary>
+    /// <summary>Returns true if this call has initialised the component.</summary>
     public virtual bool Initialise()
     {
         if (Initialised)

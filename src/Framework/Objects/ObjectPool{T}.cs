@@ -1,8 +1,8 @@
 namespace Quorvell.Objects;
 
 /// <summary>
-/// Reuses items. Active items are at the start of the list. When one is returned, the last active item takes its place.
-/// Destroyed items are ignored.
+/// Reuses items. Active items are at the start of the list. When an active item is returned, the last active item takes
+/// its place.
 /// </summary>
 public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 {
@@ -63,7 +63,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return true;
     }
 
-    /// <summary>Activates or returns items until exactly this number is active.</summary>
+    /// <summary>Activates or returns items until this number of items is active.</summary>
     public bool BatchSetAlive(int _count)
     {
         CheckDisposed();
@@ -131,7 +131,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return -1;
     }
 
-    /// <summary>The active items. The pool may change during the iteration.</summary>
+    /// <summary>Lists the active items. The pool can change during the iteration.</summary>
     public IEnumerator<T> GetEnumerator()
     {
         CheckDisposed();
@@ -151,7 +151,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 
     bool IsFull => AliveObjects == itemPool.Count && PoolLimit >= 0 && itemPool.Count >= PoolLimit;
 
-    static bool Exists(T? item) => item is EngineObject thing ? thing.IsAlive() : item is not null;
+    static bool Exists(T? item) => item is EngineObject engineObject ? engineObject.IsAlive() : item is not null;
 
     T Enable()
     {

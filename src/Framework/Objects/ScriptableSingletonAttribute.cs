@@ -1,6 +1,6 @@
 namespace Quorvell.Singleton;
 
-/// <summary>The resource with the values of a <see cref="ScriptableSingleton{T}"/>.</summary>
+/// <summary>Names the resource with the values of a <see cref="ScriptableSingleton{T}"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ScriptableSingletonAttribute(string _resourcePath) : Attribute
 {

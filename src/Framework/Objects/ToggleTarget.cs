@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Quorvell.Objects;
 
 /// <summary>
-/// Something that can be switched on and off: an object through its activity, or a component through its enabled state.
-/// Currently unused: the game activates its objects directly.
+/// An object that can be activated, or a component that can be enabled. Currently unused: the game activates its
+/// objects directly.
 /// </summary>
 public struct ToggleTarget(EngineObject? _target)
 {

@@ -18,7 +18,7 @@ public static class DataIOUtility
         Path.Combine(DataFolder.Path, _subDirectory, $"{_name}.{_extension}").Replace('\\', '/');
 
     /// <summary>
-    /// Copies all data that a file would contain. Returns false if the copy has another class than requested.
+    /// Copies all data that is saved in a file. Returns false if the original is not of the requested type.
     /// </summary>
     public static bool CloneProfileFromBase(DataProfile _base, Type _profileType,
         [NotNullWhen(true)] out DataProfile? _profile)
@@ -70,7 +70,7 @@ public static class DataIOUtility
         where Profile : DataProfile =>
         (Profile?)LoadProfile(_input, typeof(Profile), _processingBlock);
 
-    /// <summary>Replaces the file only when the new one is complete.</summary>
+    /// <summary>Writes a new file, which replaces the old one only when it is complete.</summary>
     public static void SaveProfile(string _filePath, DataProfile _profile, DataProcessingBlock? _processingBlock = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_filePath))!);

@@ -20,14 +20,14 @@ public sealed class DataManager : ProfileManager<DataManager>
 
     public DataProfile? DefaultDataProfile { get; set; }
 
-    /// <summary>Replaces the saved profile in tests.</summary>
+    /// <summary>If set, it is used instead of the saved profile. For tests.</summary>
     public DataProfile? DebugOverrideDataProfile { get; set; }
 
     public bool HasLoadedProfile() => loadedProfile is not null;
 
     public bool HasProfileData() => HasLoadedProfile() || File.Exists(GetPath(DataFileName));
 
-    /// <summary>The profile. It is loaded at first use. Null if that fails.</summary>
+    /// <summary>Returns the profile, and loads it first if necessary. Returns null if that fails.</summary>
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
         ? CheckType(loadedProfile, _profileType)
         : loadedProfile = LoadOrCreate(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
@@ -42,7 +42,7 @@ public sealed class DataManager : ProfileManager<DataManager>
         return false;
     }
 
-    /// <summary>A profile that cannot be saved stays open.</summary>
+    /// <summary>If the profile cannot be saved, it is not closed.</summary>
     public bool CloseProfile(bool _saveBeforeClose = true)
     {
         if (loadedProfile is null)

@@ -1,8 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// A processing step for the bytes of a file, such as compression. It wraps a stream. Currently unused: no profile is
-/// saved.
+/// A processing step for the bytes of a file, such as compression. It creates a new stream around the original one.
+/// Currently unused: no profile is saved.
 /// </summary>
 public abstract class DataProcessorBase
 {
@@ -15,7 +15,7 @@ public abstract class DataProcessorBase
 }
 
 /// <summary>
-/// The processing steps between a profile and its file. The first one is closest to the file. Currently unused: no
+/// The processing steps between a profile and its file. The first step is the closest to the file. Currently unused: no
 /// profile is saved.
 /// </summary>
 public sealed class DataProcessingBlock
@@ -31,7 +31,10 @@ public sealed class DataProcessingBlock
     public void AssignProcessors(DataProcessorBase?[]? _processors) =>
         processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
 
-    /// <summary>Opens a stream with all steps, and closes each of them even if an exception occurs.</summary>
+    /// <summary>
+    /// Runs an action with a stream that applies all steps. Closes the streams of all steps, even if an exception
+    /// occurs.
+    /// </summary>
     internal static void Run(
         DataProcessingBlock? block, Stream stream, Func<DataProcessorBase, Stream, Stream> wrap, Action<Stream> work)
     {

@@ -5,20 +5,20 @@ using Quorvell.Data;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Values that are saved together, accessible by key. All public fields are saved, including those of derived classes.
-/// A value must be read with the type with which it was written, and otherwise counts as missing. Currently unused: the
-/// player's data is on the server, and no profile is saved.
+/// Values that are saved together and are accessible by key. All public fields are also saved. A value counts as
+/// missing if it is read with another type than it was written. Currently unused: the player's data is on the server,
+/// and no profile is saved.
 /// </summary>
 public class DataProfile : IKeyedData
 {
-    // Comes first in the file, before the fields of derived classes.
+    // This field comes first in the file, before the fields of derived classes.
     [JsonProperty(Order = -2)] public KeyedData[]? keyedData;
 
     Dictionary<string, TypedData>? keyedDataLookup;
 
     public delegate bool OnSaveProfileDel(DataProfile _profile);
 
-    /// <summary>Raised to save the profile. All listeners are asked.</summary>
+    /// <summary>Raised to save the profile. Listeners return whether they have saved it.</summary>
     public event OnSaveProfileDel? OnSaveProfile;
 
     public string Name { get; set; } = "";
@@ -59,7 +59,7 @@ public class DataProfile : IKeyedData
 
     public bool WriteKey(string _key, bool _value) => Write(_key, KeyedDataType.Bool, _value);
 
-    /// <summary>Returns true if at least one manager has saved it.</summary>
+    /// <summary>Returns true if at least one manager has saved the profile.</summary>
     public bool SaveProfile()
     {
         var saved = false;
@@ -86,9 +86,9 @@ public class DataProfile : IKeyedData
         {
             if (entry.key is null)
                 QVLog.Error($"{this} contains keyed data with a null key value. Skipping");
-            else if (keyedDataLookup.TryGetValue(entry.key, out var kept))
+            else if (keyedDataLookup.TryGetValue(entry.key, out var first))
                 QVLog.Error($"{this} contains a duplicate key value '{entry.key}'. "
-                    + $"The following value '{entry.data}' will be dropped in favour of {kept.data}");
+                    + $"The following value '{entry.data}' will be dropped in favour of {first.data}");
             else if (Parse(entry) is { } value)
                 keyedDataLookup[entry.key] = new TypedData(entry.type, value);
             else if (Enum.IsDefined(entry.type))
@@ -100,7 +100,7 @@ public class DataProfile : IKeyedData
         }
     }
 
-    // Seven digits give the same text on all platforms.
+    // Seven digits are the same on all platforms.
     static string Write(TypedData value) => value.data is float number
         ? number.ToString("G7", CultureInfo.InvariantCulture)
         : Convert.ToString(value.data, CultureInfo.InvariantCulture) ?? "";
@@ -111,7 +111,7 @@ public class DataProfile : IKeyedData
             when int.TryParse(entry.data, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) => number,
         KeyedDataType.Float
             when float.TryParse(entry.data, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) => number,
-        KeyedDataType.Bool when bool.TryParse(entry.data, out var answer) => answer,
+        KeyedDataType.Bool when bool.TryParse(entry.data, out var boolean) => boolean,
         KeyedDataType.String => entry.data ?? "",
         _ => null,
     };

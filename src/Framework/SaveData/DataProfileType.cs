@@ -1,8 +1,7 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Refers to a profile class by a name that does not depend on the version of its assembly. Currently unused: no
-/// profile is saved.
+/// Refers to a profile class by its name, without the version of its assembly. Currently unused: no profile is saved.
 /// </summary>
 public struct DataProfileType
 {

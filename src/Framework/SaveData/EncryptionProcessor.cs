@@ -4,10 +4,9 @@ using System.Text;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Encrypts files, only to keep players from reading them easily: the same text always gives the same bytes, and
-/// changes are not detected. The pass phrases come from the environment variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2,
-/// unless they are set. Without them it throws an exception. Currently unused: the player's data is on the server, and
-/// no profile is saved.
+/// Encrypts files so that players cannot easily read them. This is weak protection: the same text always gives the same
+/// bytes, and changes are not detected. By default, the pass phrases come from the environment variables KORVU_SAVE_KEY
+/// and KORVU_SAVE_KEY_2. Currently unused: the player's data is on the server, and no profile is saved.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {
@@ -35,7 +34,7 @@ public sealed class EncryptionProcessor : DataProcessorBase
     public override Stream SaveData(Stream _output) =>
         Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
 
-    /// <summary>Also writes the last block if necessary.</summary>
+    /// <summary>Closing the stream also writes the last encrypted block.</summary>
     public override void CloseStream(Stream _stream)
     {
         if (_stream is not CryptoStream)

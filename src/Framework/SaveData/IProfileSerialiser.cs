@@ -1,8 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Converts profiles to a file format and back. The methods return false if there is nothing to write or to read. Idle:
-/// no profile is saved.
+/// Converts profiles to a file format and back. The methods return false if there is nothing to write or to read.
+/// Currently unused: no profile is saved.
 /// </summary>
 public interface IProfileSerialiser
 {

@@ -3,7 +3,9 @@ using Quorvell.Data;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Saves profiles as JSON. Derived classes do the conversion. Currently unused: no profile is saved.</summary>
+/// <summary>
+/// Saves profiles as JSON. Derived classes convert the objects. Currently unused: no profile is saved.
+/// </summary>
 public abstract class JsonProfileSerialiser : IProfileSerialiser
 {
     public bool SerialiseProfile(Stream _output, DataProfile _toSerialise)

@@ -14,7 +14,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 
     public PoolEntry[]? defaultDataProfiles;
 
-    /// <summary>Replace the saved profiles in tests.</summary>
+    /// <summary>If set, they are used instead of the saved profiles. For tests.</summary>
     public PoolEntry[]? debugOverrideDataProfiles;
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];
@@ -32,7 +32,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
         HasLoadedProfile(_name) || File.Exists(GetPath(_name));
 
-    /// <summary>The profile. It is loaded at first use. Null if that fails.</summary>
+    /// <summary>Returns the profile, and loads it first if necessary. Returns null if that fails.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))
@@ -58,12 +58,12 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         return false;
     }
 
-    /// <summary>If one profile cannot be saved, the others still are.</summary>
+    /// <summary>Saves all profiles, even if one of them fails. Returns whether all were saved.</summary>
     public bool SaveAllProfiles() => loadedProfiles.Keys.ToList().Count(name => !SaveProfile(name)) == 0;
 
     public bool CloseProfile(string _name = DEFAULT_PROFILE_NAME) => CloseProfile(true, _name);
 
-    /// <summary>A profile that cannot be saved stays open.</summary>
+    /// <summary>If the profile cannot be saved, it is not closed.</summary>
     public bool CloseProfile(bool _saveBeforeClose, string _name = DEFAULT_PROFILE_NAME)
     {
         if (!loadedProfiles.TryGetValue(_name, out var profile))

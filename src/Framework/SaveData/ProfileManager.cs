@@ -26,7 +26,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
 
     public bool SaveActiveOnDestroy { get; set; } = true;
 
-    /// <summary>If false, saving does nothing and reports success. For debugging.</summary>
+    /// <summary>If false, profiles are not saved, but saving still reports success. For debugging.</summary>
     public bool ProcessProfileSaves { get; set; } = true;
 
     public DataProcessingBlock? ProcessingBlock { get; set; }
@@ -50,25 +50,25 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
 
     protected abstract void ReleaseProfiles();
 
-    /// <summary>Saves a profile that has requested it.</summary>
+    /// <summary>Called when a loaded profile requests to be saved.</summary>
     protected abstract bool SaveLoadedProfile(DataProfile profile);
 
     protected string GetPath(string name) =>
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>
-    /// Uses a test profile if there is one, then the file, and then the default profile. If the file cannot be read, it
-    /// is kept and there is no profile.
+    /// Returns a copy of the test profile, or the saved profile, or a copy of the default profile. If the file is
+    /// damaged, it is not replaced, and the result is null.
     /// </summary>
-    protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? test,
-        DataProfile? fallback, string loadError = "")
+    protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? testProfile,
+        DataProfile? defaultProfile, string loadError = "")
     {
         DataProfile? profile = null;
-        if (test is null && !TryLoad(name, type, loadError, out profile))
+        if (testProfile is null && !TryLoad(name, type, loadError, out profile))
             return null;
         if (profile is null)
         {
-            if ((test ?? fallback) is not { } original)
+            if ((testProfile ?? defaultProfile) is not { } original)
                 profile = (DataProfile)Activator.CreateInstance(type)!;
             else if (!DataIOUtility.CloneProfileFromBase(original, type, out profile))
                 return null;

@@ -9,7 +9,7 @@ public interface ICatalogItem
 
     string ItemClass { get; }
 
-    /// <summary>Whether several copies are stored as one stack.</summary>
+    /// <summary>Whether several copies of the item are stored as a single entry with a count.</summary>
     bool Stacks { get; }
 
     bool Consumable { get; }

@@ -1,8 +1,8 @@
 namespace Quorvell.Server;
 
 /// <summary>
-/// Changes the inventory. The methods return the new inventory. Currently unused: the game calls
-/// <c>PlayFabInventoryAdapter</c> directly.
+/// Reads and changes the player's inventory. Methods that change it return the new inventory. Currently unused: the
+/// game calls <c>PlayFabInventoryAdapter</c> directly.
 /// </summary>
 public interface IInventoryInterface
 {
@@ -40,7 +40,7 @@ public interface IInventoryInterface
 /// <summary>Currently unused, like the interface.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>How many uses of an item to remove. Currently unused, like the interface.</summary>
+/// <summary>The number of uses of an item that are removed. Currently unused, like the interface.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
 /// <summary>Currently unused: all records of a player are stored in the same place.</summary>

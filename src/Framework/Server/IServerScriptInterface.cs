@@ -3,7 +3,7 @@ namespace Quorvell.Server;
 /// <summary>Currently unused: the game calls <c>PlayFabServerScriptAdapter</c> directly.</summary>
 public interface IServerScriptInterface
 {
-    /// <summary>Returns the unchanged answer of the function.</summary>
+    /// <summary>Returns the function's answer as text.</summary>
     Task<string> ExecuteAzureFunctionAsync(string _functionName, object _params, bool _recordAsEvent);
 
     Task<string> ExecuteFunctionAsync(

@@ -13,7 +13,7 @@ public interface IUser
     /// <summary>The name that players see.</summary>
     string DisplayNameAdjusted { get; }
 
-    /// <summary>Whether this sign-in has created the account.</summary>
+    /// <summary>Whether the account was created by this sign-in.</summary>
     bool NewUser { get; }
 
     void SetNewDisplayName(string newDisplayName);

@@ -5,7 +5,7 @@ sealed class InitServiceData(Type serviceType, Func<Template>? prefab = null)
 {
     internal Type ServiceType { get; } = serviceType;
 
-    /// <summary>Returns the template of a service that is a component. Null for all others.</summary>
+    /// <summary>Returns the template of a service that is a component. Null for all other services.</summary>
     internal Func<Template>? Prefab { get; } = prefab;
 
     internal List<Type> Dependencies { get; } = [.. ServiceTypesAttribute.GetTypes<DependsOnAttribute>(serviceType)];

@@ -12,7 +12,7 @@ sealed class LoadingServicesCollection
 
     internal IEnumerable<IService> Services => loadingServices.Select(running => running.Service);
 
-    /// <summary>The duration for each completed service.</summary>
+    /// <summary>The duration of this phase for each completed service.</summary>
     internal List<StartupTrace.Entry> Finished { get; } = [];
 
     internal event Action<IService, float>? OnServiceTaskComplete;
@@ -26,8 +26,8 @@ sealed class LoadingServicesCollection
     /// <summary>Removes and returns the completed services. If one has failed, its exception is thrown.</summary>
     internal List<IService> PopCompletedInitServices()
     {
-        var done = loadingServices.FindAll(running => running.Task.IsCompleted);
-        foreach (var (service, task, startTime, index, stopwatch) in done)
+        var completed = loadingServices.FindAll(running => running.Task.IsCompleted);
+        foreach (var (service, task, startTime, index, stopwatch) in completed)
         {
             if (task.IsFaulted)
                 throw new AggregateException($"{service.GetType().Name} could not start",
@@ -36,8 +36,8 @@ sealed class LoadingServicesCollection
             Finished.Add(new StartupTrace.Entry(service.GetType().Name, index, startTime, milliseconds));
             OnServiceTaskComplete?.Invoke(service, milliseconds / 1000f);
         }
-        loadingServices.RemoveAll(done.Contains);
-        return done.ConvertAll(running => running.Service);
+        loadingServices.RemoveAll(completed.Contains);
+        return completed.ConvertAll(running => running.Service);
     }
 
     internal async Task WaitUntilAllComplete()

@@ -12,15 +12,15 @@ public static class Service
 
     public static IService Get(Type _serviceType) => ServiceProvider.GetService(_serviceType);
 
-    /// <summary>Calls back after the first phase of the service, immediately if that has passed.</summary>
+    /// <summary>Calls the callback when the service has completed its first phase, possibly immediately.</summary>
     public static void OnInitialised<T>(Action<T> _callback) where T : class =>
         ServiceProvider.OnInitialised(_callback);
 
     public static Task<T> OnInitialisedAsync<T>() where T : class => ServiceProvider.OnInitialisedAsync<T>();
 
     /// <summary>
-    /// Declares that a field contains a service. Nothing has to be checked here, because the start of the game fails if
-    /// a field cannot be filled.
+    /// Declares that a field contains a service. The method does nothing, because the game does not start if a field
+    /// cannot be filled.
     /// </summary>
     public static void Verify(string _serviceFieldName, object? _containerObject) { }
 

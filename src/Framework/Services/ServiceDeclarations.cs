@@ -1,27 +1,27 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// The base of attributes that refer to services. A field is filled if its type is exactly the service's type.
+/// The base of attributes that list services. A service is assigned to each field that has exactly its type.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public abstract class ServiceTypesAttribute(Type[] types) : Attribute
 {
     public IReadOnlyList<Type> Types { get; } = types;
 
-    /// <summary>All types from one kind of attribute, without duplicates.</summary>
+    /// <summary>The types that a class lists in an attribute of this kind, without duplicates.</summary>
     internal static IReadOnlyList<Type> GetTypes<T>(Type type) where T : ServiceTypesAttribute =>
         Attribute.GetCustomAttribute(type, typeof(T)) is T declared ? declared.Types.Distinct().ToList() : [];
 }
 
 /// <summary>
-/// The listed services are initialised before this one and are then assigned to its fields. In classes that are not
-/// services, static fields are assigned after the first phase of all services.
+/// The listed services are initialised before this one, and are then assigned to its fields. In a class that is not a
+/// service, static fields are assigned when all services have completed the first phase.
 /// </summary>
 public sealed class DependsOnAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>
-/// Assigns services to fields after the first phase of all services. In classes that are not services, only static
-/// fields are assigned.
+/// Assigns the listed services to fields when all services have completed the first phase. In a class that is not a
+/// service, only static fields are assigned.
 /// </summary>
 public sealed class InjectAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
@@ -31,7 +31,7 @@ public sealed class InjectOptionalAttribute(params Type[] types) : ServiceTypesA
 /// <summary>The listed services are initialised after this one, if they exist.</summary>
 public sealed class InitPrecedesAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>Excludes a service from the game. Tests can request it explicitly.</summary>
+/// <summary>Excludes a service from the game. Tests can still create it.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestServiceAttribute : Attribute;
 

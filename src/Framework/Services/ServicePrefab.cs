@@ -4,7 +4,7 @@ namespace Quorvell.GameFramework;
 public sealed record ServicePrefab(Type ServiceType, Template Template)
 {
     /// <summary>
-    /// A template with an object that has only this component. <paramref name="setUp"/> can set its properties.
+    /// Creates a template whose object has only this component. <paramref name="setUp"/> can set its properties.
     /// </summary>
     public static ServicePrefab Create<T>(Action<T>? setUp = null) where T : Component, IService, new() =>
         new(typeof(T), new Template(typeof(T).Name, item => item.Add(setUp)));

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Assigns services to fields. The field must have exactly the type in the class's attributes.
+// Assigns services to the fields of classes with attributes such as DependsOn.
 public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

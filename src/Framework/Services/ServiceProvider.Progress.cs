@@ -2,11 +2,12 @@ using System.Text;
 
 namespace Quorvell.GameFramework;
 
-// The progress for the loading screen.
+// Calculates the progress for the loading screen.
 public sealed partial class ServiceProvider
 {
     /// <summary>
-    /// The average progress of all services that report it. Exactly 1 when all services have completed the first phase.
+    /// The average progress of all services that report it, from 0 to 1. It is exactly 1 when they have completed the
+    /// first phase.
     /// </summary>
     public static float PercentLoaded
     {
@@ -42,14 +43,14 @@ public sealed partial class ServiceProvider
             ?? FindMessage(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (onlyLoadingScreenServices ? "" : lines.ToString());
 
-        // Returns a text that has to be shown alone, if there is one.
-        string? FindMessage(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> messageOf)
+        // Adds the messages of the services to the lines. If one message replaces all others, returns only that one.
+        string? FindMessage(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> getMessage)
         {
             foreach (var service in running.Services)
             {
                 if (onlyLoadingScreenServices && service is ILoadingScreenService reporting)
                     return string.IsNullOrEmpty(reporting.LoadingScreenMessage) ? null : reporting.LoadingScreenMessage;
-                var message = service is IServiceLoadingMessage talking ? messageOf(talking) : null;
+                var message = service is IServiceLoadingMessage withMessage ? getMessage(withMessage) : null;
                 if (string.IsNullOrWhiteSpace(message))
                     continue;
                 if (message[0] == '!')

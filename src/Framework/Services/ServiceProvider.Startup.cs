@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// The two phases of initialisation. The first one follows the dependencies between the services, and the second one
-// runs for all services at the same time.
+// Runs the two phases of initialisation. In the first phase, each service waits for the services that it depends on.
+// The second phase runs for all services at the same time.
 public sealed partial class ServiceProvider
 {
-    /// <summary>Without wrapping, so that the player sees the original exception of a constructor.</summary>
+    /// <summary>DoNotWrapExceptions lets the player see the original exception of a constructor.</summary>
     const BindingFlags Constructors =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
 
@@ -15,7 +15,9 @@ public sealed partial class ServiceProvider
 
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>Raised with the duration in seconds, which is 0 for services without a task.</summary>
+    /// <summary>
+    /// Raised with the duration in seconds, which is 0 for services whose initialisation takes no time.
+    /// </summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     public static event Action<IService>? OnServiceInitFinalStart;
@@ -26,38 +28,39 @@ public sealed partial class ServiceProvider
     public async Task InitServicesAsync()
     {
         var descriptions = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
-        var clients = injectStaticDependencies ? serviceTypeSearcher.FindNonServiceTypes(includeTestServices) : [];
-        var holder = new SceneObject("Quorvell.ServiceProvider");
-        holder.KeepAcrossScenes();
+        var nonServiceTypes = injectStaticDependencies
+            ? serviceTypeSearcher.FindNonServiceTypes(includeTestServices) : [];
+        var parent = new SceneObject("Quorvell.ServiceProvider");
+        parent.KeepAcrossScenes();
         foreach (var description in descriptions)
         {
-            services.Add(Create(description, holder));
-            // Many small services in one frame would freeze the picture.
+            services.Add(Create(description, parent));
+            // Creating all services in one frame would freeze the picture.
             await World.Current.MainThread.WaitUntilFrameHasTime();
         }
 
         await InitServiceEssentials(descriptions.Zip(services).ToList());
-        foreach (var client in clients)
-            InjectStaticServiceDependencies(client, _dependsOn: true);
+        foreach (var type in nonServiceTypes)
+            InjectStaticServiceDependencies(type, _dependsOn: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
             InjectServicesDependencies(service, _dependsOn: false);
-        foreach (var client in clients)
-            InjectStaticServiceDependencies(client, _dependsOn: false);
+        foreach (var type in nonServiceTypes)
+            InjectStaticServiceDependencies(type, _dependsOn: false);
         await InitServiceFinals();
 
         if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)
             StartupTrace.Write("chrome-trace.json", essentialsLoadingServices, finalLoadingServices);
     }
 
-    static IService Create(InitServiceData description, SceneObject holder)
+    static IService Create(InitServiceData description, SceneObject parent)
     {
         if (description.Prefab is null)
             return (IService)Activator.CreateInstance(description.ServiceType, Constructors, null, null, null)!;
         var template = description.Prefab();
-        var copy = template.Instantiate(holder);
+        var copy = template.Instantiate(parent);
         copy.Name = template.Name;
         return (IService?)copy.Components.FirstOrDefault(description.ServiceType.IsInstanceOfType)
             ?? throw new InvalidOperationException(
@@ -90,7 +93,7 @@ public sealed partial class ServiceProvider
 
     bool StartIfReady((InitServiceData Description, IService Service) item)
     {
-        if (item.Description.Dependencies.Exists(needed => !HasBeenInitialised(needed)))
+        if (item.Description.Dependencies.Exists(dependency => !HasBeenInitialised(dependency)))
             return false;
         RegisterService(item.Service);
         InjectServicesDependencies(item.Service, _dependsOn: true);
@@ -98,7 +101,7 @@ public sealed partial class ServiceProvider
         return true;
     }
 
-    bool HasBeenInitialised(Type needed) => initCompleteServices.Any(needed.IsInstanceOfType);
+    bool HasBeenInitialised(Type dependency) => initCompleteServices.Any(dependency.IsInstanceOfType);
 
     void CallServiceInitEssentials(IService service)
     {
@@ -118,7 +121,7 @@ public sealed partial class ServiceProvider
     {
         initCompleteServices.Add(service);
         foreach (var type in GetBaseTypes(service.GetType()).Prepend(service.GetType()))
-            // If a later service is registered for the same type, the callbacks wait for that one.
+            // If another service has been registered for this type, the callbacks wait for that service.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }
@@ -136,7 +139,7 @@ public sealed partial class ServiceProvider
         await finalLoadingServices.WaitUntilAllComplete();
     }
 
-    /// <summary>Runs one phase. Returns a task if the service needs time.</summary>
+    /// <summary>Runs one phase of a service. Returns null if the phase is already complete.</summary>
     static Task? RunPhase(IService service, bool final)
     {
         try
@@ -166,7 +169,7 @@ public sealed partial class ServiceProvider
         }
     }
 
-    /// <summary>Converts a routine to a task, including its exceptions.</summary>
+    /// <summary>Runs a routine. The returned task also reports its exception.</summary>
     static Task AwaitCoroutine(IEnumerator steps)
     {
         var done = MainThread.NewCompletion();
@@ -191,8 +194,8 @@ public sealed partial class ServiceProvider
             + $"{string.Join(", ", pending)}";
         foreach (var service in pending)
         {
-            var missing = service.Dependencies.FindAll(needed => !HasBeenInitialised(needed))
-                .ConvertAll(needed => needed.Name);
+            var missing = service.Dependencies.FindAll(dependency => !HasBeenInitialised(dependency))
+                .ConvertAll(dependency => dependency.Name);
             message += $"\n{service} is waiting on {(missing.Count > 0 ? string.Join(", ", missing) : "NONE")}";
         }
         QVLog.Error(message);

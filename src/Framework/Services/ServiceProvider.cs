@@ -60,7 +60,7 @@ public sealed partial class ServiceProvider
 
     public static IService? TryGetService(Type _type) => Instance?.serviceLookup.GetValueOrDefault(_type);
 
-    /// <summary>All services of this type, even if they are not initialised yet.</summary>
+    /// <summary>All services of this type, including those that are not initialised yet.</summary>
     public static T[] GetServices<T>() => [.. Current.services.OfType<T>()];
 
     /// <summary>Whether the service has completed its first phase.</summary>
@@ -94,7 +94,7 @@ public sealed partial class ServiceProvider
         ServiceTypeSearcher.DescribeDependencies(initServiceTypes
             ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
 
-    /// <summary>Resets the provider before the first scene.</summary>
+    /// <summary>Removes the provider of an earlier game before the first scene is loaded.</summary>
     internal static void Init() => Instance = null;
 
     static InvalidOperationException NotFound(Type type) =>
@@ -125,16 +125,16 @@ public sealed partial class ServiceProvider
 
     static IEnumerable<Type> GetBaseTypes(Type type)
     {
-        for (var above = type.BaseType; above is not null && above != typeof(object)
-            && above != typeof(EngineObject); above = above.BaseType)
-            yield return above;
-        foreach (var contract in type.GetInterfaces())
-            if (contract != typeof(IService) && contract != typeof(IServiceAsync)
-                && contract != typeof(IServiceCoroutine))
-                yield return contract;
+        for (var baseType = type.BaseType; baseType is not null && baseType != typeof(object)
+            && baseType != typeof(EngineObject); baseType = baseType.BaseType)
+            yield return baseType;
+        foreach (var interfaceType in type.GetInterfaces())
+            if (interfaceType != typeof(IService) && interfaceType != typeof(IServiceAsync)
+                && interfaceType != typeof(IServiceCoroutine))
+                yield return interfaceType;
     }
 
-    /// <summary>Caches the last result for a type.</summary>
+    /// <summary>Caches the service that was found for a type.</summary>
     static class ServiceCache<T> where T : class
     {
         internal static ServiceProvider? Owner;

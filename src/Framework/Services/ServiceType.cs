@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Refers to a service class by name in the settings. The class need not exist.</summary>
+/// <summary>Refers to a service class by name. The class need not exist.</summary>
 public readonly struct ServiceType(Type? _type) : IEquatable<ServiceType>
 {
     public static readonly ServiceType None;

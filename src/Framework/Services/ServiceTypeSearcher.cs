@@ -21,7 +21,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
     /// <summary>
-    /// Returns the data of the given services, or of all services, in the order of their initialisation.
+    /// Returns the data of the given services. Without a list, returns the data of all services in the game.
     /// </summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
     {
@@ -39,8 +39,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         }
 
         foreach (var service in found)
-            foreach (var later in ServiceTypesAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
-                if (found.Find(other => other.ServiceType == later) is { } other
+            foreach (var successor in ServiceTypesAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
+                if (found.Find(other => other.ServiceType == successor) is { } other
                     && !other.Dependencies.Contains(service.ServiceType))
                     other.Dependencies.Add(service.ServiceType);
 
@@ -65,22 +65,24 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             Describe(type, []);
         return text.ToString().Trim();
 
-        void Describe(Type type, Stack<Type> above)
+        void Describe(Type type, Stack<Type> dependents)
         {
-            text.Append('\n').Append('\t', above.Count).Append(above.Count > 0 ? "-" : "").Append(type.Name);
-            if (above.Contains(type))
+            text.Append('\n').Append('\t', dependents.Count).Append(dependents.Count > 0 ? "-" : "").Append(type.Name);
+            if (dependents.Contains(type))
             {
                 text.Append(" # CIRCULAR DEPENDENCY");
                 return;
             }
-            above.Push(type);
-            foreach (var needed in ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type))
-                Describe(needed, above);
-            above.Pop();
+            dependents.Push(type);
+            foreach (var dependency in ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type))
+                Describe(dependency, dependents);
+            dependents.Pop();
         }
     }
 
-    /// <summary>All service classes. A class that is extended by another one is left out.</summary>
+    /// <summary>
+    /// All service classes. If one service class extends another one, only the derived class is used.
+    /// </summary>
     internal List<Type> FindServiceTypes(bool includeTestServices)
     {
         var candidates = AllGameTypes.Where(type => type is { IsClass: true, IsAbstract: false }
@@ -109,8 +111,8 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     {
         if (gameSettings.ServicePrefabs.FirstOrDefault(prefab => prefab.ServiceType.IsAssignableTo(type)) is { } prefab)
             return () => prefab.Template;
-        if (gameSettings.ServiceAddressables.FirstOrDefault(service =>
-            service.ServiceType.Type == type) is not { } service)
+        var service = gameSettings.ServiceAddressables.FirstOrDefault(service => service.ServiceType.Type == type);
+        if (service is null)
             return null;
         return () => Resources.Load<Template>(service.ServicePrefabAddressable) ?? throw new InvalidOperationException(
             $"Could not load addressable prefab for service '{type.FullName}' at address: "

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Records how long each service took, in a format for Chrome's tracing page and similar tools.</summary>
+/// <summary>Saves how long the initialisation of each service took, in the format of Chrome's tracing page.</summary>
 static class StartupTrace
 {
     internal static void Write(string path, LoadingServicesCollection essentials, LoadingServicesCollection finals)
@@ -12,7 +12,8 @@ static class StartupTrace
         var trace = new
         {
             meta_user = "korvu",
-            meta_cpu_count = System.Environment.ProcessorCount, traceEvents = events
+            meta_cpu_count = System.Environment.ProcessorCount,
+            traceEvents = events,
         };
         File.WriteAllText(path, JsonSerializer.Serialize(trace));
         essentials.Finished.Clear();

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The root state machine. All parts of the game use it to change the current state.</summary>
+/// <summary>Provides the root state machine, which controls the state of the whole game.</summary>
 public static class GameFSM
 {
     static StateMachine? fsm;

@@ -5,8 +5,8 @@ using Quorvell.Events;
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Starts the game: builds and starts the root state machine, initialises all services and fires an event when
-/// everything is ready. Afterwards it updates the root state machine in each frame.
+/// Starts the game: starts the root state machine, initialises all services, and fires an event when everything is
+/// ready. Afterwards it updates the root state machine in each frame.
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
@@ -24,7 +24,7 @@ public sealed class GameFrameworkBootstrapper : Component
     public bool InitOnAwake { get; set; } = true;
 
     /// <summary>
-    /// Resets the data of an earlier game in the same process. Must be called once before the first scene.
+    /// Removes the data of an earlier game in the same process. Must be called once before the first scene is loaded.
     /// </summary>
     public static void ResetStatics()
     {
@@ -36,8 +36,7 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>
-    /// Searches the game's assemblies for marked classes. Calling it on another thread before the first scene makes the
-    /// start faster.
+    /// Searches the game's assemblies in advance, which makes the start faster. Can be called on any thread.
     /// </summary>
     public static void PreloadGameModules()
     {
@@ -46,8 +45,7 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>
-    /// Runs the whole initialisation. The root state machine starts before the services exist, so its first state
-    /// cannot use them.
+    /// Starts the state machine and all services. The first state cannot use services, because they do not exist yet.
     /// </summary>
     public async Task InitFrameworkAsync(GameSettings _gameSettings)
     {
@@ -66,7 +64,7 @@ public sealed class GameFrameworkBootstrapper : Component
         EventManager.Fire(this, new GameStartupCompleteEvent());
     }
 
-    /// <summary>Whether the machine has all these states. States of nested machines do not count.</summary>
+    /// <summary>Whether the machine has all these states. The states of nested machines do not count.</summary>
     internal static bool HasStates(StateMachine _fsm, IEnumerable<string>? _requiredStates) =>
         _requiredStates is null || _requiredStates.All(name => _fsm.States.Any(state => state.Name == name));
 
@@ -113,7 +111,9 @@ public sealed class GameFrameworkBootstrapper : Component
         }
     }
 
-    /// <summary>Calls all marked methods, which add their states to the root state machine.</summary>
+    /// <summary>
+    /// Calls all methods with a <see cref="FSMContructorAttribute"/>, which add their states to the root state machine.
+    /// </summary>
     static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
         var builders = methods.Select(CheckBuilder).ToList();
@@ -142,7 +142,7 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     static (MethodInfo Method, int CallOrder) CheckBuilder(MethodInfo method) =>
-        method.GetParameters() is [var only] && only.ParameterType == typeof(StateMachineConstructor)
+        method.GetParameters() is [var parameter] && parameter.ParameterType == typeof(StateMachineConstructor)
             ? (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
             : throw new InvalidOperationException(
                 $"FSM Constructor method {method.Name} on {method.DeclaringType!.Name} must have a single parameter "

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>The settings with which the game starts the framework.</summary>
+/// <summary>The settings of the framework.</summary>
 public sealed class GameSettings
 {
     /// <summary>The templates of services that are components. All other services are found automatically.</summary>
@@ -32,9 +32,7 @@ public sealed class GameSettings
 
     public int TargetFrameRate { get; init; } = 60;
 
-    /// <summary>
-    /// Whether small devices should use a lower resolution, and by which factor. The platform has to apply it.
-    /// </summary>
+    /// <summary>Whether small devices should reduce the resolution by <see cref="DownResModifier"/>.</summary>
     public bool ShouldDownRes { get; init; }
 
     public int DownResModifier { get; init; } = 1;
@@ -42,7 +40,8 @@ public sealed class GameSettings
     public sealed record AddressableService(string ServicePrefabAddressable, ServiceType ServiceType);
 
     /// <summary>
-    /// The full name of an assembly, or a regular expression that matches any part of it. Case-insensitive.
+    /// An assembly that is not searched. The name is either the full name or a regular expression that matches a part
+    /// of it. Case-insensitive.
     /// </summary>
     public sealed record ExcludeAssembly(string Name, bool UseRegex = false)
     {

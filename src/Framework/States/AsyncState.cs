@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A state that runs a task when it is entered, and ends when the task has completed. It can have a minimum duration,
-/// for example to show a loading screen long enough.
+/// A state that runs a task when it is entered. When the task has completed, the state machine continues with the next
+/// state. A minimum duration is possible, for example to show a loading screen long enough.
 /// </summary>
 public sealed class AsyncState : BaseState
 {
@@ -18,10 +18,12 @@ public sealed class AsyncState : BaseState
     public AsyncState(string _name, Func<IEnumerator> _onEnterCoroutine) : base(_name) =>
         onEnterCoroutine = _onEnterCoroutine;
 
-    /// <summary>The task of the latest visit.</summary>
+    /// <summary>The task that was started when the state was last entered.</summary>
     public Task onEnterAsyncTask { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Sets the minimum duration of a visit with a task, in real seconds.</summary>
+    /// <summary>
+    /// Sets the minimum duration of the state in real seconds. Only for states with a task, not with a routine.
+    /// </summary>
     public void SetMinimumTime(float _minTime) => minTime = _minTime;
 
     public void SetTransitionOnComplete(BaseState _transitionState) => transitionOnComplete = _transitionState;
@@ -51,15 +53,16 @@ public sealed class AsyncState : BaseState
 
     async Task RunTask(Func<Task> work)
     {
-        var visit = ExitCount;
+        var exitCount = ExitCount;
         var world = World.Current;
         var end = world.Clock.RealNow + minTime;
         onEnterAsyncTask = work();
         await onEnterAsyncTask;
         if (end > world.Clock.RealNow)
             await world.MainThread.Delay(end - world.Clock.RealNow);
-        // The task continues when the state is exited, so it must not affect a later visit.
-        if (visit == ExitCount)
+        // The task continues even if the state has been exited. It must not complete the state when it is entered
+        // again.
+        if (exitCount == ExitCount)
             isComplete = true;
     }
 

@@ -14,8 +14,8 @@ public abstract class BaseState(string _name)
         stateMachine ?? throw new InvalidOperationException("State machine has not been set on this state");
 
     /// <summary>
-    /// How often the state has been exited. Asynchronous code compares this value to find out whether its visit is
-    /// over.
+    /// How often the state has been exited. Asynchronous code compares this value to find out whether the state has
+    /// been exited in the meantime.
     /// </summary>
     internal int ExitCount { get; private set; }
 

@@ -1,14 +1,14 @@
 namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>
-/// A simple state machine that is controlled by the values of an enumeration. Currently unused: the game uses
+/// A simple state machine with one state for each value of an enumeration. Currently unused: the game uses
 /// <c>StateMachine</c>.
 /// </summary>
 public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> _enumValToState)
     : SimpleStateMachine where E : struct, Enum
 {
-    public EnumDirectedStateMachine(E _initialState,
-        IReadOnlyDictionary<E, SimpleState> _enumValToState) : this(_enumValToState)
+    public EnumDirectedStateMachine(E _initialState, IReadOnlyDictionary<E, SimpleState> _enumValToState)
+        : this(_enumValToState)
     {
         CurrentEnumState = _initialState;
         ChangeState(_initialState, _canTransitionToSelf: true);

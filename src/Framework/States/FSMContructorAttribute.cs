@@ -7,6 +7,9 @@ namespace Quorvell.GameFramework;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class FSMContructorAttribute(int _callOrder) : Attribute
 {
-    /// <summary>Methods with a lower number are called first. If numbers are equal, the class names decide.</summary>
+    /// <summary>
+    /// Methods with a lower number are called first. Methods with the same number are called in the order of their
+    /// class names.
+    /// </summary>
     public int CallOrder { get; } = _callOrder;
 }

@@ -1,9 +1,8 @@
 namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>
-/// A simple state machine without declared transitions. Its owner has to update it in each frame. Currently unused: the
-/// game uses
-/// <c>StateMachine</c>.
+/// A simple state machine without declared transitions. Its owner must update it in each frame. Currently unused: the
+/// game uses <c>StateMachine</c>.
 /// </summary>
 public class SimpleStateMachine
 {
@@ -15,7 +14,7 @@ public class SimpleStateMachine
 
     public SimpleState? PreviousState { get; private set; }
 
-    /// <summary>In game time, in seconds.</summary>
+    /// <summary>The time since the last state change, in seconds of game time.</summary>
     public float TimeSpentInCurrentState { get; private set; }
 
     public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>A normal state that consists of callbacks.</summary>
+/// <summary>A state whose behaviour is defined by callbacks.</summary>
 public sealed class State(
     string _name,
     StateMachine.StateDelegateOnEnter? _onEnter = null,

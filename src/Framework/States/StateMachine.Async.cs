@@ -1,9 +1,11 @@
 namespace Quorvell.GameFramework;
 
-// Asynchronous states and state changes.
+// Adds asynchronous states and asynchronous state changes.
 public sealed partial class StateMachine
 {
-    /// <summary>Adds a state that is followed by another one when its task has completed.</summary>
+    /// <summary>
+    /// Adds an asynchronous state. When its task has completed, the machine continues with the next state.
+    /// </summary>
     public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
@@ -37,7 +39,7 @@ public sealed partial class StateMachine
 
     public void ReturnToPreviousState() => ReturnToPreviousStateAsync().FireAndForget();
 
-    /// <summary>Completes in the first frame in which this is the current state.</summary>
+    /// <summary>Completes when this is the current state, possibly immediately.</summary>
     public Task WaitEnterStateAsync(StateRef _state)
     {
         return WaitFor(FindState(_state));

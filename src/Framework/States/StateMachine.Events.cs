@@ -2,13 +2,12 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-// Transitions that are triggered by events. They are stored separately, so that updates and explicit state changes do
-// not use them.
+// Adds transitions that are triggered by events. They are stored separately, because updates and explicit state changes
+// must not use them.
 public sealed partial class StateMachine
 {
     /// <summary>
-    /// Changes the state when this event is fired while the first state is active. The event is passed on as the
-    /// payload.
+    /// Changes from one state to another when the event is fired. The new state receives the event as its payload.
     /// </summary>
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
         Action? _onTransition = null, string? _name = null)
@@ -26,7 +25,7 @@ public sealed partial class StateMachine
         return ChangeStateOnEvent<TEvent>(RequireState(_from), _to);
     }
 
-    /// <summary>The same for an event that is identified by a string. There is no payload.</summary>
+    /// <summary>Changes from one state to another when the event with this id is fired. There is no payload.</summary>
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
@@ -41,7 +40,7 @@ public sealed partial class StateMachine
         return ChangeStateOnEvent(_eventId, RequireState(_from), _to);
     }
 
-    /// <summary>Changes to a state from any other state when the event is fired while this machine is active.</summary>
+    /// <summary>Changes from any state to this one when the event is fired while the machine is active.</summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct
@@ -58,7 +57,7 @@ public sealed partial class StateMachine
     }
 
     /// <summary>
-    /// Starts the state change without delaying the code that fires the event. Exceptions are logged.
+    /// Changes the state asynchronously when the event is fired while a state is active. Exceptions are logged.
     /// </summary>
     internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
         ListenWhileActive(whileActive, new TypedListener<TEvent>(ChangeToAsync(to)));
@@ -87,19 +86,19 @@ public sealed partial class StateMachine
 
     sealed class TypedListener<TEvent>(Action<object?> change) : IListener where TEvent : struct
     {
-        public void Start() => EventManager.Listen<TEvent>(Hear);
+        public void Start() => EventManager.Listen<TEvent>(OnEvent);
 
-        public void Stop() => EventManager.RemoveListener<TEvent>(Hear);
+        public void Stop() => EventManager.RemoveListener<TEvent>(OnEvent);
 
-        void Hear(object sender, TEvent value) => change(value);
+        void OnEvent(object sender, TEvent value) => change(value);
     }
 
     sealed class TextListener(string eventId, Action<object?> change) : IListener
     {
-        public void Start() => EventManager.Listen(eventId, Hear);
+        public void Start() => EventManager.Listen(eventId, OnEvent);
 
-        public void Stop() => EventManager.RemoveListener(eventId, Hear);
+        public void Stop() => EventManager.RemoveListener(eventId, OnEvent);
 
-        void Hear(object? sender) => change(null);
+        void OnEvent(object? sender) => change(null);
     }
 }

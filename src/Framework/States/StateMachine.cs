@@ -1,8 +1,9 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A state machine with named states and declared transitions. A machine is also a state, so machines can be nested:
-/// entering it starts it, and exiting stops it. Updating the root machine updates all current states.
+/// A state machine with named states and declared transitions. State machines can be nested, because a machine is also
+/// a state: it starts when it is entered and stops when it is exited. Updating the root machine updates all current
+/// states.
 /// </summary>
 public sealed partial class StateMachine : BaseState
 {
@@ -19,7 +20,8 @@ public sealed partial class StateMachine : BaseState
     LogLevel logLevel;
 
     /// <summary>
-    /// The callbacks are those of this machine as a state of another machine, which is passed to them.
+    /// The callbacks are used if this machine is a state of another machine. They receive the other machine as a
+    /// parameter.
     /// </summary>
     public StateMachine(
         string _name, StateDelegateOnEnter? _onEnter = null, StateDelegate? _onUpdate = null,
@@ -30,7 +32,7 @@ public sealed partial class StateMachine : BaseState
 
     public delegate void StateDelegate(StateMachine _stateMachine);
 
-    /// <summary>The current state. After the machine has been stopped, the last one.</summary>
+    /// <summary>The current state, or the last state after the machine has been stopped.</summary>
     public BaseState? CurrentState { get; private set; }
 
     public BaseState? PreviousState { get; private set; }
@@ -54,7 +56,7 @@ public sealed partial class StateMachine : BaseState
 
     bool IsVerbose => logLevel == LogLevel.Verbose;
 
-    /// <summary>Raised after each change with the new state.</summary>
+    /// <summary>Raised with the new state after each state change.</summary>
     public event Action<BaseState>? OnStateEntered;
 
     public StateMachine AddState(BaseState _state)
@@ -72,8 +74,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Adds a transition. With a condition, it is taken automatically as soon as the condition is true. Otherwise it
-    /// needs an explicit state change.
+    /// Adds a transition. If it has a condition, the machine takes it automatically as soon as the condition is true.
+    /// Otherwise it is only taken by an explicit state change.
     /// </summary>
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
@@ -97,7 +99,9 @@ public sealed partial class StateMachine : BaseState
         string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransitionAsync, _name);
 
-    /// <summary>Adds a transition that is possible from every state. Each state can have only one.</summary>
+    /// <summary>
+    /// Adds a transition that is possible from every state. Each state can be the target of only one such transition.
+    /// </summary>
     public StateMachine AddGlobalTransition(
         StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false)
@@ -137,8 +141,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Takes the first transition whose condition is true, checking global ones first. If there is none, updates the
-    /// current state.
+    /// Takes the first transition whose condition is true. Global transitions are checked first. If no condition is
+    /// true, updates the current state.
     /// </summary>
     public void UpdateStateMachine()
     {
@@ -148,7 +152,7 @@ public sealed partial class StateMachine : BaseState
             CurrentState.Update();
     }
 
-    /// <summary>Exits the current state but remembers it. The next start exits it again.</summary>
+    /// <summary>Exits the current state. It is still remembered, and is exited again at the next start.</summary>
     public void StopStateMachine()
     {
         if (IsVerbose)
@@ -156,7 +160,9 @@ public sealed partial class StateMachine : BaseState
         CurrentState?.Exit();
     }
 
-    /// <summary>Changes the state. A transition must exist, but its condition is ignored.</summary>
+    /// <summary>
+    /// Changes the state explicitly. This requires a transition between the two states, but ignores its condition.
+    /// </summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = FindState(_state);
@@ -230,9 +236,9 @@ public sealed partial class StateMachine : BaseState
     {
         if (!transitions.ByStartState.TryGetValue(from, out var targets))
             return false;
-        foreach (var between in targets.Values)
+        foreach (var list in targets.Values)
         {
-            foreach (var transition in between)
+            foreach (var transition in list)
             {
                 if (transition.Condition is null || runningTransitions.Contains(transition) || !transition.Condition())
                     continue;
@@ -261,8 +267,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Returns false if the machine has changed its state while the callback was running. In that case the transition
-    /// is cancelled.
+    /// Runs the callback of a transition. Returns false if the state has changed in the meantime: the transition is
+    /// then cancelled.
     /// </summary>
     async Task<bool> RunCallback(Transition transition, BaseState from)
     {
@@ -271,9 +277,9 @@ public sealed partial class StateMachine : BaseState
             transition.OnTransition?.Invoke();
             return true;
         }
-        var visit = from.ExitCount;
+        var exitCount = from.ExitCount;
         await transition.OnTransitionAsync();
-        if (from.ExitCount == visit)
+        if (from.ExitCount == exitCount)
             return true;
         QVLog.Warning($"The transition {transition} comes too late, '{from.Name}' has been left meanwhile.",
             $"FSM {Name}");
@@ -281,7 +287,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// True if the change does not depend on the current state: at the start, or for a global transition.
+    /// Changes the state if this is possible from any state: at the start, or with a global transition. Otherwise
+    /// returns false.
     /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
     bool TryChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
@@ -316,17 +323,17 @@ public sealed partial class StateMachine : BaseState
 
     TransitionTable GetTable(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
 
-    /// <summary>Finds the state for a declaration. It must belong to this machine.</summary>
+    /// <summary>Finds a state by its name. Throws an exception if this machine does not contain it.</summary>
     BaseState RequireState(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? state.State ?? found
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>Finds the state for a change.</summary>
+    /// <summary>Finds a state by its name. A state that is given as an object is returned unchecked.</summary>
     BaseState FindState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? found
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));
 
-    void LogVerbose(string what) => QVLog.Log(what, $"FSM {Name}");
+    void LogVerbose(string message) => QVLog.Log(message, $"FSM {Name}");
 }

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Collects declarations for a state machine from several places and builds it at the end. States can be used by name
-/// before they are declared.
+/// Collects states and transitions from several places and then builds a state machine. Transitions can use the names
+/// of states that are added later.
 /// </summary>
 public sealed class StateMachineConstructor
 {
@@ -23,13 +23,13 @@ public sealed class StateMachineConstructor
         AddDeclaration(asyncStates,
             machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
-    /// <summary>Only for an asynchronous state that was added with <see cref="AddState"/>.</summary>
+    /// <summary>Sets the next state for an asynchronous state that was added with <see cref="AddState"/>.</summary>
     public StateMachineConstructor AddAsyncState(
         string _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
         AddDeclaration(asyncStates,
             machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
-    /// <summary>If it is called several times, the last state is used.</summary>
+    /// <summary>Sets the start state. Later calls replace earlier ones.</summary>
     public StateMachineConstructor SetStartState(StateRef _state)
     {
         startState = _state.Name;

@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A transition between two states, or from any state if <see cref="From"/> is null. It can have one callback, either
-/// synchronous or asynchronous, which runs before the change.
+/// A transition between two states, or from any state if <see cref="From"/> is null. Its callback runs before the state
+/// changes, and can be synchronous or asynchronous.
 /// </summary>
 public readonly record struct Transition(
     BaseState? From, BaseState To, Func<bool>? Condition, Action? OnTransition,

@@ -1,9 +1,12 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The transitions for one kind of state change, in the order of their declaration.</summary>
+/// <summary>
+/// The transitions of a state machine, in the order in which they were added. Transitions that are triggered by events
+/// have their own table.
+/// </summary>
 sealed class TransitionTable
 {
-    /// <summary>Transitions from any state. Each state can have only one.</summary>
+    /// <summary>The transitions that are possible from any state, by their target.</summary>
     internal OrderedDictionary<BaseState, Transition> Global { get; } = [];
 
     internal OrderedDictionary<BaseState, OrderedDictionary<BaseState, List<Transition>>> ByStartState { get; } = [];
@@ -12,13 +15,13 @@ sealed class TransitionTable
     {
         if (!ByStartState.TryGetValue(transition.From!, out var targets))
             ByStartState.Add(transition.From!, targets = []);
-        if (!targets.TryGetValue(transition.To, out var between))
-            targets.Add(transition.To, between = []);
-        between.Add(transition);
+        if (!targets.TryGetValue(transition.To, out var list))
+            targets.Add(transition.To, list = []);
+        list.Add(transition);
     }
 
     internal List<Transition> GetTransitions(BaseState from, BaseState to) =>
-        ByStartState.TryGetValue(from, out var targets) && targets.TryGetValue(to, out var between) && between.Count > 0
-            ? between
+        ByStartState.TryGetValue(from, out var targets) && targets.TryGetValue(to, out var list) && list.Count > 0
+            ? list
             : throw new InvalidOperationException($"No transition defined for state '{from.Name}' to '{to.Name}'");
 }

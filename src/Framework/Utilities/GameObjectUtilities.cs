@@ -7,8 +7,9 @@ public static class GameObjectUtilities
     const string Anywhere = "..";
 
     /// <summary>
-    /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels. Inactive
-    /// objects can only be excluded after a "..", and the first object of a path must be active.
+    /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels. Without
+    /// <paramref name="_includeInactive"/>, inactive objects are excluded only directly after "..". The first object of
+    /// a path must always be active.
     /// </summary>
     public static SceneObject? FindFromPath(string _path, bool _includeInactive)
     {
@@ -31,7 +32,7 @@ public static class GameObjectUtilities
         return current;
     }
 
-    /// <summary>Searches all scenes at once, level by level.</summary>
+    /// <summary>Searches all scenes, level by level.</summary>
     static SceneObject? FindInScenes(string name, bool includeInactive)
     {
         var recursiveSearchQueue = new Queue<SceneObject>(
@@ -46,7 +47,7 @@ public static class GameObjectUtilities
         return null;
     }
 
-    /// <summary>Checks all children before their descendants.</summary>
+    /// <summary>Searches below an object. All its children are checked before their own descendants.</summary>
     static SceneObject? FindBelow(SceneObject parent, string name, bool includeInactive) =>
         parent.Children.FirstOrDefault(child => Matches(child, name, includeInactive))
         ?? parent.Children.Select(child => FindBelow(child, name, includeInactive))

@@ -4,10 +4,10 @@ namespace Quorvell;
 
 public static partial class Helpers
 {
-    /// <summary>Copies an object with its public members. Referenced objects are shared.</summary>
+    /// <summary>Copies an object with its public members. The members themselves are not copied.</summary>
     public static T CloneData<T>(T _original) where T : new()
     {
-        // Without boxing, only a temporary copy of a struct would be filled.
+        // A struct must be boxed here. Otherwise the values would be written to a temporary copy.
         object copy = new T()!;
         var type = _original!.GetType();
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Quorvell;
 
 /// <summary>
-/// Small operations on collections, texts and times. Currently unused: the platform's own methods are used.
+/// Small methods for collections, texts, numbers and scenes. Currently unused: the game uses the platform's own
+/// methods.
 /// </summary>
 public static partial class Helpers
 {
@@ -31,7 +32,7 @@ public static partial class Helpers
 
     public static bool ArrayValueComparison<T>(T[] a_array, T[] a_otherArray) => a_array.SequenceEqual(a_otherArray);
 
-    /// <summary>Converts each element, if numbers and strings allow it.</summary>
+    /// <summary>Converts each element to another type, such as numbers to strings.</summary>
     public static T[] ArrayCast<T, U>(U[] a_array) => Array.ConvertAll(
         a_array, item => item is T same ? same : item is null ? default!
             : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
@@ -60,7 +61,7 @@ public static partial class Helpers
     public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class =>
         [.. (_origin ?? []).OfType<T>()];
 
-    /// <summary>Also removes empty strings.</summary>
+    /// <summary>Removes null values and empty strings.</summary>
     public static List<string> RemoveNullValuesFromCollection(IEnumerable<string?>? _origin) =>
         [.. (_origin ?? []).OfType<string>().Where(text => text.Length > 0)];
 
@@ -72,7 +73,7 @@ public static partial class Helpers
             _outValues.Add(group.Key, group.Count());
     }
 
-    /// <summary>Copies entries from the older dictionary that the newer one does not have.</summary>
+    /// <summary>Adds the entries of the older dictionary whose keys are missing in the newer one.</summary>
     public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer)
         where T : notnull
     {
@@ -85,8 +86,8 @@ public static partial class Helpers
         (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
 
     /// <summary>
-    /// Moves every element to another position, so the result is not completely random. See <see cref="ShuffleArray"/>
-    /// for that.
+    /// Shuffles a list so that every element moves to another position. The result is therefore not completely random,
+    /// unlike that of <see cref="ShuffleArray"/>.
     /// </summary>
     public static void Shuffle<T>(IList<T> _list)
     {

@@ -20,8 +20,8 @@ public static partial class Helpers
     /// <summary>Rotates in the shorter direction. Angles are in degrees.</summary>
     public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
     {
-        var turn = b - a - MathF.Floor((b - a) / 360) * 360;
-        return a + (turn > 180 ? turn - 360 : turn) * ClampedDecay(deltaTime, smoothing);
+        var difference = b - a - MathF.Floor((b - a) / 360) * 360;
+        return a + (difference > 180 ? difference - 360 : difference) * ClampedDecay(deltaTime, smoothing);
     }
 
     public static Vector2 ExponentialDecaySlerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
@@ -31,10 +31,10 @@ public static partial class Helpers
     public static Vector2 Slerp(Vector2 start, Vector2 end, float percent)
     {
         var dot = Math.Clamp(Vector2.Dot(start, end), -1, 1);
-        var aside = end - start * dot;
-        aside = aside.Length() > 1e-5f ? Vector2.Normalize(aside) : Vector2.Zero;
+        var perpendicular = end - start * dot;
+        perpendicular = perpendicular.Length() > 1e-5f ? Vector2.Normalize(perpendicular) : Vector2.Zero;
         var (sine, cosine) = MathF.SinCos(MathF.Acos(dot) * percent);
-        return start * cosine + aside * sine;
+        return start * cosine + perpendicular * sine;
     }
 
     public static float ScalarProjection(float vecX, float vecY, float dirX, float dirY, bool isDirNormalised) =>
@@ -42,11 +42,15 @@ public static partial class Helpers
 
     public static float Vector2Dot(float vec1X, float vec1Y, float vec2X, float vec2Y) => vec1X * vec2X + vec1Y * vec2Y;
 
-    /// <summary>Decreases with the square of the distance. Values below the falloff become 0.</summary>
+    /// <summary>
+    /// Returns a strength that decreases with the square of the distance. Results below the falloff become 0.
+    /// </summary>
     public static float Attenuation_RadiusFalloff(float _radius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate(Vector3.Distance(_fromPos, _toPos) / _radius, _falloff);
 
-    /// <summary>The same, but with the value 1 at the inner radius and higher values inside it.</summary>
+    /// <summary>
+    /// Returns a strength that is 1 at the inner radius and decreases with the square of the distance.
+    /// </summary>
     public static float Attenuation_InnerOuterRadiusFalloff(
         float _outerRadius, float _innerRadius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate((Vector3.Distance(_fromPos, _toPos) - _innerRadius) / (_outerRadius - _innerRadius), _falloff);

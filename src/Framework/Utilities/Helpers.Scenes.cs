@@ -30,7 +30,9 @@ public static partial class Helpers
     public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf = true) =>
         SetLayerRecursively(a_gameObj, a_layer, a_includeSelf, []);
 
-    /// <summary>The descendants of an ignored object still get the layer.</summary>
+    /// <summary>
+    /// Sets the layer of an object and its descendants. An ignored object keeps its layer, but its descendants do not.
+    /// </summary>
     public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf,
         SceneObject[] a_ignoredItems)
     {

@@ -6,7 +6,7 @@ public static partial class Helpers
 {
     const string TimeFormat = "yyyy-MM-dd-HH-mm-ss";
 
-    /// <summary>Null and an empty string are equal.</summary>
+    /// <summary>Compares two strings. Null and an empty string are equal.</summary>
     public static bool IsStringEquals(string? _a, string? _b) => (_a ?? "") == (_b ?? "");
 
     public static bool IsStringEqualsEither(string? _a, string?[] _b) => _b.Any(other => IsStringEquals(_a, other));
@@ -34,7 +34,7 @@ public static partial class Helpers
         int Unit(int index) => index < _str.Length ? _str[index] : 0;
     }
 
-    /// <summary>The two largest units of a duration, such as "05m 09s".</summary>
+    /// <summary>Returns the two largest units of a duration, such as "05m 09s".</summary>
     public static string TimeToDynamicString(TimeSpan _timeSpan) => _timeSpan switch
     {
         { Days: > 0 } => TimeToDisplayString(_timeSpan),
@@ -54,7 +54,7 @@ public static partial class Helpers
 
     public static string TimeToString(DateTime input, string _format = TimeFormat) => input.ToString(_format);
 
-    /// <summary>Converts the result of <see cref="TimeToString"/> back. An empty string means now.</summary>
+    /// <summary>Converts a text from <see cref="TimeToString"/> back. An empty string gives the current time.</summary>
     public static DateTime StringToTime(string input) =>
         input == "" ? DateTime.Now : DateTime.ParseExact(input, TimeFormat, CultureInfo.InvariantCulture);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Currently unused: the platform's own methods are used.</summary>
+/// <summary>Currently unused: the game uses the platform's own methods.</summary>
 public static class LinqExtensions
 {
     public static bool AllUnique<T>(this IEnumerable<T> _collection) =>

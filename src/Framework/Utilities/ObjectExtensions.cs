@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Korvu.Utilities;
 
-/// <summary>Compares objects and types. Currently unused: the platform's own operators are used.</summary>
+/// <summary>Compares objects and types. Currently unused: the game uses the platform's own operators.</summary>
 public static class ObjectExtensions
 {
     /// <summary>
-    /// Whether two objects of the same type have equal properties, including private ones. One property can be
+    /// Whether two objects have the same type and equal properties, including private ones. One property can be
     /// excluded.
     /// </summary>
     public static bool PropertiesEqual(this object? _this, object? _other, string? _excludeProperty = null)
@@ -20,7 +20,8 @@ public static class ObjectExtensions
     }
 
     /// <summary>
-    /// Whether the type or one of its base classes is an instance of a generic type such as <c>List&lt;&gt;</c>.
+    /// Whether the object's type or one of its base classes is an instance of a generic type such as
+    /// <c>List&lt;&gt;</c>.
     /// </summary>
     public static bool IsSubclassOfRawGeneric(this object? _this, Type _genericType)
     {

@@ -1,8 +1,8 @@
 namespace Quorvell;
 
 /// <summary>
-/// Destroys objects that still exist. Stack traces are not recorded. Currently unused: <c>SceneObject</c> has methods
-/// for this.
+/// Destroys objects, unless they are null or already destroyed. Stack traces are not recorded. Currently unused:
+/// <c>SceneObject</c> has methods for this.
 /// </summary>
 public static class PerformEngineBehavioursWithStackTrace
 {

@@ -3,7 +3,7 @@ namespace Korvu.Utilities;
 /// <summary>Currently unused: the platform's own reflection is enough.</summary>
 public static class ReflectionUtilities
 {
-    /// <summary>Finds all classes in the type's own assembly that can replace it.</summary>
+    /// <summary>Finds all classes that extend or implement a type, in the assembly of that type.</summary>
     public static IEnumerable<Type> FindConcreteSubClasses(Type _parentType) => _parentType.Assembly.GetTypes()
         .Where(type => type != _parentType && !type.IsAbstract && !type.IsGenericType
             && _parentType.IsAssignableFrom(type));

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Converts times from and to texts such as "05/03/2024 14:07:09" in UTC. Currently unused: the game's records save
+/// Converts times to texts such as "05/03/2024 14:07:09" in UTC, and back. Currently unused: the game's records save
 /// times as JSON.
 /// </summary>
 public static class TimeUtils

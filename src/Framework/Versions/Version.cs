@@ -34,10 +34,10 @@ public readonly struct Version : IComparable
         uint Part(int index) => index < parts.Length ? uint.Parse(parts[index]) : 0;
     }
 
-    /// <summary>Takes the complete number, or only the major version, which is then scaled.</summary>
-    public Version(uint _versionNumber, bool _scaleVersion) : this(
-        _scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,
-        _scaleVersion ? null : _versionNumber.ToString())
+    /// <summary>The number is either the complete version, or only the major version that has to be scaled.</summary>
+    public Version(uint _versionNumber, bool _scaleVersion)
+        : this(_scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,
+            _scaleVersion ? null : _versionNumber.ToString())
     { }
 
     Version(uint number, string? text) => (VersionNumber, VersionString) = (number, text);

@@ -1,6 +1,8 @@
 namespace Quorvell.Server;
 
-/// <summary>A range of versions, written as "1.0.0-1.2.0", or as "1.0.0" for this version and all later ones.</summary>
+/// <summary>
+/// A range of versions, such as "1.0.0-1.2.0". A single version, such as "1.0.0", includes all later ones.
+/// </summary>
 public readonly struct VersionRange
 {
     public readonly Version MinVersion;

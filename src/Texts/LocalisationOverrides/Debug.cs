@@ -1,6 +1,6 @@
 namespace LocalisationOverrides;
 
-/// <summary>The log of the text look-up. The program that uses it decides where messages are written.</summary>
+/// <summary>The log of the text look-up. The program decides where the messages are written.</summary>
 public static class Debug
 {
     public static Action<string> Info { get; set; } = _ => { };
@@ -13,6 +13,6 @@ public static class Debug
 
     public static void LogWarning(string message, object? context = null) => Warning(message);
 
-    /// <summary>Only a warning, because a missing text never stops the game.</summary>
+    /// <summary>Logs a warning instead of an error, because a missing text does not stop the game.</summary>
     public static void LogError(string message, object? context = null) => Warning(message);
 }

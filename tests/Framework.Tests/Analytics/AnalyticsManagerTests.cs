@@ -33,13 +33,13 @@ public sealed class AnalyticsManagerTests : IDisposable
             world.Step(0.5f);
         Assert.True(AnalyticsManager.InitialisationComplete);
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
-            Events(file));
+            ReadEvents(file));
 
-        // A value that the service rejects loses only its own event.
+        // If the service rejects a value, only its event is lost.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
         world.Step(0.5f);
-        Assert.StartsWith("appSessionSuspended {\"sessionLength\":", Events(file).Last());
+        Assert.StartsWith("appSessionSuspended {\"sessionLength\":", ReadEvents(file).Last());
     }
 
     [Fact]
@@ -52,26 +52,26 @@ public sealed class AnalyticsManagerTests : IDisposable
         consent = true;
         foreach (var name in (string[])["a", "b", "c"])
             file.LogEvent(name, new Dictionary<string, object>());
-        Assert.Equal(["c {}"], Events(file));
+        Assert.Equal(["c {}"], ReadEvents(file));
         Assert.Equal(2, Directory.GetFiles(Path.Combine(folder, "new")).Length);
     }
 
     [Fact]
-    public void The_debug_menu_opens_only_with_its_secret_key()
+    public void The_debug_menu_opens_only_after_the_secret_sequence_of_taps()
     {
-        var knock = new TapPattern(true, false);
-        Assert.False(knock.Update(true, true, true, 10));
-        Assert.False(knock.Update(true, true, false, 10.4));
-        Assert.False(knock.Update(false, true, false, 13));
-        Assert.True(knock.Update(false, true, false, 13.5));
+        var pattern = new TapPattern(true, false);
+        Assert.False(pattern.Update(true, true, true, 10));
+        Assert.False(pattern.Update(true, true, false, 10.4));
+        Assert.False(pattern.Update(false, true, false, 13));
+        Assert.True(pattern.Update(false, true, false, 13.5));
 
-        Assert.False(knock.Update(true, true, true, 20));
-        Assert.False(knock.Update(false, false, true, 20.6));
-        Assert.False(knock.Update(true, true, false, 20.7));
-        Assert.False(knock.Update(false, true, false, 30));
+        Assert.False(pattern.Update(true, true, true, 20));
+        Assert.False(pattern.Update(false, false, true, 20.6));
+        Assert.False(pattern.Update(true, true, false, 20.7));
+        Assert.False(pattern.Update(false, true, false, 30));
     }
 
-    static IEnumerable<string> Events(AnalyticsFile file) => File.ReadLines(file.Path)
+    static IEnumerable<string> ReadEvents(AnalyticsFile file) => File.ReadLines(file.Path)
         .Select(line => JsonDocument.Parse(line).RootElement)
         .Where(entry => entry.TryGetProperty("name", out _))
         .Select(entry => $"{entry.GetProperty("name")} {entry.GetProperty("parameters").GetRawText()}")

@@ -10,42 +10,42 @@ namespace Korvu.Framework.Tests.Async;
 public sealed class AsyncResultTests : IDisposable
 {
     readonly World world = new();
-    readonly List<string> heard = [];
+    readonly List<string> log = [];
 
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public async Task A_result_reaches_callbacks_tasks_and_routines_once()
+    public async Task A_result_is_reported_once_to_callbacks_tasks_and_routines()
     {
-        var result = new AsyncResult<int>(value => heard.Add($"success {value}"), error => heard.Add("error"));
-        result.OnComplete += () => heard.Add("complete");
-        result.OnSuccess += () => heard.Add("success");
+        var result = new AsyncResult<int>(value => log.Add($"success {value}"), error => log.Add("error"));
+        result.OnComplete += () => log.Add("complete");
+        result.OnSuccess += () => log.Add("success");
         var task = result.Task;
         GlobalCoroutine.StartGlobalCoroutine(WaitFor());
         result.Complete(3).Complete(4);
-        Assert.Equal(["complete", "success", "success 3"], heard);
+        Assert.Equal(["complete", "success", "success 3"], log);
         Assert.Equal(3, await task);
         world.Step(0.1f);
-        Assert.Equal("routine", heard[^1]);
+        Assert.Equal("routine", log[^1]);
 
-        heard.Clear();
-        result.OnSuccessResult += value => heard.Add($"late {value}");
-        result.OnError += _ => heard.Add("never");
-        Assert.Equal(["late 3"], heard);
+        log.Clear();
+        result.OnSuccessResult += value => log.Add($"late {value}");
+        result.OnError += _ => log.Add("never");
+        Assert.Equal(["late 3"], log);
 
         IEnumerator WaitFor()
         {
             yield return result;
-            heard.Add("routine");
+            log.Add("routine");
         }
     }
 
     [Fact]
-    public void A_failure_gives_its_text_and_its_exception()
+    public void A_failed_result_reports_its_message_and_its_exception()
     {
         var failed = AsyncResult<string>.CreateAlreadyFailed("no bone", "crumbs");
-        failed.OnError += error => heard.Add(error!);
-        Assert.Equal(["no bone"], heard);
+        failed.OnError += error => log.Add(error!);
+        Assert.Equal(["no bone"], log);
         Assert.Equal("crumbs", failed.Result);
         Assert.Equal("no bone",
             Assert.IsType<InvalidOperationException>(failed.Task.Exception!.InnerException).Message);
@@ -58,7 +58,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void A_cancelled_handle_cancels_its_task_whenever_that_is_read_and_can_still_be_settled()
+    public void A_cancelled_result_cancels_its_task_but_can_still_complete()
     {
         var (before, after) = (new AsyncResult<int>(), new AsyncResult<int>());
         var task = before.Task;
@@ -66,13 +66,13 @@ public sealed class AsyncResultTests : IDisposable
         after.Cancel();
         Assert.True(task.IsCanceled);
         Assert.True(after.Task.IsCanceled);
-        after.OnSuccessResult += value => heard.Add($"{value}");
+        after.OnSuccessResult += value => log.Add($"{value}");
         after.Complete(1);
-        Assert.Equal(["1"], heard);
+        Assert.Equal(["1"], log);
     }
 
     [Fact]
-    public void The_fault_of_a_task_reaches_the_handle_and_the_log_once()
+    public void The_exception_of_a_task_is_reported_by_its_result_and_logged_once()
     {
         var errors = 0;
         Log.Written += Count;
@@ -91,7 +91,7 @@ public sealed class AsyncResultTests : IDisposable
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));
         world.Step(0.1f);
-        Assert.Equal(["second"], heard);
+        Assert.Equal(["second"], log);
         Assert.Contains("'key'", Assert.Throws<OperationCanceledException>(
             () => CoroutineRunner.StartRegisteredCoroutine("key", Run("third"), _throwOnDuplicate: true)).Message);
         world.Step(0.1f);
@@ -101,24 +101,24 @@ public sealed class AsyncResultTests : IDisposable
         IEnumerator Run(string name)
         {
             yield return null;
-            heard.Add(name);
+            log.Add(name);
             yield return null;
             throw new IOException("a routine that fails");
         }
     }
 
     [Fact]
-    public async Task The_lock_lets_one_in_at_a_time()
+    public async Task Only_one_caller_holds_the_lock_at_a_time()
     {
-        var door = new MainThreadLock();
-        var first = door.Lock();
+        var mainThreadLock = new MainThreadLock();
+        var first = mainThreadLock.Lock();
         Assert.True(first.IsCompletedSuccessfully);
-        var (second, third) = (door.Lock(), door.Lock());
+        var (second, third) = (mainThreadLock.Lock(), mainThreadLock.Lock());
         world.Step(0.1f);
         Assert.False(second.IsCompleted);
         (await first).Dispose();
         world.Step(0.1f);
         Assert.True(second.IsCompleted ^ third.IsCompleted);
-        Assert.True(door.LockActive);
+        Assert.True(mainThreadLock.LockActive);
     }
 }

@@ -6,7 +6,7 @@ namespace Korvu.Framework.Tests.Async;
 public class ThreadUtilitiesTests
 {
     [Fact]
-    public async Task A_game_knows_the_thread_that_started_it()
+    public async Task The_thread_that_resets_the_framework_counts_as_the_main_thread()
     {
         GameFrameworkBootstrapper.ResetStatics();
         Assert.True(ThreadUtilities.IsEngineMainThread);

@@ -22,7 +22,7 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
-    public void Json_holds_the_fields_and_fills_only_those_it_names()
+    public void Json_contains_only_fields_and_missing_fields_keep_their_values()
     {
         var json = new JsonUtilityProcessor();
         var record = new Record { Name = "Torvik", Level = 3 };
@@ -32,7 +32,7 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
-    public void Global_state_is_read_back_by_declared_types_only()
+    public void Global_state_can_only_be_read_for_declared_types()
     {
         GlobalGameState.GetData<Record>().Level = 7;
         var text = GlobalGameState.SerializeData();

@@ -19,7 +19,7 @@ public sealed class EnvironmentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Variables_are_typed_when_they_are_asked_for()
+    public void Environment_variables_are_converted_to_the_requested_type()
     {
         EnvironmentSettings.Reset();
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(
@@ -41,7 +41,7 @@ public sealed class EnvironmentTests : IDisposable
     }
 
     [Fact]
-    public void Platforms_form_sets()
+    public void Platforms_can_be_combined_in_a_set()
     {
         PlatformFlags some = new([RuntimePlatform.Windows, RuntimePlatform.Linux]);
         Assert.Equal("Linux | Windows", some.ToString());
@@ -56,30 +56,30 @@ public sealed class EnvironmentTests : IDisposable
         var consent = new SceneObject("consent").Add<TrackingConsent>();
         var dialog = new Dialog();
         consent.inGamePrompt.Interface = dialog;
-        var heard = new List<ConsentState>();
-        consent.PollTrackingConsent(heard.Add);
-        consent.PollTrackingConsent(heard.Add);
+        var answers = new List<ConsentState>();
+        consent.PollTrackingConsent(answers.Add);
+        consent.PollTrackingConsent(answers.Add);
         consent.Enabled = false;
         consent.Enabled = true;
         world.Step(0.1f);
-        Assert.Empty(heard);
-        Assert.Equal(2, dialog.Shown);
+        Assert.Empty(answers);
+        Assert.Equal(2, dialog.ShowCount);
         dialog.Confirm!();
         world.Step(0.1f);
-        Assert.Equal([ConsentState.Authorized, ConsentState.Authorized], heard);
+        Assert.Equal([ConsentState.Authorized, ConsentState.Authorized], answers);
         Assert.True(TrackingConsent.IsGranted);
     }
 
     [Fact]
-    public void Without_a_dialog_the_answer_is_no()
+    public void Without_a_dialog_tracking_is_denied()
     {
-        var heard = ConsentState.Unknown;
-        new SceneObject("consent").Add<TrackingConsent>().PollTrackingConsent(state => heard = state);
-        Assert.Equal(ConsentState.Denied, heard);
+        var answer = ConsentState.Unknown;
+        new SceneObject("consent").Add<TrackingConsent>().PollTrackingConsent(state => answer = state);
+        Assert.Equal(ConsentState.Denied, answer);
     }
 
     [Fact]
-    public void Replies_become_values_and_failures_defaults()
+    public void Web_requests_return_the_reply_or_report_an_error()
     {
         using var server = Listen(out var address);
         _ = Task.Run(async () =>
@@ -96,21 +96,23 @@ public sealed class EnvironmentTests : IDisposable
         });
 
         Assert.Equal("{",
-            Await(AsyncWebRequest.SendRequestAsync<string>(AsyncWebRequest.ServerRequestType.POST, address, "{")));
-        Assert.Equal("a=b+c", Await(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
+            StepUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
+                AsyncWebRequest.ServerRequestType.POST, address, "{")));
+        Assert.Equal("a=b+c",
+            StepUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
         var failed = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
         var missing = AsyncWebRequest.SendRequest<string>(AsyncWebRequest.ServerRequestType.GET, address + "missing");
-        Until(() => failed.Completed && missing.Completed);
+        StepUntil(() => failed.Completed && missing.Completed);
         Assert.True(failed.HadError);
         Assert.StartsWith($"Web request error ({address}missing):\n404", missing.Error);
 
         DebugAdID.Server = address.TrimEnd('/');
-        Assert.True(Await(DebugAdID.SearchDebugUser()));
+        Assert.True(StepUntilComplete(DebugAdID.SearchDebugUser()));
         DebugAdID.Server = "http://example.org";
-        Assert.False(Await(DebugAdID.SearchDebugUser()));
+        Assert.False(StepUntilComplete(DebugAdID.SearchDebugUser()));
     }
 
-    /// <summary>HttpListener cannot pick a free port by itself.</summary>
+    /// <summary>Starts a server on a random port, because HttpListener cannot choose a free port itself.</summary>
     static HttpListener Listen(out string address)
     {
         while (true)
@@ -124,18 +126,18 @@ public sealed class EnvironmentTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // The port is taken, so try another one.
+                // The port is in use, so the loop tries another one.
             }
         }
     }
 
-    T Await<T>(Task<T> task)
+    T StepUntilComplete<T>(Task<T> task)
     {
-        Until(() => task.IsCompleted);
+        StepUntil(() => task.IsCompleted);
         return task.Result;
     }
 
-    void Until(Func<bool> done)
+    void StepUntil(Func<bool> done)
     {
         for (var clock = Stopwatch.StartNew(); !done(); Thread.Sleep(1))
         {
@@ -147,12 +149,12 @@ public sealed class EnvironmentTests : IDisposable
 
     sealed class Dialog : IConfirmationDialog
     {
-        public int Shown;
+        public int ShowCount;
         public Action? Confirm;
 
         public bool ShowDialog(Action _onConfirm, Action _onDecline)
         {
-            Shown++;
+            ShowCount++;
             Confirm = _onConfirm;
             return true;
         }

@@ -4,13 +4,13 @@ namespace Korvu.Framework.Tests.Events;
 
 public sealed class EventManagerTests : IDisposable
 {
-    readonly List<string> heard = [];
+    readonly List<string> log = [];
     readonly Dictionary<string, Listener> listeners = [];
 
     public void Dispose() => EventManager.Init();
 
     [Theory]
-    // The changes that A makes when it is called; who is called in this fire; who is called in the next one.
+    // The changes that listener A makes, the listeners that this event calls, and those that the next event calls.
     [InlineData("", "A B C", "A B C")]
     [InlineData("-A", "A B C", "B C")]
     [InlineData("-C", "A B", "A B")]
@@ -18,7 +18,7 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("-A +D", "A B C D", "B C D")]
     [InlineData("+D +D", "A B C D", "A B C D")]
     [InlineData("-A -B -C +D", "A D", "D")]
-    public void A_listener_may_change_who_listens(string changes, string first, string second)
+    public void Listeners_can_be_added_and_removed_during_an_event(string changes, string first, string second)
     {
         Listen("A", () => Change(changes));
         Listen("B");
@@ -29,7 +29,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_removal_inside_a_nested_fire_neither_repeats_nor_skips_in_the_outer_one()
+    public void Removing_a_listener_during_a_nested_event_does_not_repeat_or_skip_other_listeners()
     {
         var nested = false;
         Listen("A");
@@ -59,14 +59,14 @@ public sealed class EventManagerTests : IDisposable
         });
         Listen("C");
         Assert.Throws<InvalidDataException>(() => Fire());
-        Assert.Equal(["A", "B"], heard);
+        Assert.Equal(["A", "B"], log);
         fails = false;
-        heard.Clear();
+        log.Clear();
         Assert.Equal("A B C", Fire());
     }
 
     [Fact]
-    public void Listeners_without_arguments_count_each_time_and_go_only_with_the_whole_channel()
+    public void A_listener_without_arguments_can_be_added_twice_and_is_only_removed_with_all_others()
     {
         var count = 0;
         void Count() => count++;
@@ -80,34 +80,34 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void Text_events_reach_only_their_listeners_who_cannot_change_during_the_event()
+    public void A_text_event_calls_only_its_own_listeners_which_cannot_be_removed_during_the_event()
     {
-        Action<object?> listener = _ => heard.Add("text");
+        Action<object?> listener = _ => log.Add("text");
         EventManager.Listen("tap", listener);
         EventManager.Listen("tap", listener);
         EventManager.Fire("tap", null);
         EventManager.Fire("other", null);
-        Assert.Equal(["text"], heard);
+        Assert.Equal(["text"], log);
         EventManager.RemoveListener("tap", listener);
         EventManager.Fire("tap", null);
-        Assert.Single(heard);
+        Assert.Single(log);
 
         EventManager.Listen("tap", _ => EventManager.RemoveAllListeners("tap"));
         Assert.Throws<InvalidOperationException>(() => EventManager.Fire("tap", null));
     }
 
     [Fact]
-    public void Silencing_the_bus_stops_typed_and_text_events()
+    public void All_listeners_of_typed_and_text_events_can_be_removed_together()
     {
         Listen("A");
-        EventManager.Listen("tap", _ => heard.Add("text"));
+        EventManager.Listen("tap", _ => log.Add("text"));
         EventManager.RemoveAllListeners();
         EventManager.Fire("tap", null);
         Assert.Equal("", Fire());
     }
 
     [Fact]
-    public void An_error_names_what_is_missing()
+    public void Missing_arguments_are_reported_by_name()
     {
         Assert.Throws<ArgumentNullException>("_sender", () => EventManager.Fire((object)null!, new Ping(0)));
         Assert.Throws<ArgumentNullException>("_callback", () => EventManager.Listen((Action<object, Ping>)null!));
@@ -117,7 +117,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void Firing_allocates_nothing()
+    public void Firing_an_event_allocates_no_memory()
     {
         var sum = 0;
         for (var i = 0; i < 10; i++)
@@ -134,19 +134,20 @@ public sealed class EventManagerTests : IDisposable
 
     string Fire()
     {
-        heard.Clear();
+        log.Clear();
         EventManager.Fire(this, new Ping(1));
-        return string.Join(' ', heard);
+        return string.Join(' ', log);
     }
 
-    void Listen(string name, Action? then = null)
+    void Listen(string name, Action? action = null)
     {
         if (!listeners.TryGetValue(name, out var listener))
-            listeners[name] = listener = new Listener(name, heard, then);
-        EventManager.Listen<Ping>(listener.Hear);
+            listeners[name] = listener = new Listener(name, log, action);
+        EventManager.Listen<Ping>(listener.OnPing);
     }
 
-    // Every call creates new delegates for the same object and method, and they must count as equal.
+    // Adds and removes listeners. Each use of a method creates a new delegate, which must count as equal to the earlier
+    // ones.
     void Change(string changes)
     {
         foreach (var change in changes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -154,18 +155,18 @@ public sealed class EventManagerTests : IDisposable
             if (change[0] == '+')
                 Listen(change[1..]);
             else
-                EventManager.RemoveListener<Ping>(listeners[change[1..]].Hear);
+                EventManager.RemoveListener<Ping>(listeners[change[1..]].OnPing);
         }
     }
 
     readonly record struct Ping(int Value);
 
-    sealed class Listener(string name, List<string> heard, Action? then)
+    sealed class Listener(string name, List<string> log, Action? action)
     {
-        public void Hear(object sender, Ping ping)
+        public void OnPing(object sender, Ping ping)
         {
-            heard.Add(name);
-            then?.Invoke();
+            log.Add(name);
+            action?.Invoke();
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class MappingTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_table_reads_by_its_keys()
+    public void A_mapping_returns_values_by_their_keys()
     {
         GenericMapping<string, string?>[] table = [new() { key = "a", value = "1" }, new() { key = null!, value = "2" },
             new() { key = "a", value = "3" }];
@@ -27,10 +27,10 @@ public sealed class MappingTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void An_object_that_two_groups_share_stays_on_when_the_group_changes(bool persists, int interruptions)
+    public void An_object_in_both_groups_stays_active_when_the_group_changes(bool persists, int interruptions)
     {
         var (x, y, z) = (new SceneObject("x"), new SceneObject("y"), new SceneObject("z"));
-        var counter = y.Add<OffCounter>();
+        var counter = y.Add<DisableCounter>();
         ToggleMapping<char>[] groups = [new() { key = 'a', value = [x, y] }, new() { key = 'b', value = [y, z] }];
         Assert.True(groups.SetActiveToggle('b', persists));
         Assert.Equal((false, true, true), (x.IsActive, y.IsActive, z.IsActive));
@@ -55,7 +55,7 @@ public sealed class MappingTests : IDisposable
             JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>("""{"keys":[3]}"""));
     }
 
-    sealed class OffCounter : Component
+    sealed class DisableCounter : Component
     {
         public int Count;
 

@@ -6,18 +6,18 @@ namespace Korvu.Framework.Tests.Objects;
 public sealed class ObjectPoolTests : IDisposable
 {
     readonly World world = new();
-    readonly List<string> heard = [];
+    readonly List<string> log = [];
     readonly ObjectPool<string> pool;
-    int made;
+    int createdCount;
 
     public ObjectPoolTests() => pool = new ObjectPool<string>(
-        () => $"{(char)('A' + made++)}", item => heard.Add("+" + item), item => heard.Add("-" + item),
-        item => heard.Add("x" + item));
+        () => $"{(char)('A' + createdCount++)}", item => log.Add("+" + item), item => log.Add("-" + item),
+        item => log.Add("x" + item));
 
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_last_item_takes_the_place_of_the_returned_one()
+    public void The_last_active_item_takes_the_place_of_a_returned_item()
     {
         pool.BatchSetAlive(3);
         var first = pool[0];
@@ -26,13 +26,13 @@ public sealed class ObjectPoolTests : IDisposable
         Assert.Equal(["C", "B"], pool);
         Assert.True(pool.GetNextItem(out var next));
         Assert.Same(first, next);
-        Assert.Equal("+A +B +C -A +A", string.Join(' ', heard));
+        Assert.Equal("+A +B +C -A +A", string.Join(' ', log));
         Assert.True(pool.ReturnItems(item => item != "B"));
         Assert.Equal(["B"], pool);
     }
 
     [Fact]
-    public void A_full_pool_says_no_until_an_item_comes_back()
+    public void A_full_pool_provides_no_item_until_one_is_returned()
     {
         pool.PoolLimit = 1;
         Assert.True(pool.GetNextItem(out var first));
@@ -41,7 +41,7 @@ public sealed class ObjectPoolTests : IDisposable
         Assert.False(pool.BatchSetAlive(2));
         pool.ReturnItem(first);
         Assert.True(pool.GetNextItem(out _));
-        Assert.Equal(1, made);
+        Assert.Equal(1, createdCount);
     }
 
     [Fact]
@@ -49,15 +49,15 @@ public sealed class ObjectPoolTests : IDisposable
     {
         pool.BatchSetAlive(2);
         pool.BatchSetAlive(1);
-        heard.Clear();
+        log.Clear();
         pool.Dispose();
         pool.Dispose();
-        Assert.Equal("-A xA xB", string.Join(' ', heard));
+        Assert.Equal("-A xA xB", string.Join(' ', log));
         Assert.Throws<ObjectDisposedException>(() => pool.GetNextItem(out _));
     }
 
     [Fact]
-    public void Components_are_switched_with_their_objects_and_destroyed_ones_are_forgotten()
+    public void Pooled_components_activate_their_objects_and_destroyed_components_are_replaced()
     {
         var components =
             ObjectPool.CreateComponentPool<Item>(new Template("item", item => item.Add<Item>()), _poolLimit: 1);

@@ -12,72 +12,72 @@ public sealed class SingletonTests : IDisposable
     [Fact]
     public void The_first_instance_stays_and_a_second_one_is_destroyed()
     {
-        Assert.Null(Only.Instance);
-        var first = new SceneObject("first").Add<Only>();
-        var second = new SceneObject("second").Add<Only>();
+        Assert.Null(UniqueComponent.Instance);
+        var first = new SceneObject("first").Add<UniqueComponent>();
+        var second = new SceneObject("second").Add<UniqueComponent>();
         world.Step(0.1f);
         Assert.False(second.IsAlive());
-        Assert.Same(first, Only.Instance);
+        Assert.Same(first, UniqueComponent.Instance);
         Assert.Same(world.PersistentScene, first.Object.Scene);
 
         first.Object.DestroyNow();
-        Assert.False(Only.HasInstance);
+        Assert.False(UniqueComponent.HasInstance);
         Assert.False(first.Initialised);
-        var next = new SceneObject("next").Add<Only>();
-        Assert.Same(next, Only.Instance);
+        var next = new SceneObject("next").Add<UniqueComponent>();
+        Assert.Same(next, UniqueComponent.Instance);
     }
 
     [Fact]
     public void An_instance_that_cannot_initialise_does_not_count()
     {
-        new SceneObject("broken").Add<Broken>();
-        Assert.False(Broken.HasInstance);
-        Assert.Null(Broken.Instance);
+        new SceneObject("broken").Add<BrokenComponent>();
+        Assert.False(BrokenComponent.HasInstance);
+        Assert.Null(BrokenComponent.Instance);
     }
 
     [Fact]
-    public void Settings_come_from_their_resource_or_their_defaults()
+    public void Settings_are_loaded_from_their_resource_or_use_default_values()
     {
-        Korvu.Engine.Storage.Resources.Register("Tests/Shipped", () => new Shipped { Volume = 5 });
-        Assert.Equal(5, Shipped.Instance!.Volume);
-        Assert.Equal(1, Default.Instance!.Volume);
-        Assert.Null(Missing.Instance);
+        Korvu.Engine.Storage.Resources.Register("Tests/Shipped", () => new ShippedSettings { Volume = 5 });
+        Assert.Equal(5, ShippedSettings.Instance!.Volume);
+        Assert.Equal(1, DefaultSettings.Instance!.Volume);
+        Assert.Null(MissingSettings.Instance);
     }
 
     [Fact]
-    public void Changes_to_a_copy_leave_the_resource_alone()
+    public void Changes_to_copied_settings_do_not_affect_the_resource()
     {
-        var resource = new Copied();
+        var resource = new CopiedSettings();
         Korvu.Engine.Storage.Resources.Register("Tests/Copied", () => resource);
-        Copied.Instance!.Volume = 5;
-        Assert.Equal((5, 1), (Copied.Instance.Volume, resource.Volume));
+        CopiedSettings.Instance!.Volume = 5;
+        Assert.Equal((5, 1), (CopiedSettings.Instance.Volume, resource.Volume));
     }
 
-    sealed class Only : MonoSingleton<Only>;
+    sealed class UniqueComponent : MonoSingleton<UniqueComponent>;
 
-    sealed class Broken : MonoSingleton<Broken>
+    sealed class BrokenComponent : MonoSingleton<BrokenComponent>
     {
         public override bool Initialise() => false;
     }
 
     [ScriptableSingleton("Tests/Shipped")]
-    sealed class Shipped : ScriptableSingleton<Shipped>
+    sealed class ShippedSettings : ScriptableSingleton<ShippedSettings>
     {
         public int Volume = 1;
     }
 
     [ScriptableSingleton("Tests/Copied", DuplicateAsset = true)]
-    sealed class Copied : ScriptableSingleton<Copied>
+    sealed class CopiedSettings : ScriptableSingleton<CopiedSettings>
     {
         public int Volume = 1;
     }
 
     [ScriptableSingleton("Tests/Default", CreateDefaultAsset = true)]
-    sealed class Default : ScriptableSingleton<Default>
+    sealed class DefaultSettings : ScriptableSingleton<DefaultSettings>
     {
         public readonly int Volume = 1;
     }
 
     [ScriptableSingleton("Tests/Missing")]
-    sealed class Missing : ScriptableSingleton<Missing>;
+    sealed class MissingSettings : ScriptableSingleton<MissingSettings>;
 }

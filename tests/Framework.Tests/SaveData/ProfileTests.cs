@@ -28,7 +28,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_entries_are_skipped_and_the_others_keep_their_kind()
+    public void Damaged_entries_are_skipped_and_all_others_keep_their_type()
     {
         var profile = new DataProfile
         {
@@ -51,7 +51,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_can_be_read_only_with_the_passes_that_wrote_it()
+    public void A_file_can_only_be_read_with_the_processors_that_wrote_it()
     {
         var encryption = new EncryptionProcessor { PrimaryKey = "one", SecondaryKey = "two" };
         var block = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
@@ -76,7 +76,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void The_one_profile_is_saved_at_the_end_of_the_game()
+    public void The_profile_is_saved_at_the_end_of_the_game()
     {
         using (new World())
         {
@@ -101,7 +101,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Many_profiles_begin_with_the_default_of_their_class()
+    public void New_profiles_start_with_the_default_values_of_their_class()
     {
         using var game = new World();
         var manager = MultiDataManager.Instance!;
@@ -121,7 +121,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_class_is_stored_under_a_name_without_a_version()
+    public void The_stored_name_of_a_profile_class_contains_no_version()
     {
         DataProfileType type = typeof(Heroes);
         Assert.Equal($"{typeof(Heroes).FullName}, Korvu.Framework.Tests", type.typeName);

@@ -6,12 +6,12 @@ namespace Korvu.Framework.Tests.Services;
 
 public sealed class ServiceProviderTests : IDisposable
 {
-    static readonly List<string> heard = [];
+    static readonly List<string> log = [];
     readonly World world = new();
 
     public ServiceProviderTests()
     {
-        heard.Clear();
+        log.Clear();
         GameFrameworkBootstrapper.ResetStatics();
     }
 
@@ -22,38 +22,38 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Services_start_after_those_they_depend_on_and_find_them_in_their_fields()
+    public void Services_start_after_their_dependencies_which_are_assigned_to_their_fields()
     {
-        Assert.Equal("No service provider has yet been created", Error(() => Service.Get<Shop>()));
+        Assert.Equal("No service provider has yet been created", GetErrorMessage(() => Service.Get<Shop>()));
         Assert.Null(Service.TryGet<Shop>());
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
-        Service.OnInitialised<IServer>(server => heard.Add($"heard of {server.GetType().Name}"));
-        Run(start);
-        // Nothing depends on the panels until the shop is ready, so they may start in any frame before that.
-        Assert.Equal(["Server starts", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"],
-            heard.Where(line => line != "Panels start"));
-        Assert.Contains("Panels start", heard[..^1]);
+        Service.OnInitialised<IServer>(server => log.Add($"found {server.GetType().Name}"));
+        RunToSuccess(start);
+        // Nothing depends on the panels in the first phase, so they can start at any time during that phase.
+        Assert.Equal(["Server starts", "Server is up", "found Server", "Shop has Server", "Shop ends with Panels"],
+            log.Where(line => line != "Panels start"));
+        Assert.Contains("Panels start", log[..^1]);
         Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
         Assert.Same(Service.Get<Server>(), Client.Server);
         Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)],
             Service.GetAll<IService>().Select(service => service.GetType()));
         Assert.Equal($"No initialised service found of type {typeof(Broken).FullName}",
-            Error(() => Service.Get<Broken>()));
+            GetErrorMessage(() => Service.Get<Broken>()));
     }
 
     [Fact]
     public void Waiting_for_a_shared_type_returns_a_service_that_is_ready()
     {
         var slow = new TaskCompletionSource();
-        Reporting.Work = slow.Task;
-        var start = Start(typeof(Server), typeof(Reporting));
-        Service.OnInitialised<IServiceLoadingMessage>(service => heard.Add($"heard of {service.GetType().Name}"));
+        ReportingService.Work = slow.Task;
+        var start = Start(typeof(Server), typeof(ReportingService));
+        Service.OnInitialised<IServiceLoadingMessage>(service => log.Add($"found {service.GetType().Name}"));
         while (!ServiceProvider.ServiceFullyInitialised<Server>())
             world.Step(0.01f);
-        Assert.DoesNotContain(heard, line => line.StartsWith("heard"));
+        Assert.DoesNotContain(log, line => line.StartsWith("found"));
         slow.SetResult();
-        Run(start);
-        Assert.Equal("heard of Reporting", heard[^1]);
+        RunToSuccess(start);
+        Assert.Equal("found ReportingService", log[^1]);
     }
 
     [Fact]
@@ -61,45 +61,45 @@ public sealed class ServiceProviderTests : IDisposable
     {
         Assert.Equal(
             "ServiceProvider@ Circular dependency detected. Unable to initialise services: Hen, Egg\nHen is waiting on Egg\nEgg is waiting on Hen",
-            Failure(typeof(Panels), typeof(Hen), typeof(Egg)).Message);
+            StartAndGetError(typeof(Panels), typeof(Hen), typeof(Egg)).Message);
     }
 
     [Fact]
-    public void A_service_that_is_not_there_is_reported_as_missing() =>
-        Assert.EndsWith("Shop is waiting on Server", Failure(typeof(Shop), typeof(Panels)).Message);
+    public void A_missing_dependency_is_reported() =>
+        Assert.EndsWith("Shop is waiting on Server", StartAndGetError(typeof(Shop), typeof(Panels)).Message);
 
     [Theory]
     [InlineData(typeof(Broken))]
     [InlineData(typeof(BrokenRoutine))]
     public void A_service_that_fails_while_starting_ends_the_start(Type service)
     {
-        var error = Failure(service);
+        var error = StartAndGetError(service);
         Assert.Contains($"{service.Name} could not start", error.Message);
         Assert.Contains("no power", error.Message);
     }
 
     [Fact]
-    public void A_service_that_cannot_be_made_ends_the_start_with_its_own_reason() =>
-        Assert.Equal("no parts", Failure(typeof(Unbuilt)).Message);
+    public void An_exception_in_the_constructor_of_a_service_ends_the_start() =>
+        Assert.Equal("no parts", StartAndGetError(typeof(FailingConstructor)).Message);
 
     [Fact]
-    public void A_field_that_cannot_be_filled_ends_the_start() => Assert.Equal(
-        $"Injectable field panels on {typeof(Sealed).FullName} cannot be readonly",
-        Failure(typeof(Panels), typeof(Sealed)).Message);
+    public void A_service_field_that_is_readonly_ends_the_start() => Assert.Equal(
+        $"Injectable field panels on {typeof(ReadonlyField).FullName} cannot be readonly",
+        StartAndGetError(typeof(Panels), typeof(ReadonlyField)).Message);
 
     [Fact]
-    public void A_component_service_comes_from_its_template_and_outlives_scenes()
+    public void A_component_service_is_created_from_its_template_and_stays_when_scenes_change()
     {
         var settings = new GameSettings
         {
             ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
             ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
         };
-        // The module of these tests is excluded, so the service must not be found.
-        Run(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
+        // The assembly of these tests is excluded, so the service must not be found.
+        RunToSuccess(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
         Assert.Empty(Service.GetAll<IService>());
 
-        Run(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true)
+        RunToSuccess(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true)
             .InitServicesAsync());
         var ticker = Service.Get<Ticker>();
         Assert.Equal(5, ticker.Interval);
@@ -107,7 +107,7 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.Equal("Quorvell.ServiceProvider", ticker.Object.Parent!.Name);
         Assert.Same(world.PersistentScene, ticker.Object.Scene);
         Assert.Contains("Ticker is a component-based service",
-            Throws(new ServiceProvider(new GameSettings(), true).InitServicesAsync()).Message);
+            GetError(new ServiceProvider(new GameSettings(), true).InitServicesAsync()).Message);
     }
 
     [Fact]
@@ -115,40 +115,40 @@ public sealed class ServiceProviderTests : IDisposable
     {
         Assert.Equal(0, ServiceProvider.PercentLoaded);
         var slow = new TaskCompletionSource();
-        Reporting.Work = slow.Task;
-        var start = Start(typeof(Reporting), typeof(OtherReporting), typeof(Panels));
+        ReportingService.Work = slow.Task;
+        var start = Start(typeof(ReportingService), typeof(CompletedReportingService), typeof(Panels));
         // This may take several frames on a busy machine.
         for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
             world.Step(0);
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
         Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
         slow.SetResult();
-        Run(start);
+        RunToSuccess(start);
         Assert.Equal(1, ServiceProvider.PercentLoaded);
         Assert.Equal("", ServiceProvider.LoadingServicesMessage);
     }
 
-    static string Error(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
+    static string GetErrorMessage(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
 
     static Task Start(params Type[] services) =>
         new ServiceProvider(services, _includeTestServices: true,
             _injectStaticDependencies: services.Contains(typeof(Server))).InitServicesAsync();
 
-    Exception Failure(params Type[] services) => Throws(Start(services));
+    Exception StartAndGetError(params Type[] services) => GetError(Start(services));
 
-    Exception Throws(Task start)
+    Exception GetError(Task start)
     {
-        Finish(start);
+        RunToEnd(start);
         return Assert.Single(start.Exception!.InnerExceptions);
     }
 
-    void Run(Task start)
+    void RunToSuccess(Task start)
     {
-        Finish(start);
+        RunToEnd(start);
         Assert.True(start.IsCompletedSuccessfully, start.Exception?.ToString());
     }
 
-    void Finish(Task start)
+    void RunToEnd(Task start)
     {
         for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
             world.Step(0.01f);
@@ -172,9 +172,9 @@ public sealed class ServiceProviderTests : IDisposable
 
         public async Task InitEssentials()
         {
-            heard.Add("Server starts");
+            log.Add("Server starts");
             await World.Current.MainThread.NextFrame();
-            heard.Add("Server is up");
+            log.Add("Server is up");
         }
 
         public Task InitFinal() => Task.CompletedTask;
@@ -183,7 +183,7 @@ public sealed class ServiceProviderTests : IDisposable
     [TestService]
     sealed class Panels : IServiceStandard
     {
-        public void InitEssentials() => heard.Add("Panels start");
+        public void InitEssentials() => log.Add("Panels start");
 
         public void InitFinal() { }
     }
@@ -196,9 +196,9 @@ public sealed class ServiceProviderTests : IDisposable
         Server? server = null;
         Panels? panels = null;
 
-        public void InitEssentials() => heard.Add($"Shop has {server?.GetType().Name}{panels?.GetType().Name}");
+        public void InitEssentials() => log.Add($"Shop has {server?.GetType().Name}{panels?.GetType().Name}");
 
-        public void InitFinal() => heard.Add($"Shop ends with {panels?.GetType().Name}");
+        public void InitFinal() => log.Add($"Shop ends with {panels?.GetType().Name}");
     }
 
     [TestService]
@@ -242,14 +242,14 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [TestService]
-    sealed class Unbuilt : IService
+    sealed class FailingConstructor : IService
     {
-        public Unbuilt() => throw new IOException("no parts");
+        public FailingConstructor() => throw new IOException("no parts");
     }
 
     [TestService]
     [Inject(typeof(Panels))]
-    sealed class Sealed : IService
+    sealed class ReadonlyField : IService
     {
         readonly Panels? panels = null;
 
@@ -257,7 +257,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [TestService]
-    class Reporting : IServiceAsync, ILoadingScreenService
+    class ReportingService : IServiceAsync, ILoadingScreenService
     {
         internal static Task Work = Task.CompletedTask;
 
@@ -275,7 +275,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [TestService]
-    sealed class OtherReporting : Reporting
+    sealed class CompletedReportingService : ReportingService
     {
         public override Task InitEssentials() => Task.CompletedTask;
     }

@@ -8,12 +8,12 @@ namespace Korvu.Framework.Tests.Startup;
 
 public sealed class BootstrapperTests : IDisposable
 {
-    static readonly List<string> heard = [];
+    static readonly List<string> log = [];
     readonly World world = new();
 
     public BootstrapperTests()
     {
-        heard.Clear();
+        log.Clear();
         GameFrameworkBootstrapper.ResetStatics();
     }
 
@@ -25,17 +25,17 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     [Fact]
-    public void The_root_machine_starts_first_and_is_told_when_the_services_are_ready()
+    public void The_root_state_machine_starts_before_the_services_and_continues_when_they_are_ready()
     {
         var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
-        Assert.Equal(["First builds", "Second builds", "enter Splash without services"], heard);
-        StepUntil(() => heard[^1] == "update Menu");
+        Assert.Equal(["First builds", "Second builds", "enter Splash without services"], log);
+        StepUntil(() => log[^1] == "update Menu");
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal("Menu", GameFSM.FSM.CurrentStatePath);
         Assert.Null(FullScreenError.CurrentMessage);
 
         start.Object.DestroyNow();
-        Assert.Equal("exit Menu", heard[^1]);
+        Assert.Equal("exit Menu", log[^1]);
     }
 
     [Fact]
@@ -46,12 +46,12 @@ public sealed class BootstrapperTests : IDisposable
         var second = Bootstrap(settings);
         StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised && !second.IsAlive());
         Assert.Same(first, GameFrameworkBootstrapper.Instance);
-        Assert.DoesNotContain(heard, line => line.StartsWith("exit"));
-        Assert.Single(heard, "enter Splash without services");
+        Assert.DoesNotContain(log, line => line.StartsWith("exit"));
+        Assert.Single(log, "enter Splash without services");
     }
 
     [Fact]
-    public void A_failed_start_tells_the_player_and_the_log_once()
+    public void A_failed_start_is_shown_to_the_player_and_logged_once()
     {
         var errors = new List<string>();
         Log.Written += Listen;
@@ -96,8 +96,8 @@ public sealed class BootstrapperTests : IDisposable
         [FSMContructor(0)]
         static void Build(StateMachineConstructor constructor)
         {
-            heard.Add("Second builds");
-            constructor.AddState(new State("Menu", null, _ => heard.Add("update Menu"), _ => heard.Add("exit Menu")));
+            log.Add("Second builds");
+            constructor.AddState(new State("Menu", null, _ => log.Add("update Menu"), _ => log.Add("exit Menu")));
         }
     }
 
@@ -106,11 +106,11 @@ public sealed class BootstrapperTests : IDisposable
         [FSMContructor(0)]
         static void Build(StateMachineConstructor constructor)
         {
-            heard.Add("First builds");
+            log.Add("First builds");
             constructor
                 .AddTransitionOnEvent<GameStartupCompleteEvent>("Splash", "Menu")
                 .AddState(new State("Splash", (_, _) =>
-                    heard.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
+                    log.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
                 .SetStartState("Splash");
         }
     }

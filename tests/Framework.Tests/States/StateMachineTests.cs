@@ -8,7 +8,7 @@ namespace Korvu.Framework.Tests.States;
 public sealed class StateMachineTests : IDisposable
 {
     readonly World world = new();
-    readonly List<string> heard = [];
+    readonly List<string> log = [];
 
     public void Dispose()
     {
@@ -17,12 +17,13 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Nested_machines_enter_update_and_leave_from_the_outside_in()
+    public void Outer_machines_are_entered_updated_and_exited_before_the_machines_inside_them()
     {
-        var hub = new StateMachine("Hub", (parent, payload) => heard.Add($"enter Hub of {parent.Name} {payload}"),
-            _ => heard.Add("update Hub"), _ => heard.Add("exit Hub"))
-            .AddState(Probe("Menu")).AddState(Probe("Shop")).SetStartState("Menu").AddTransition("Menu", "Shop");
-        var root = new StateMachine("Root").AddState(hub).AddState(Probe("Match")).SetStartState("Hub")
+        var hub = new StateMachine("Hub", (parent, payload) => log.Add($"enter Hub of {parent.Name} {payload}"),
+            _ => log.Add("update Hub"), _ => log.Add("exit Hub"))
+            .AddState(CreateState("Menu")).AddState(CreateState("Shop")).SetStartState("Menu")
+            .AddTransition("Menu", "Shop");
+        var root = new StateMachine("Root").AddState(hub).AddState(CreateState("Match")).SetStartState("Hub")
             .AddTransition("Hub", "Match").AddTransition("Match", "Hub");
 
         root.StartStateMachine("first");
@@ -35,26 +36,26 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal(
             [
                 "enter Hub of Root first", "enter Menu first", "update Hub", "update Menu", "exit Menu", "enter Shop ",
-                // A stopped machine remembers its last state, and exits it again when it is restarted.
+                // A stopped machine remembers its last state, and exits that state again when it is restarted.
                 "exit Hub", "exit Shop", "enter Match ", "exit Match", "enter Hub of Root ", "exit Shop", "enter Menu ",
             ],
-            heard);
+            log);
     }
 
     [Fact]
-    public void A_step_takes_the_first_transition_whose_condition_holds_and_no_update_with_it()
+    public void An_update_takes_the_first_transition_with_a_true_condition_instead_of_updating_the_state()
     {
         var everywhere = false;
-        var machine = Machine("A", "B", "C")
+        var machine = CreateMachine("A", "B", "C")
             .AddTransition("A", "C", () => false)
-            .AddTransition("A", "B", () => true, () => heard.Add("to B"))
+            .AddTransition("A", "B", () => true, () => log.Add("to B"))
             .AddTransition("A", "C", () => true)
             .AddGlobalTransition("A", () => everywhere);
         machine.StartStateMachine();
-        heard.Clear();
+        log.Clear();
         machine.UpdateStateMachine();
-        // Both transitions to C count as one, which was added before the one to B.
-        Assert.Equal(["exit A", "enter C "], heard);
+        // All transitions to C are checked before the one to B, because the first of them was added earlier.
+        Assert.Equal(["exit A", "enter C "], log);
 
         everywhere = true;
         machine.UpdateStateMachine();
@@ -63,7 +64,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_step_that_changes_nothing_allocates_nothing()
+    public void An_update_without_a_transition_allocates_no_memory()
     {
         var nested = new StateMachine("M").AddState(new State("A")).AddState(new State("B")).SetStartState("A")
             .AddTransition("A", "B", () => false).AddGlobalTransition("B", () => false);
@@ -78,43 +79,47 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void An_explicit_change_needs_a_declared_transition()
     {
-        var machine = Machine("A", "B").AddTransition("A", "B", () => false, () => heard.Add("on the way"));
+        var machine = CreateMachine("A", "B").AddTransition("A", "B", () => false, () => log.Add("on the way"));
         machine.ChangeState("A");
-        heard.Clear();
+        log.Clear();
         machine.ChangeState("B", 7);
-        Assert.Equal(["on the way", "exit A", "enter B 7"], heard);
-        Assert.Equal("No transition defined for state 'B' to 'A'", Error(() => machine.ChangeState("A")));
-        Assert.Equal("No state found with name 'C'", Error(() => machine.ChangeState("C")));
+        Assert.Equal(["on the way", "exit A", "enter B 7"], log);
+        Assert.Equal("No transition defined for state 'B' to 'A'", GetErrorMessage(() => machine.ChangeState("A")));
+        Assert.Equal("No state found with name 'C'", GetErrorMessage(() => machine.ChangeState("C")));
 
         machine.AddGlobalTransition("B");
-        heard.Clear();
+        log.Clear();
         machine.ChangeState("B");
-        Assert.Equal(["exit B", "enter B "], heard);
+        Assert.Equal(["exit B", "enter B "], log);
     }
 
     [Fact]
-    public void Mistakes_in_a_declaration_are_named()
+    public void Invalid_declarations_are_reported()
     {
-        Assert.Equal("No start state set on state machine", Error(() => new StateMachine("M").StartStateMachine()));
-        Assert.Equal("State machine already contains a state with name: A", Error(() => Machine("A", "A")));
-        Assert.Equal("State machine does not contain state: X", Error(() => Machine("A").AddTransition("X", "Y")));
-        Assert.Equal("State machine does not contain state: X", Error(() => Machine("A").SetStartState("X")));
+        Assert.Equal("No start state set on state machine",
+            GetErrorMessage(() => new StateMachine("M").StartStateMachine()));
+        Assert.Equal("State machine already contains a state with name: A",
+            GetErrorMessage(() => CreateMachine("A", "A")));
+        Assert.Equal("State machine does not contain state: X",
+            GetErrorMessage(() => CreateMachine("A").AddTransition("X", "Y")));
+        Assert.Equal("State machine does not contain state: X",
+            GetErrorMessage(() => CreateMachine("A").SetStartState("X")));
         Assert.Equal(
             "A global transition has already been defined for state: A",
-            Error(() => Machine("A").AddGlobalTransition("A").AddGlobalTransition("A")));
+            GetErrorMessage(() => CreateMachine("A").AddGlobalTransition("A").AddGlobalTransition("A")));
         Assert.Equal(
             "State A has been added to multiple state machines (M and N), this is not allowed",
-            Error(() => new StateMachine("N").AddState(Machine("A").States.First())));
+            GetErrorMessage(() => new StateMachine("N").AddState(CreateMachine("A").States.First())));
     }
 
     [Fact]
-    public async Task A_change_waits_for_its_transitions_and_only_the_waiting_form_may()
+    public async Task Only_an_asynchronous_change_can_use_asynchronous_transitions()
     {
         var ready = MainThread.NewCompletion();
-        var machine = Machine("A", "B").AddTransition("A", "B", null, () => ready.Task)
-            .AddTransition("A", "B", null, () => heard.Add("second"));
+        var machine = CreateMachine("A", "B").AddTransition("A", "B", null, () => ready.Task)
+            .AddTransition("A", "B", null, () => log.Add("second"));
         machine.StartStateMachine();
-        Assert.Contains("has an async transition", Error(() => machine.ChangeState("B")));
+        Assert.Contains("has an async transition", GetErrorMessage(() => machine.ChangeState("B")));
 
         var change = machine.ChangeStateAsync("B");
         machine.UpdateStateMachine();
@@ -123,14 +128,15 @@ public sealed class StateMachineTests : IDisposable
         world.Step(0.1f);
         await change;
         Assert.True(machine.IsInState("B"));
-        Assert.Contains("second", heard);
+        Assert.Contains("second", log);
     }
 
     [Fact]
-    public async Task A_change_that_comes_too_late_changes_nothing()
+    public async Task An_asynchronous_change_is_cancelled_if_the_state_changes_in_the_meantime()
     {
         var ready = MainThread.NewCompletion();
-        var machine = Machine("A", "B", "C").AddTransition("A", "B", null, () => ready.Task).AddTransition("A", "C");
+        var machine = CreateMachine("A", "B", "C").AddTransition("A", "B", null, () => ready.Task)
+            .AddTransition("A", "C");
         machine.StartStateMachine();
         var change = machine.ChangeStateAsync("B");
         machine.ChangeState("C");
@@ -141,11 +147,11 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_conditional_transition_runs_its_task_once_at_a_time()
+    public void A_conditional_transition_does_not_start_again_while_its_task_is_running()
     {
         var ready = MainThread.NewCompletion();
         var runs = 0;
-        var machine = Machine("A", "B").AddImmediateTransition("A", "B", () =>
+        var machine = CreateMachine("A", "B").AddImmediateTransition("A", "B", () =>
         {
             runs++;
             return ready.Task;
@@ -160,27 +166,27 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_event_changes_the_state_only_while_it_is_awaited()
+    public void An_event_changes_the_state_only_while_its_start_state_is_active()
     {
-        var machine = Machine("A", "B").AddTransitionOnEvent<Ping>("A", "B").AddTransition("B", "A");
+        var machine = CreateMachine("A", "B").AddTransitionOnEvent<Ping>("A", "B").AddTransition("B", "A");
         EventManager.Fire(this, new Ping(1));
         machine.StartStateMachine();
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
         Assert.Throws<InvalidOperationException>(() => machine.ChangeState("B"));
-        heard.Clear();
+        log.Clear();
         EventManager.Fire(this, new Ping(2));
         EventManager.Fire(this, new Ping(3));
-        Assert.Equal(["exit A", "enter B Ping { Value = 2 }"], heard);
+        Assert.Equal(["exit A", "enter B Ping { Value = 2 }"], log);
         machine.ChangeState("A");
         EventManager.Fire(this, new Ping(4));
         Assert.True(machine.IsInState("B"));
     }
 
     [Fact]
-    public void A_global_event_reaches_a_nested_machine_while_it_is_active()
+    public void A_global_event_changes_a_nested_machine_only_while_that_machine_is_active()
     {
-        var nested = Machine("A", "B", "C").AddTransition("A", "B").AddGlobalTransitionOnEvent("home", "A");
+        var nested = CreateMachine("A", "B", "C").AddTransition("A", "B").AddGlobalTransitionOnEvent("home", "A");
         var root = new StateMachine("Root").AddState(nested).AddState(new State("Else")).SetStartState("M")
             .AddTransition("M", "Else");
         root.StartStateMachine();
@@ -194,7 +200,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_async_state_stays_for_its_minimum_and_ignores_the_work_of_an_earlier_visit()
+    public void An_async_state_lasts_for_its_minimum_time_and_ignores_tasks_from_before_it_was_exited()
     {
         List<TaskCompletionSource> visits = [];
         var loading = new AsyncState("Loading", () =>
@@ -203,7 +209,7 @@ public sealed class StateMachineTests : IDisposable
             return visits[^1].Task;
         });
         loading.SetMinimumTime(2);
-        var machine = Machine("Next").AddAsyncState(loading, "Next").AddTransition("Next", "Loading")
+        var machine = CreateMachine("Next").AddAsyncState(loading, "Next").AddTransition("Next", "Loading")
             .SetStartState(loading);
         machine.StartStateMachine();
         machine.ChangeState("Next");
@@ -229,9 +235,9 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public async Task Waiting_for_a_state_ends_in_the_frame_that_finds_it()
+    public async Task Waiting_for_a_state_ends_when_it_is_the_current_state()
     {
-        var machine = Machine("A", "B").AddTransition("A", "B");
+        var machine = CreateMachine("A", "B").AddTransition("A", "B");
         machine.StartStateMachine();
         await machine.WaitEnterStateAsync("A");
         var entered = machine.WaitEnterStateAsync("B");
@@ -243,7 +249,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_constructor_resolves_names_at_the_end()
+    public void Transitions_can_use_states_that_are_added_later()
     {
         var constructor = new StateMachineConstructor()
             .AddTransition("Loading", "Hub").AddTransition("Hub", "Loading")
@@ -262,22 +268,22 @@ public sealed class StateMachineTests : IDisposable
 
         constructor.Clear();
         Assert.Equal("State machine does not contain state: A",
-            Error(() => constructor.AddTransition("A", "B").Construct("Other")));
+            GetErrorMessage(() => constructor.AddTransition("A", "B").Construct("Other")));
     }
 
-    static string Error(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
+    static string GetErrorMessage(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
 
-    StateMachine Machine(params string[] names)
+    StateMachine CreateMachine(params string[] names)
     {
         var machine = new StateMachine("M");
         foreach (var name in names)
-            machine.AddState(Probe(name));
+            machine.AddState(CreateState(name));
         return machine.SetStartState(names[0]);
     }
 
-    State Probe(string name) => new(
-        name, (_, payload) => heard.Add($"enter {name} {payload}"), _ => heard.Add($"update {name}"),
-        _ => heard.Add($"exit {name}"));
+    State CreateState(string name) => new(
+        name, (_, payload) => log.Add($"enter {name} {payload}"), _ => log.Add($"update {name}"),
+        _ => log.Add($"exit {name}"));
 
     readonly record struct Ping(int Value);
 

@@ -8,7 +8,7 @@ public class HelpersTests
     [Theory]
     [InlineData("", 757602046)]
     [InlineData("abc", 536991770)]
-    public void The_hash_of_a_text_never_changes(string text, int hash) =>
+    public void The_hash_of_a_text_is_always_the_same(string text, int hash) =>
         Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
@@ -28,7 +28,7 @@ public class HelpersTests
     [InlineData(59, "59s", " 0: 0H", " 0H    0M")]
     [InlineData(3600, "01h 00m", " 1: 0H", " 1H :  0M")]
     [InlineData(86400 + 125, " 1D  0H", " 1D  0H", " 1D  0H    2M")]
-    public void Times_are_short(int seconds, string dynamic, string display, string digital)
+    public void Durations_are_formatted_in_three_ways(int seconds, string dynamic, string display, string digital)
     {
         var time = TimeSpan.FromSeconds(seconds);
         Assert.Equal(dynamic, Helpers.TimeToDynamicString(time));
@@ -37,7 +37,7 @@ public class HelpersTests
     }
 
     [Fact]
-    public void Removing_what_is_not_there_keeps_the_array()
+    public void Removing_a_missing_value_returns_the_same_array()
     {
         int[] array = [1, 2, 1];
         Assert.Equal([2, 1], Helpers.Remove(array, 1));

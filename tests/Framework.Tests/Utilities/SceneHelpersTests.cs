@@ -14,7 +14,7 @@ public sealed class SceneHelpersTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_path_leads_to_its_object()
+    public void Objects_are_found_by_their_path()
     {
         var canvas = new SceneObject("Canvas");
         var panel = new SceneObject("Panel", canvas, active: false);
@@ -32,7 +32,7 @@ public sealed class SceneHelpersTests : IDisposable
     }
 
     [Fact]
-    public void Smoothing_does_not_depend_on_the_frames()
+    public void Smoothing_does_not_depend_on_the_frame_rate()
     {
         Assert.Equal(7.5f, Helpers.ExponentialDecayLerp(0f, 10, 2, 0.5f), 4);
         Assert.Equal(5f,
@@ -49,7 +49,7 @@ public sealed class SceneHelpersTests : IDisposable
         var target = new SceneObject("target").Add<Holder>();
         var holder = new SceneObject("holder").Add<Holder>();
         holder.Others = [target, null, target];
-        holder.Hide(target);
+        holder.SetHiddenField(target);
         Assert.Equal([holder, holder], ReferenceFinder.FindObjectsReferencingObject(target));
         var found = ReferenceFinder.GetFieldsReferencingTarget(target)[0];
         Assert.Equal([0, 2], found.indexIdsReferencingTargetScript!);
@@ -57,7 +57,7 @@ public sealed class SceneHelpersTests : IDisposable
     }
 
     [Fact]
-    public void A_forgotten_field_is_named()
+    public void A_field_without_a_value_is_reported_by_name()
     {
         var holder = new SceneObject("holder").Add<Holder>();
         Assert.Contains("Others",
@@ -70,7 +70,7 @@ public sealed class SceneHelpersTests : IDisposable
     }
 
     [Fact]
-    public void Recycled_objects_come_back()
+    public void Released_objects_are_reused()
     {
         var recycler = new GameObjectRecycler(new Template("spark", _ => { }), new SceneObject("parent"));
         var (first, second) = (recycler.GetNew(), recycler.GetNew());
@@ -90,6 +90,6 @@ public sealed class SceneHelpersTests : IDisposable
         [IgnoreValidation] public SceneObject? Maybe = null;
         Holder? hidden;
 
-        public void Hide(Holder other) => hidden = hidden ?? other;
+        public void SetHiddenField(Holder other) => hidden = hidden ?? other;
     }
 }

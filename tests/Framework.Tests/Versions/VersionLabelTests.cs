@@ -6,7 +6,7 @@ namespace Korvu.Framework.Tests.Versions;
 public class VersionLabelTests
 {
     [Fact]
-    public void Labels_show_the_game_and_its_source()
+    public void Labels_show_the_versions_of_the_game_and_its_source_code()
     {
         using var world = new World();
         var game = new SceneObject("game").Add<TextMesh>();

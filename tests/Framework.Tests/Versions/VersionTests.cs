@@ -11,7 +11,7 @@ public class VersionTests
     [InlineData(" 1.2 ", 10200)]
     [InlineData("3", 30000)]
     [InlineData("1.2.345", 10545)]
-    public void A_text_becomes_one_number(string text, uint number)
+    public void A_version_is_stored_as_a_single_number(string text, uint number)
     {
         var version = new Version(text);
         Assert.Equal(new Version(number, false), version);
@@ -26,7 +26,7 @@ public class VersionTests
         Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
-    public void A_scaled_version_shows_what_it_was_made_from()
+    public void A_scaled_version_is_written_as_its_major_version()
     {
         Assert.Equal("2", new Version(2, true).ToString());
         Assert.Equal(4294957296, Version.Max.VersionNumber);
@@ -38,7 +38,8 @@ public class VersionTests
     [InlineData("1.0.0", "90", true, true)]
     [InlineData("1.0.0-1.2.0", "1.1.9", true, true)]
     [InlineData("1.0.0-1.2.0", "1.2.0", true, false)]
-    public void A_range_knows_its_versions(string range, string version, bool inclusive, bool exclusive)
+    public void A_range_supports_the_versions_between_its_limits(string range, string version,
+        bool inclusive, bool exclusive)
     {
         Assert.Equal(inclusive, new VersionRange(range).IsSupported(new Version(version), true));
         Assert.Equal(exclusive, new VersionRange(range).IsSupported(new Version(version), false));
@@ -57,6 +58,6 @@ public class VersionTests
     [InlineData("1.x", "65535.65535.65535")]
     [InlineData("70000", "65535.65535.65535")]
     [InlineData(null, "65535.65535.65535")]
-    public void Three_parts_are_read_leniently(string? text, string expected) =>
+    public void Missing_parts_are_zero_and_additional_parts_are_ignored(string? text, string expected) =>
         Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
 }

@@ -4,9 +4,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// Translates a text into the language of the creatures. Syllables, rhythm and intonation of the text are kept. The
-/// same word always sounds the same, so players can learn some. Texts in other scripts are read by their vowel signs or
-/// letter by letter.
+/// Translates a text into the language of the creatures, with the same rhythm and intonation. A word always sounds the
+/// same, so players can learn some of them.
 /// </summary>
 static partial class Language
 {
@@ -17,48 +16,48 @@ static partial class Language
 
     public static List<Syllable> Read(string text)
     {
-        var spoken = new List<Syllable>();
+        var result = new List<Syllable>();
         foreach (Match sentence in Sentences().Matches(text))
         {
-            var end = sentence.Groups[2].Value;
-            var excited = end.Contains('!');
+            var punctuation = sentence.Groups[2].Value;
+            var isExcited = punctuation.Contains('!');
             var syllables = new List<Syllable>();
-            foreach (Match piece in Pieces().Matches(sentence.Groups[1].Value))
-                if (char.IsPunctuation(piece.Value[0]))
+            foreach (Match word in Pieces().Matches(sentence.Groups[1].Value))
+                if (char.IsPunctuation(word.Value[0]))
                     syllables.Add(new(SyllableKind.Pause, Length: 1.1));
-                else if (piece.Value.ToLowerInvariant().Trim('z') == "" && piece.Length > 1)
+                else if (word.Value.ToLowerInvariant().Trim('z') == "" && word.Length > 1)
                     syllables.Add(new(SyllableKind.Snore));
                 else
-                    syllables.AddRange(ReadWord(piece.Value.ToLowerInvariant()));
+                    syllables.AddRange(ReadWord(word.Value.ToLowerInvariant()));
 
             // The pitch falls during a sentence. The last syllable depends on the punctuation.
-            var voiced = syllables.Count(syllable => syllable.Kind == SyllableKind.Spoken);
+            var spokenCount = syllables.Count(syllable => syllable.Kind == SyllableKind.Spoken);
             for (int i = 0, n = 0; i < syllables.Count; i++)
             {
                 if (syllables[i].Kind != SyllableKind.Spoken)
                     continue;
-                var fall = (excited ? 5 : 2) - 4.0 * n / Math.Max(1, voiced);
-                var last = ++n == voiced;
+                var pitchFall = (isExcited ? 5 : 2) - 4.0 * n / Math.Max(1, spokenCount);
+                var isLast = ++n == spokenCount;
                 syllables[i] = syllables[i] with
                 {
-                    PitchOffset = syllables[i].PitchOffset + fall,
-                    EndPitchOffset = syllables[i].EndPitchOffset + fall,
-                    Volume = syllables[i].Volume * (excited ? 1.3 : 1),
+                    PitchOffset = syllables[i].PitchOffset + pitchFall,
+                    EndPitchOffset = syllables[i].EndPitchOffset + pitchFall,
+                    Volume = syllables[i].Volume * (isExcited ? 1.3 : 1),
                 };
-                if (!last)
+                if (!isLast)
                     continue;
-                syllables[i] = end switch
+                syllables[i] = punctuation switch
                 {
-                    _ when excited => syllables[i] with
+                    _ when isExcited => syllables[i] with
                     {
                         Kind = SyllableKind.Bark,
                         PitchOffset = 4,
                         EndPitchOffset = -3,
                         Volume = 1.6,
                     },
-                    _ when end.Contains('?') =>
+                    _ when punctuation.Contains('?') =>
                         syllables[i] with { EndPitchOffset = 9, Length = syllables[i].Length * 1.5 },
-                    _ when end.Contains("..") || end.Contains('…') =>
+                    _ when punctuation.Contains("..") || punctuation.Contains('…') =>
                         syllables[i] with
                         {
                             EndPitchOffset = syllables[i].EndPitchOffset - 2,
@@ -72,12 +71,12 @@ static partial class Language
                     },
                 };
             }
-            spoken.AddRange(syllables);
-            spoken.Add(new(SyllableKind.Pause, Length: end.Contains("..") ? 3.2 : 2.2));
+            result.AddRange(syllables);
+            result.Add(new(SyllableKind.Pause, Length: punctuation.Contains("..") ? 3.2 : 2.2));
         }
-        if (spoken.Count > 0)
-            spoken.RemoveAt(spoken.Count - 1);
-        return spoken;
+        if (result.Count > 0)
+            result.RemoveAt(result.Count - 1);
+        return result;
     }
 
     static IEnumerable<Syllable> ReadWord(string word)
@@ -89,16 +88,17 @@ static partial class Language
             .Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
         {
             var vowel = vowels.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
-            // A Hindi consonant is followed by an "a", unless there is a vowel sign or the sign ्.
+            // A Hindi consonant is followed by an "a", unless the next character is a vowel sign or removes the vowel.
             var isHindi = letter is >= '\u0915' and <= '\u0939';
+            var isInitialConsonant =
+                letter is 'w' or 'y' && !wasVowel && word.Length > 1 && syllables.Count == 0 && onset == ' ';
             if (letter == '\u094d' && syllables.Count > 0)
                 syllables.RemoveAt(syllables.Count - 1);
             else if (letter is >= '\u093e' and <= '\u094c' && vowel != 0 && syllables.Count > 0)
                 syllables[^1] = syllables[^1] with { Vowel = vowel };
             else if (char.IsDigit(letter) || isHindi || letter > '\u0980')
                 syllables.Add(new(SyllableKind.Spoken, isHindi ? 'a' : "aeiou"[letter % 5], Onset(letter)));
-            else if (vowel != 0
-                && !(letter is 'w' or 'y' && !wasVowel && word.Length > 1 && syllables.Count == 0 && onset == ' '))
+            else if (vowel != 0 && !isInitialConsonant)
             {
                 if (!wasVowel)
                     syllables.Add(new(SyllableKind.Spoken, vowel, onset));

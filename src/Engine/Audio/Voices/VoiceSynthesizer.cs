@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// Synthesises a voice: pulses of air and breath noise pass through several resonators, which depend on the position of
-/// the mouth.
+/// Synthesises a voice. Pulses of air and the noise of breath pass through several resonators, which change with the
+/// position of the mouth.
 /// </summary>
 public static class VoiceSynthesizer
 {
@@ -17,7 +17,7 @@ public static class VoiceSynthesizer
     {
         ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450),
         ['u'] = (350, 780, 2300),
-        // The position of the mouth before the vowel.
+        // The consonants before a vowel.
         ['m'] = (260, 950, 2200), ['r'] = (420, 1100, 1650), ['w'] = (300, 650, 2200), ['y'] = (290, 2050, 2800),
         ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
     };
@@ -44,7 +44,7 @@ public static class VoiceSynthesizer
         }
         if (syllable.Kind == SyllableKind.Snore)
         {
-            // A snore: a rattling breath in and a sigh out.
+            // A rattling breath in, and a sigh out.
             for (var i = 0; i < 780; i++)
                 yield return new(27 + 9 * Math.Sin(i / 250.0), 4.5 * Math.Sin(Math.PI * i / 780),
                     1.8 * Math.Sin(Math.PI * i / 780), 0.6, 420 + i * 0.15, 1150, 2100);
@@ -54,32 +54,35 @@ public static class VoiceSynthesizer
             yield break;
         }
 
-        var bark = syllable.Kind == SyllableKind.Bark;
-        var length = (int)(bark ? 190 : 1000 / speaker.Pace * syllable.Length);
-        var from = mouthShapes[bark ? 'w' : syllable.Onset];
-        var to = mouthShapes[bark ? 'a' : syllable.Vowel];
+        var isBark = syllable.Kind == SyllableKind.Bark;
+        var length = (int)(isBark ? 190 : 1000 / speaker.Pace * syllable.Length);
+        var from = mouthShapes[isBark ? 'w' : syllable.Onset];
+        var to = mouthShapes[isBark ? 'a' : syllable.Vowel];
         var onset = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
         for (var i = 0; i < length; i++)
         {
-            var share = i / (double)length;
-            var open = Smooth(bark ? share / 0.3 : (share - onset * 0.35) / onset);
+            var progress = i / (double)length;
+            var open = Smooth(isBark ? progress / 0.3 : (progress - onset * 0.35) / onset);
             // A bark ends with a closing mouth, from "a" to "u".
-            var close = bark ? Smooth((share - 0.5) / 0.4) : 0.35 * Smooth((share - 0.75) / 0.25);
-            var end = mouthShapes[bark ? 'u' : ' '];
+            var close = isBark ? Smooth((progress - 0.5) / 0.4) : 0.35 * Smooth((progress - 0.75) / 0.25);
+            var end = mouthShapes[isBark ? 'u' : ' '];
             double Mix(double a, double b, double c) => (a + (b - a) * open) * (1 - close) + c * close;
-            var lift = bark
-                ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, share * 1.5)) - 8 * share
-                : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * share * share
-                    + 0.7 * Math.Sin(Math.PI * share);
-            var swell = Math.Min(1, share / (bark ? 0.06 : 0.16)) * Math.Min(1, (1 - share) / (bark ? 0.45 : 0.3));
-            var hum = syllable.Onset is 'm' or 'r' && !bark ? 0.45 + 0.55 * open : 1;
-            var roll = syllable.Onset == 'r' && !bark
-                && share < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
-            var puff = (syllable.EndsWithBreath || bark) && share > 0.8 ? 0.5 * Math.Sin(Math.PI * (share - 0.8) / 0.2)
-                : syllable.Onset == 'h' && share < 0.2 ? 0.45 * Math.Sin(Math.PI * share / 0.2) : 0;
-            yield return new(speaker.Pitch * Math.Pow(2, lift * speaker.Melody / 3 / 12),
-                syllable.Volume * (0.08 + 0.92 * swell) * hum * roll * (bark ? swell : 1),
-                speaker.Breath * swell * 0.5 + puff, bark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl,
+            var pitchOffset = isBark
+                ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, progress * 1.5)) - 8 * progress
+                : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * progress * progress
+                    + 0.7 * Math.Sin(Math.PI * progress);
+            var envelope = Math.Min(1, progress / (isBark ? 0.06 : 0.16))
+                * Math.Min(1, (1 - progress) / (isBark ? 0.45 : 0.3));
+            var onsetVolume = syllable.Onset is 'm' or 'r' && !isBark ? 0.45 + 0.55 * open : 1;
+            var trill = syllable.Onset == 'r' && !isBark
+                && progress < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
+            var breathNoise = (syllable.EndsWithBreath || isBark)
+                && progress > 0.8 ? 0.5 * Math.Sin(Math.PI * (progress - 0.8) / 0.2)
+                : syllable.Onset == 'h' && progress < 0.2 ? 0.45 * Math.Sin(Math.PI * progress / 0.2) : 0;
+            yield return new(speaker.Pitch * Math.Pow(2, pitchOffset * speaker.Melody / 3 / 12),
+                syllable.Volume * (0.08 + 0.92 * envelope) * onsetVolume * trill * (isBark ? envelope : 1),
+                speaker.Breath * envelope * 0.5 + breathNoise,
+                isBark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl,
                 Mix(from.F1, to.F1, end.F1), Mix(from.F2, to.F2, end.F2), Mix(from.F3, to.F3, end.F3));
         }
     }
@@ -95,7 +98,7 @@ public static class VoiceSynthesizer
         const int step = Sound.Rate / 1000;
         var random = new Random(7);
         var sound = new float[states.Count * step];
-        double phase = 0, flow = 0, strength = 1, detune = 1, wander = 0;
+        double phase = 0, lastOpening = 0, pulseVolume = 1, pulseRate = 1, drift = 0;
         var pulses = 0;
         // The mouth controls the first three resonators. The others follow from the length of the snout, up to the
         // highest audible frequency.
@@ -105,34 +108,34 @@ public static class VoiceSynthesizer
         for (var i = 0; i < sound.Length; i++)
         {
             var at = i / step;
-            var share = i % step / (double)step;
+            var progress = i % step / (double)step;
             var (now, next) = (states[at], states[Math.Min(at + 1, states.Count - 1)]);
-            double Between(double a, double b) => a + (b - a) * share;
+            double Between(double a, double b) => a + (b - a) * progress;
             if (i % step == 0)
             {
                 resonances[0].Tune(now.F1 / speaker.Size, 90 / speaker.Size);
                 resonances[1].Tune(now.F2 / speaker.Size, 110 / speaker.Size);
                 resonances[2].Tune(now.F3 / speaker.Size, 170 / speaker.Size);
-                wander = wander * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
+                drift = drift * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
             }
-            phase += Between(now.Pitch, next.Pitch) * detune * (1 + wander) / Sound.Rate;
+            phase += Between(now.Pitch, next.Pitch) * pulseRate * (1 + drift) / Sound.Rate;
             if (phase >= 1)
             {
                 phase -= 1;
                 pulses++;
                 // The length of each pulse varies slightly. In a growl, every second pulse is missing.
-                detune = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * now.Growl);
-                strength = (1 - (pulses % 2) * 0.75 * now.Growl)
+                pulseRate = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * now.Growl);
+                pulseVolume = (1 - (pulses % 2) * 0.75 * now.Growl)
                     * (1 - random.NextDouble() * (0.06 + 0.35 * now.Growl));
             }
             // The vocal cords open slowly and close quickly.
-            var opened = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42)
+            var opening = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42)
                 : phase < 0.62 ? Math.Cos(Math.PI / 2 * (phase - 0.42) / 0.2) : 0;
-            opened *= strength;
-            var voiced = (opened - flow) * 9;
-            flow = opened;
+            opening *= pulseVolume;
+            var voiced = (opening - lastOpening) * 9;
+            lastOpening = opening;
             var breath = (random.NextDouble() * 2 - 1) * Between(now.Breath, next.Breath)
-                * (0.35 + 0.65 * opened) * 0.22;
+                * (0.35 + 0.65 * opening) * 0.22;
             var x = voiced * Between(now.Voice, next.Voice) + breath;
             for (var r = 0; r < resonances.Length; r++)
                 x = resonances[r].Process(x);
@@ -147,21 +150,21 @@ public static class VoiceSynthesizer
     /// <summary>Reduces the difference between quiet and loud parts, and gives all speakers the same volume.</summary>
     static void EvenVolume(float[] sound)
     {
-        const double slow = 1 / (Sound.Rate * 0.03);
-        double power = 0, spoken = 0;
+        const double smoothing = 1 / (Sound.Rate * 0.03);
+        double power = 0, spokenPower = 0;
         var length = 1;
-        var loudest = Math.Max(1e-6, sound.Max(Math.Abs) / 3);
+        var reference = Math.Max(1e-6, sound.Max(Math.Abs) / 3);
         for (var i = 0; i < sound.Length; i++)
         {
-            power += (sound[i] * sound[i] - power) * slow;
-            sound[i] *= (float)Math.Pow((Math.Sqrt(power) + loudest * 0.03) / loudest, -0.3);
+            power += (sound[i] * sound[i] - power) * smoothing;
+            sound[i] *= (float)Math.Pow((Math.Sqrt(power) + reference * 0.03) / reference, -0.3);
             // Pauses do not count for the volume.
-            if (power < loudest * loudest * 0.02)
+            if (power < reference * reference * 0.02)
                 continue;
-            spoken += sound[i] * sound[i];
+            spokenPower += sound[i] * sound[i];
             length++;
         }
-        var gain = (float)(Loudness / Math.Sqrt(spoken / length + 1e-12));
+        var gain = (float)(Loudness / Math.Sqrt(spokenPower / length + 1e-12));
         foreach (ref var sample in sound.AsSpan())
             sample *= gain;
     }
