@@ -19,7 +19,7 @@ public sealed class DrawCreatures : IBenchmark
         }.Add<Camera>();
         camera.FieldOfView = 30;
         var random = new Random(1);
-        var template = KorvuModel.Template(KorvuAreas.MainMenu);
+        var template = KorvuModel.CreateTemplate(KorvuAreas.MainMenu);
         for (var i = 0; i < 12; i++)
         {
             var creature = template.Instantiate<KorvuController>();

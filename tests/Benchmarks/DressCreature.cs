@@ -22,7 +22,7 @@ public sealed class DressCreature : IBenchmark
             TraitMeshes.Prepare(look).Wait();
         var making = watch.Elapsed.TotalMilliseconds / looks.Count;
 
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu).Instantiate<KorvuController>();
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu).Instantiate<KorvuController>();
         var times = new List<double>();
         foreach (var look in looks)
         {

@@ -109,7 +109,7 @@ sealed class ArenaRenderer
     void PlaceCreature(Korvu_LocalData look, Vector3 position, float turn, float size, KorvuAnimationType animation,
         float seconds, int layer)
     {
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None)
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None)
             .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalScale) = (position, new(size));
         creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, turn, 0));

@@ -17,7 +17,7 @@ static class CreatureExhibits
         Look("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
     ];
 
-    /// <summary>The creatures from the command line, or one of each kind.</summary>
+    /// <summary>The creatures whose ids are on the command line, or the examples.</summary>
     static Korvu_LocalData[] Looks =>
         Exhibits.Ids.Length > 0
         ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.Ids.Contains(look.id))]
@@ -34,7 +34,7 @@ static class CreatureExhibits
         Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
 
     [Exhibit("creature-moods")]
-    static void Faces(ExhibitRoom room)
+    static void Moods(ExhibitRoom room)
     {
         foreach (var (creature, mood) in ShowRow(room, 7, KorvuAnimationType.Idle).Zip(Enum.GetValues<Mood>()))
             creature.Object.GetInChildren<KorvuFace>()!.Mood = mood;
@@ -54,7 +54,7 @@ static class CreatureExhibits
     static void Victory(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.Victory);
 
     [Exhibit("creature-faces")]
-    static void Medallions(ExhibitRoom room)
+    static void RoundPortraits(ExhibitRoom room)
     {
         Korvu_LocalData[] all = [.. Looks, Look("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", "")];
         for (var i = 0; i < all.Length; i++)
@@ -70,17 +70,18 @@ static class CreatureExhibits
     [Exhibit("creature-portraits")]
     static void Portraits(ExhibitRoom room)
     {
-        var arts = GameTables.Shipped.Disciplines.allDisciplines;
-        string[] walls =
-            [KorvuAppearance.None, .. arts.Select(static art => CardService.instance.GetCardSet(art.id)!.name)];
+        var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
+        string[] backgrounds =
+            [KorvuAppearance.None,
+                .. disciplines.Select(static discipline => CardService.instance.GetCardSet(discipline.id)!.name)];
         var portraits = Looks.Select((look, i) => KorvuRenderer.Instance.GenerateKorvu(
-            new(look) { background = walls[i % walls.Length] })).ToList();
+            new(look) { background = backgrounds[i % backgrounds.Length] })).ToList();
         if (Exhibits.Ids.Length == 0)
             portraits.Insert(0, KorvuRenderer.Instance.GetPlaceholderKorvu());
         for (var i = 0; i < portraits.Count; i++)
             room.Screen.AddArea("Portrait")
                 .At(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
-                .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
+                .Object.Add<RawImage>(image => image.Texture = portraits[i]);
     }
 
     static List<KorvuController> ShowRow(ExhibitRoom room, int count, KorvuAnimationType state) =>
@@ -94,7 +95,7 @@ static class CreatureExhibits
         for (var i = 0; i < count; i++)
         {
             TraitMeshes.Prepare(looks[i]).Wait();
-            var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state)
+            var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state)
                 .Instantiate<KorvuController>();
             (creature.Object.LocalPosition, creature.Object.LocalAngles) =
                 (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));

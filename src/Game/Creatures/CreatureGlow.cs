@@ -14,7 +14,7 @@ sealed class CreatureGlow : Component
 
     protected override void OnDisable()
     {
-        // Another aura may have replaced this one.
+        // Another glow may have replaced this one.
         foreach (var part in Model.AllInChildren<MeshRenderer>(includeInactive: true))
             if (part.Glow == Color)
                 part.Glow = null;

@@ -6,9 +6,9 @@ namespace Korvu.Game.Creatures;
 public sealed class Hearts : Component
 {
     const int Count = 7;
-    const float Height = 0.9f, Seconds = 1.4f;
+    const float RiseHeight = 0.9f, RiseSeconds = 1.4f;
 
-    static readonly Lazy<Mesh> Heart = new(() => new Sculpture("Heart", 0.049f) { Skin = Skin.ForBone("Heart") }
+    static readonly Lazy<Mesh> HeartMesh = new(() => new Sculpture("Heart", 0.049f) { Skin = Skin.ForBone("Heart") }
         .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
         .Or(Solids.Stick(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).Mirrored()
         .Stretched(Vector3.UnitY, new(1, 1, 0.6f)))
@@ -24,7 +24,7 @@ public sealed class Hearts : Component
         for (var i = 0; i < Count; i++)
         {
             hearts[i] = new SceneObject("Heart", Object) { Layer = Object.Layer };
-            hearts[i].Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Heart.Value, material));
+            hearts[i].Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (HeartMesh.Value, material));
         }
     }
 
@@ -35,12 +35,14 @@ public sealed class Hearts : Component
         time += Time.Delta;
         for (var i = 0; i < Count; i++)
         {
-            var age = time / Seconds - i / (float)Count;
-            var share = age - MathF.Floor(age);
+            var age = time / RiseSeconds - i / (float)Count;
+            var progress = age - MathF.Floor(age);
             var side = MathF.Sin(i * 2.4f);
             // Each heart grows, sways upwards and bursts. In the first round they start one after the other.
-            var size = age < 0 ? 0 : MathF.Min(share * 6, 1) * (share > 0.85f ? 1 + (share - 0.85f) * 2 : 1) * 0.24f;
-            hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(share * 9 + i) * 0.06f, share * Height - size,
+            var size = age < 0 ? 0
+                : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;
+            hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,
+                progress * RiseHeight - size,
                 MathF.Cos(i * 2.4f) * 0.3f);
             hearts[i].LocalScale = new(size);
             hearts[i].SetActive(size > 0.01f);

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Assembly;
 namespace Korvu.Game.Creatures;
 
 /// <summary>
-/// The root of a creature's model. It gives access to the creature's animation, clothes, place and parts.
+/// The root of a creature's model. It gives access to the creature's animation, traits, area and body parts.
 /// </summary>
 public sealed class KorvuController : Component
 {
@@ -17,14 +17,14 @@ public sealed class KorvuController : Component
     public SceneObject? GetKorvuBoneData(KorvuBones bone) =>
         allKorvuBoneData.Find(data => data.type == bone)?.transform;
 
-    /// <summary>Scales the creature, including its headwear, to this height, but not beyond a maximum scale.</summary>
-    public void FitInto(float height, float largest)
+    /// <summary>Scales the creature so that it has this height including its headwear.</summary>
+    public void FitInto(float height, float maxScale)
     {
-        var tip = 0f;
+        var top = 0f;
         foreach (var part in Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true))
             foreach (ref readonly var vertex in CollectionsMarshal.AsSpan(part.Mesh?.Vertices))
-                tip = MathF.Max(tip, vertex.Position.Y);
-        Object.LocalScale = new(MathF.Min(largest, height / MathF.Max(1, tip)));
+                top = MathF.Max(top, vertex.Position.Y);
+        Object.LocalScale = new(MathF.Min(maxScale, height / MathF.Max(1, top)));
     }
 
     public List<MeshRenderer>? GetKorvuRenderData(KorvuRenders group) =>

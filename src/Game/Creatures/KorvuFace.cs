@@ -11,7 +11,6 @@ public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;
 
-    /// <summary>The eyes of the trait, and the mesh of the mood.</summary>
     public SkinnedMeshRenderer traitEyes = null!, moodMesh = null!;
     public Skeleton skeleton = null!;
 
@@ -23,18 +22,18 @@ public sealed class KorvuFace : Component
         get;
         set
         {
-            // A creature that has no face yet gets no mood either.
+            // A creature without a face cannot show a mood.
             if (traitEyes.Mesh is null)
-                value = Mood.Own;
+                value = Mood.None;
             if (field == value)
                 return;
             field = value;
-            var hasOwnEyes = value is Mood.Own or Mood.Shouting or Mood.Effort;
-            SetVisible(eyes, hasOwnEyes);
-            SetVisible(brows, value == Mood.Own);
-            SetVisible(lips, value == Mood.Own);
-            moodMesh.Object.SetActive(value != Mood.Own);
-            if (value == Mood.Own)
+            var keepsTraitEyes = value is Mood.None or Mood.Shouting or Mood.Effort;
+            SetVisible(eyes, keepsTraitEyes);
+            SetVisible(brows, value == Mood.None);
+            SetVisible(lips, value == Mood.None);
+            moodMesh.Object.SetActive(value != Mood.None);
+            if (value == Mood.None)
                 return;
             moodMesh.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
             moodMesh.Material = traitEyes.Material;

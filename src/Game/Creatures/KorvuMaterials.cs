@@ -1,6 +1,5 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>The materials of creatures.</summary>
 static class KorvuMaterials
 {
     // Each keyword adds an effect: a moving highlight on gold, glowing embers, or twinkling stars.
@@ -27,15 +26,15 @@ static class KorvuMaterials
         }
         """);
 
-    public static Material Body { get; } = Make("Fur", Fur, 0.45f, 0.016f);
+    public static Material Body { get; } = Create("Fur", Fur, 0.45f, 0.016f);
 
     /// <summary>For metallic fur.</summary>
-    public static Material Gold { get; } = Make("Gold", Fur, 1.2f, 0.016f);
+    public static Material Gold { get; } = Create("Gold", Fur, 1.2f, 0.016f);
 
-    /// <summary>Drawings on the face contain their own ink outlines.</summary>
-    public static Material Eyes { get; } = Make("Eyes", Fur, 0, 0);
+    /// <summary>Has no outline, because the drawings of eyes contain their own.</summary>
+    public static Material Eyes { get; } = Create("Eyes", Fur, 0, 0);
 
-    public static Material Worn { get; } = Make("Worn", Fur, 0.15f, 0.015f);
+    public static Material Wearables { get; } = Create("Worn", Fur, 0.15f, 0.015f);
 
     /// <summary>A soft shadow for creatures in places without shadow-casting light.</summary>
     public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
@@ -45,7 +44,7 @@ static class KorvuMaterials
             Texture.Paint("Shadow", 128, 128, static canvas => canvas.DrawGlow(64, 64, 63, Skia.Hex("#5A2440"), 0.62f)),
     };
 
-    static Material Make(string name, Shader shader, float gloss, float outline)
+    static Material Create(string name, Shader shader, float gloss, float outline)
     {
         var material = new Material(name, shader) { Outline = outline, Shadow = Shadow.Cast };
         material.Set("_Gloss", gloss);

@@ -12,10 +12,10 @@ namespace Korvu.Game.Creatures;
 public static class KorvuModel
 {
     /// <summary>
-    /// The model for one area of the game. Its feet are at the origin, its face looks along z, and it is 2.3 units high
-    /// including its ears.
+    /// The model for one area of the game. Its feet are at the origin, it faces the positive z direction, and it is 2.3
+    /// units high including its ears.
     /// </summary>
-    public static Template Template(KorvuAreas area, KorvuLayerMasks layer = KorvuLayerMasks.Default,
+    public static Template CreateTemplate(KorvuAreas area, KorvuLayerMasks layer = KorvuLayerMasks.Default,
         KorvuAnimationType startingState = KorvuAnimationType.Idle) =>
             new("Korvu", root => Build(root, area, layer, startingState));
 
@@ -26,45 +26,46 @@ public static class KorvuModel
         var skeleton = new Skeleton(bones);
         foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
             skeleton[lid]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);
-        var body = AddSurface("Body", TraitMeshes.Bare, KorvuMaterials.Body);
-        var eyes = AddSurface("Eyes", null, KorvuMaterials.Eyes);
+        var body = AddMesh("Body", TraitMeshes.BareBody, KorvuMaterials.Body);
+        var eyes = AddMesh("Eyes", null, KorvuMaterials.Eyes);
 
-        var controller = root.Add<KorvuController>(made =>
+        var controller = root.Add<KorvuController>(korvu =>
         {
-            made.korvuArea = area;
-            made.allKorvuBoneData =
+            korvu.korvuArea = area;
+            korvu.allKorvuBoneData =
             [
                 new(KorvuBones.Mouth, skeleton["Mouth"]!),
                 new(KorvuBones.LeftEye, skeleton["LeftEye"]!), new(KorvuBones.RightEye, skeleton["RightEye"]!),
                 new(KorvuBones.RightPaw, skeleton["RightPaw"]!), new(KorvuBones.LeftPaw, skeleton["LeftPaw"]!),
             ];
-            made.allKorvuRendersData =
+            korvu.allKorvuRendersData =
                 [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]), new(KorvuRenders.All, [body, eyes])];
         });
-        var animator = model.Add<Animator>(made => made.Controller = KorvuMotions.Controller);
+        var animator = model.Add<Animator>(component => component.Controller = KorvuMotions.Controller);
         model.Add<SpringBones>(springs =>
             springs.Bones = [.. KorvuMotions.SwingingBones.Select(name => skeleton[name]!)]);
         model.Add<Au_KorvuID>();
-        var binder = model.Add<AccessoryBinder>(made => made.rootBone = bones);
-        controller.KorvuBuilderManager = model.Add<KorvuBuilderController>(made =>
-            (made.controller, made.accessoryBinder, made.maskID, made.parentModel) =
+        var binder = model.Add<AccessoryBinder>(component => component.rootBone = bones);
+        controller.KorvuBuilderManager = model.Add<KorvuBuilderController>(builder =>
+            (builder.controller, builder.accessoryBinder, builder.maskID, builder.parentModel) =
                 (controller, binder, layer, model));
-        controller.korvuAnimationController = model.Add<KorvuAnimationController>(made =>
-            (made.controller, made.animator, made.startingState) = (controller, animator, startingState));
+        controller.korvuAnimationController = model.Add<KorvuAnimationController>(animation =>
+            (animation.controller, animation.animator, animation.startingState) =
+                (controller, animator, startingState));
         model.Add<KorvuFace>(face =>
         {
             (face.builder, face.skeleton, face.eyes, face.brows, face.lips) =
                 (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
-            (face.traitEyes, face.moodMesh) = (eyes, AddSurface("Mood", null, KorvuMaterials.Eyes));
+            (face.traitEyes, face.moodMesh) = (eyes, AddMesh("Mood", null, KorvuMaterials.Eyes));
             face.moodMesh.Object.SetActive(false);
         });
         model.Add<Dust>();
         binder.SetRootBone();
-        // Set before the creature is dressed, so that no other camera sees it.
+        // The layer is set before any traits are added, so that only the intended camera ever sees the creature.
         model.SetLayer((int)layer);
 
-        SkinnedMeshRenderer AddSurface(string name, Mesh? mesh, Material material) =>
+        SkinnedMeshRenderer AddMesh(string name, Mesh? mesh, Material material) =>
             new SceneObject(name, model)
-                .Add<SkinnedMeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+                .Add<SkinnedMeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 }

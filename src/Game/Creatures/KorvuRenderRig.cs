@@ -5,7 +5,8 @@ public static class KorvuRenderRig
 {
     public static Template Template { get; } = new("Korvu render", root =>
     {
-        var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None)
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender,
+            KorvuAnimationType.None)
             .Instantiate<KorvuController>(root);
         creature.Object.LocalAngles = new(0, 180 - 18, 0);
         var camera = new SceneObject("Camera", root)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures;
 
 /// <summary>
-/// A facial expression that replaces the eyes and the mouth of the traits. Own shows the traits themselves.
+/// A facial expression that replaces the eyes and the mouth of the traits. With None, the creature shows its traits.
 /// </summary>
-public enum Mood { Own, Hurt, Sad, Shouting, Effort, Joy, Singing }
+public enum Mood { None, Hurt, Sad, Shouting, Effort, Joy, Singing }

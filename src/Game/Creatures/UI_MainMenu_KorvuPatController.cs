@@ -6,8 +6,8 @@ namespace Korvu.Game.Creatures;
 /// <summary>Lets the player pat the creature in the main menu.</summary>
 public sealed class UI_MainMenu_KorvuPatController : Component
 {
-    const float RestSeconds = 0.075f, MovementThreshold = 0.05f;
-    const string Sound = "Kavomari_PetLoopStart";
+    const float CheckInterval = 0.075f, MovementThreshold = 0.05f;
+    const string PatSound = "Kavomari_PetLoopStart";
 
     public KorvuController korvuController = null!;
 
@@ -15,7 +15,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
     public SceneObject fxPat = null!;
     public Animator korvuAnimator = null!;
 
-    Routine? detection;
+    Routine? detectionRoutine;
 
     /// <summary>Raised once per pat, however long it lasts, because quests count pats.</summary>
     public event Action? OnPat;
@@ -24,25 +24,25 @@ public sealed class UI_MainMenu_KorvuPatController : Component
 
     public void PatKavomari()
     {
-        StopRoutine(detection);
-        detection = StartRoutine(Detect());
+        StopRoutine(detectionRoutine);
+        detectionRoutine = StartRoutine(DetectPats());
     }
 
     public void StopPatKavomari()
     {
-        StopRoutine(detection);
+        StopRoutine(detectionRoutine);
         korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, false);
         fxPat.SetActive(false);
-        World.Audio.Stop(Sound);
+        World.Audio.Stop(PatSound);
     }
 
-    IEnumerator Detect()
+    IEnumerator DetectPats()
     {
         var input = World.Input;
         while (input.TouchCount > 0 && input.GetTouch(0).Phase != TouchPhase.Ended)
         {
             var before = input.PointerPosition;
-            yield return Wait.Seconds(RestSeconds);
+            yield return Wait.Seconds(CheckInterval);
             SetPatState(Vector2.DistanceSquared(before, input.PointerPosition) > MovementThreshold);
         }
         SetPatState(false);
@@ -54,14 +54,14 @@ public sealed class UI_MainMenu_KorvuPatController : Component
             && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntry)
         {
             fxPat.SetActive(true);
-            World.Audio.Play(Sound);
+            World.Audio.Play(PatSound);
             korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Pat, 0, true);
             OnPat?.Invoke();
         }
         korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, active);
         if (active)
             return;
-        World.Audio.Stop(Sound, fadeOut: 0.3f);
+        World.Audio.Stop(PatSound, fadeOut: 0.3f);
         korvuController.korvuAnimationController.ResetTrigger(KorvuAnimationType.Pat);
         fxPat.SetActive(false);
     }

@@ -42,7 +42,7 @@ public static class InitScene
         });
         Task.Run(Grain.Prepare);
         // This mesh is needed first. At the first start on a machine, it has to be created.
-        Task.Run(static () => TraitMeshes.Bare);
+        Task.Run(static () => TraitMeshes.BareBody);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
         {

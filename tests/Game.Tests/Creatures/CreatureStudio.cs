@@ -49,7 +49,7 @@ public sealed class CreatureStudio : IDisposable
     public KorvuController Stand(Korvu_LocalData look,
         GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
     {
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
         creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
         TraitMeshes.Prepare(look).Wait();
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);

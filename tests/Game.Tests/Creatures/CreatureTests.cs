@@ -12,7 +12,7 @@ public sealed class CreatureTests : IDisposable
     public CreatureTests()
     {
         TraitTemplates.Register();
-        creature = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>();
+        creature = KorvuModel.CreateTemplate(KorvuAreas.InGame).Instantiate<KorvuController>();
     }
 
     KorvuBuilderController Builder => creature.KorvuBuilderManager;
@@ -121,7 +121,7 @@ public sealed class CreatureTests : IDisposable
         Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodMesh.Object.IsActive));
         Assert.True(face.lips.LocalScale.X < 0.01f);
         Play(2);
-        Assert.Equal((Mood.Own, false), (face.Mood, face.moodMesh.Object.IsActive));
+        Assert.Equal((Mood.None, false), (face.Mood, face.moodMesh.Object.IsActive));
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
 

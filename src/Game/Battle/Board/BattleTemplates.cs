@@ -236,7 +236,7 @@ static class BattleTemplates
                     LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
                     LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + rotation, 0)),
                 };
-                var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
+                var model = KorvuModel.CreateTemplate(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
                 var ground = ProjectOntoTable(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
                 new SceneObject("Shadow", hero)
                 {

@@ -9,20 +9,20 @@ static class Expressions
         Mood Mood)> All
     { get; } = new Dictionary<string, (string, string, Mood)>
     {
-        ["Happy"] = ("Bright", "Grin", Mood.Own), ["Laughing"] = ("Bright", "Grin", Mood.Joy),
-        ["Eager"] = ("Bright", "TongueOut", Mood.Own),
-        ["Sweet"] = ("Puppy", "Grin", Mood.Own), ["Amazed"] = ("Starry", "Grin", Mood.Own),
-        ["Hungry"] = ("Starry", "Drool", Mood.Own),
-        ["Proud"] = ("Focused", "Smirk", Mood.Own), ["Cheeky"] = ("Wink", "Smirk", Mood.Own),
-        ["Calm"] = ("Sleepy", "Smirk", Mood.Own),
-        ["Stern"] = ("Focused", "Pout", Mood.Own), ["Angry"] = ("Fierce", "Growl", Mood.Own),
-        ["Fierce"] = ("Fierce", "Fangs", Mood.Own),
+        ["Happy"] = ("Bright", "Grin", Mood.None), ["Laughing"] = ("Bright", "Grin", Mood.Joy),
+        ["Eager"] = ("Bright", "TongueOut", Mood.None),
+        ["Sweet"] = ("Puppy", "Grin", Mood.None), ["Amazed"] = ("Starry", "Grin", Mood.None),
+        ["Hungry"] = ("Starry", "Drool", Mood.None),
+        ["Proud"] = ("Focused", "Smirk", Mood.None), ["Cheeky"] = ("Wink", "Smirk", Mood.None),
+        ["Calm"] = ("Sleepy", "Smirk", Mood.None),
+        ["Stern"] = ("Focused", "Pout", Mood.None), ["Angry"] = ("Fierce", "Growl", Mood.None),
+        ["Fierce"] = ("Fierce", "Fangs", Mood.None),
         ["Straining"] = ("Fierce", "Growl", Mood.Effort), ["Shouting"] = ("Fierce", "Howl", Mood.Shouting),
         ["Singing"] = ("Bright", "Howl", Mood.Singing),
-        ["Sad"] = ("Teary", "Pout", Mood.Sad), ["Worried"] = ("Teary", "Pout", Mood.Own),
-        ["Begging"] = ("Puppy", "Pout", Mood.Own),
-        ["Hurt"] = ("Crossed", "Pout", Mood.Hurt), ["Silly"] = ("Crossed", "TongueOut", Mood.Own),
-        ["Sleepy"] = ("Sleepy", "Pout", Mood.Own),
-        ["Shocked"] = ("OddPair", "Howl", Mood.Own),
+        ["Sad"] = ("Teary", "Pout", Mood.Sad), ["Worried"] = ("Teary", "Pout", Mood.None),
+        ["Begging"] = ("Puppy", "Pout", Mood.None),
+        ["Hurt"] = ("Crossed", "Pout", Mood.Hurt), ["Silly"] = ("Crossed", "TongueOut", Mood.None),
+        ["Sleepy"] = ("Sleepy", "Pout", Mood.None),
+        ["Shocked"] = ("OddPair", "Howl", Mood.None),
     };
 }

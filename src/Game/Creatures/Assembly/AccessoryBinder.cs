@@ -13,12 +13,12 @@ public sealed class AccessoryBinder : Component
     Skeleton? allBones;
 
     /// <summary>Includes inactive objects, because creatures are often dressed before they are shown.</summary>
-    IEnumerable<SkinnedMeshRenderer> Surfaces => Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true);
+    IEnumerable<SkinnedMeshRenderer> SkinnedMeshes => Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true);
 
     public void SetRootBone()
     {
         allBones ??= new Skeleton(rootBone);
-        foreach (var renderer in Surfaces)
+        foreach (var renderer in SkinnedMeshes)
         {
             if (renderer.Mesh is null)
                 continue;
@@ -28,12 +28,12 @@ public sealed class AccessoryBinder : Component
         }
     }
 
-    /// <summary>For meshes with their own skeleton. It is removed after they have been connected to this one.</summary>
+    /// <summary>Connects meshes that have their own skeletons to this skeleton, and removes theirs.</summary>
     public void RemapBonesWithCleanup()
     {
-        foreach (var renderer in Surfaces)
-            if (renderer.RootBone.OrNull() is { } old && old != rootBone)
-                old.Destroy();
+        foreach (var renderer in SkinnedMeshes)
+            if (renderer.RootBone.OrNull() is { } ownSkeleton && ownSkeleton != rootBone)
+                ownSkeleton.Destroy();
         SetRootBone();
     }
 }

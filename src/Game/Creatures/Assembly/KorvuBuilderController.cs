@@ -18,7 +18,7 @@ public sealed class KorvuBuilderController : Component
 
     readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> bareParts = [];
 
-    /// <summary>Builds the whole creature. If it already has this look, nothing happens unless it is forced.</summary>
+    /// <summary>Builds the whole creature. If it already has this look, it is only rebuilt if forced.</summary>
     public void BuildFullKorvu(Korvu_LocalData look, bool force)
     {
         if (look == currentKorvuAssigned && !force)

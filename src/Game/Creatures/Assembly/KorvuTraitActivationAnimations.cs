@@ -9,7 +9,7 @@ public sealed class KorvuTraitActivationAnimations
     public List<int> subStates = [];
     public List<KorvuAreas> allAllowedAreas = [];
 
-    /// <summary>The editor area matches everything.</summary>
+    /// <summary>Every effect is allowed in the area Editor.</summary>
     public bool Matches(KorvuAnimationType state, int subState, KorvuAreas area) =>
         (type == KorvuAnimationType.None || (type == state && (subStates.Count == 0 || subStates.Contains(subState))))
         && (area == KorvuAreas.Editor || AllowsArea(area));

@@ -11,17 +11,17 @@ public sealed class KorvuTraitBuilderManager : Component
     public void RemoveTrait()
     {
         ForEachElement(element => element.CleanUp());
-        // The object is destroyed at the end of the frame and must not be visible or connected until then.
+        // Destroy only takes effect at the end of the frame, so the object is hidden until then.
         Object.SetActive(false);
         Object.Destroy();
     }
 
-    void ForEachElement(Action<KorvuTraitBuilderBase> act)
+    void ForEachElement(Action<KorvuTraitBuilderBase> action)
     {
         foreach (var element in allTraitElements)
         {
             if (element.IsAlive())
-                act(element);
+                action(element);
             else
                 Log.Warning("KorvuTraitBuilder element missing: " + Object.Name);
         }

@@ -3,18 +3,18 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>Makes the fur shimmer or glow by enabling up to three keywords of its shader.</summary>
 public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
 {
-    const int MostKeywords = 3;
+    const int MaxKeywords = 3;
 
     public List<string> allEnabledMaterialProperties = [];
 
     public override void Setup()
     {
-        if (builderController.controller.GetKorvuRenderData(KorvuRenders.Body) is not [{ Material: { } shared } body,
-            ..])
+        var bodies = builderController.controller.GetKorvuRenderData(KorvuRenders.Body);
+        if (bodies is not [{ Material: { } shared } body, ..])
             return;
         // Other creatures use the same material, so it has to be copied.
         body.Material = shared.Clone();
-        foreach (var keyword in allEnabledMaterialProperties.Take(MostKeywords))
+        foreach (var keyword in allEnabledMaterialProperties.Take(MaxKeywords))
             body.Material.SetKeyword(keyword, true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Attaches a trait's particles to the bones, and plays them permanently or now and then.</summary>
+/// <summary>Attaches a trait's particles to the bones, and plays them permanently or at random times.</summary>
 public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 {
     public List<ParticleTraitData> allParticleData = [];
@@ -47,15 +47,15 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 
     IEnumerator ShowByChance(ParticleTraitData data)
     {
-        var (shown, duration) = (0f, 0f);
+        var (secondsShown, duration) = (0f, 0f);
         while (builderController.IsAlive() && builderController.Object.IsActive)
         {
             if (data.boneData is [{ particle: { IsActiveSelf: true } }, ..])
             {
-                shown += Time.Delta;
-                if (shown >= duration)
+                secondsShown += Time.Delta;
+                if (secondsShown >= duration)
                 {
-                    (shown, duration) = (0, 0);
+                    (secondsShown, duration) = (0, 0);
                     Show(data, false);
                 }
                 yield return null;

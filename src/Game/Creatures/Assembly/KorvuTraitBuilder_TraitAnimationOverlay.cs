@@ -19,8 +19,8 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
         animationController = builderController.Get<KorvuAnimationController>();
         if (animationController is null)
             return;
-        animationController.OnStateChanged += Evaluate;
-        Evaluate(animationController.currentState, animationController.uniqueSubStateID,
+        animationController.OnStateChanged += UpdateExpression;
+        UpdateExpression(animationController.currentState, animationController.uniqueSubStateID,
             animationController.controller.korvuArea);
         setup = true;
     }
@@ -29,25 +29,25 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
     {
         if (animationController is null)
             return;
-        animationController.OnStateChanged -= Evaluate;
-        Switch(false);
+        animationController.OnStateChanged -= UpdateExpression;
+        SetExpression(false);
         if (enforceSubStateMask)
             animationController.SetRandomAnimStatesMask([]);
     }
 
-    void Evaluate(KorvuAnimationType state, int subState, KorvuAreas area)
+    void UpdateExpression(KorvuAnimationType state, int subState, KorvuAreas area)
     {
         if (animationActivation.Count == 0)
         {
-            Switch(true);
+            SetExpression(true);
             return;
         }
-        Switch(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
+        SetExpression(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
         if (enforceSubStateMask && state == subStateMask.type)
             animationController!.SetRandomAnimStatesMask(subStateMask.AllowsArea(area) ? subStateMask.subStates : []);
     }
 
-    void Switch(bool on)
+    void SetExpression(bool on)
     {
         animationController!.SetSwitchState(AnimationOverlay, on);
         if (!setup)

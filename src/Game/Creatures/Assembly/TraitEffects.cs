@@ -8,25 +8,27 @@ static class TraitEffects
     static readonly List<KorvuAreas> AllowedAreas = [KorvuAreas.MainMenu, KorvuAreas.PreBattle,
         KorvuAreas.InGame, KorvuAreas.PostBattle];
 
-    static readonly Dictionary<string, Func<SceneObject, KorvuTraitBuilderBase>> All = new()
+    static readonly Dictionary<string, Func<SceneObject, KorvuTraitBuilderBase>> EffectsByTrait = new()
     {
         ["Golden"] = static root =>
             root.Add<KorvuTraitBuilder_MaterialSwap>(static swap =>
                 swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
-        // Beside the flame, so that the smoke does not cover the face.
+        // The smoke starts beside the flame, so that it does not cover the face.
         ["DragonBreath"] = static root =>
-            AddParticles(root, chance: 1, new(-0.5f, 0.1f, 0.3f), Smoke, KorvuBones.Mouth),
+            AddParticles(root, chance: 1, new(-0.5f, 0.1f, 0.3f), ConfigureSmoke, KorvuBones.Mouth),
         ["Ember"] = static root =>
-            AddParticles(root, chance: 0.6f, new(0, 0.1f, 0.4f), Sparks, KorvuBones.LeftEye, KorvuBones.RightEye),
+            AddParticles(root, chance: 0.6f, new(0, 0.1f, 0.4f), ConfigureSparks,
+                KorvuBones.LeftEye, KorvuBones.RightEye),
         ["WizardRobe"] = static root =>
-            AddParticles(root, chance: 0.7f, new(0, 0, 0.15f), Glitter, KorvuBones.LeftPaw, KorvuBones.RightPaw),
+            AddParticles(root, chance: 0.7f, new(0, 0, 0.15f), ConfigureGlitter,
+                KorvuBones.LeftPaw, KorvuBones.RightPaw),
     };
 
     public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) =>
-        All.GetValueOrDefault(value)?.Invoke(trait);
+        EffectsByTrait.GetValueOrDefault(value)?.Invoke(trait);
 
     /// <param name="chance">The probability that the effect starts within one second of the idle animation.</param>
-    static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chance, Vector3 place,
+    static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chance, Vector3 offset,
         Action<ParticleSystem> configure, params ReadOnlySpan<KorvuBones> bones)
     {
         var data = new ParticleTraitData
@@ -43,13 +45,13 @@ static class TraitEffects
         foreach (var bone in bones)
         {
             var holder = new SceneObject($"{bone}", root);
-            new SceneObject("Particles", holder) { LocalPosition = place }.Add(configure);
+            new SceneObject("Particles", holder) { LocalPosition = offset }.Add(configure);
             data.boneData.Add(new(bone, holder));
         }
         return root.Add<KorvuTraitBuilder_ParticleController>(controller => controller.allParticleData = [data]);
     }
 
-    static void Smoke(ParticleSystem smoke)
+    static void ConfigureSmoke(ParticleSystem smoke)
     {
         (smoke.Loops, smoke.Rate, smoke.Pictures, smoke.Colors) =
             (true, 6, [Dust.Cloud], [Color.Parse("#A08CB0"), Color.Parse("#D8CCDC")]);
@@ -59,7 +61,7 @@ static class TraitEffects
             (new([(0, 0.4f), (1, 1.3f)]), new((0, Color.White), (0.6f, Color.White), (1, Color.Clear)));
     }
 
-    static void Sparks(ParticleSystem sparks)
+    static void ConfigureSparks(ParticleSystem sparks)
     {
         (sparks.Loops, sparks.Rate, sparks.Pictures, sparks.Colors) =
             (true, 7, [ParticlePictures.Dot], [Color.Parse("#FFD84A"), Color.Parse("#FF7A2E")]);
@@ -69,7 +71,7 @@ static class TraitEffects
             (new(0.6f, 1.1f), new(0.07f, 0.14f), new([(0, 1), (1, 0)]));
     }
 
-    static void Glitter(ParticleSystem glitter)
+    static void ConfigureGlitter(ParticleSystem glitter)
     {
         (glitter.Loops, glitter.Rate, glitter.Pictures, glitter.Colors) =
             (true, 7, [ParticlePictures.Star], [Color.Parse("#FFE27A"), Color.Parse("#BFE8FF"), Color.White]);

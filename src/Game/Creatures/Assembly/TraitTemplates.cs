@@ -24,8 +24,8 @@ public static class TraitTemplates
         ["Grin"] = KorvuTraitAnimationOverlays.Classic,
     };
 
-    /// <summary>Headwear that covers the forehead, so that the hair below it must be flat.</summary>
-    static readonly HashSet<string> CoversForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
+    /// <summary>Traits that cover the forehead. The hair below them is flattened.</summary>
+    static readonly HashSet<string> TraitsOverForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
         "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
 
     public static void Register()
@@ -43,14 +43,14 @@ public static class TraitTemplates
         var elements = new List<KorvuTraitBuilderBase?>();
         var mesh = TraitMeshes.Get(category, value);
         if (category == AttributeTraits.Fur)
-            Swap(KorvuRenders.Body);
+            AddMeshSwap(KorvuRenders.Body);
         else if (category == AttributeTraits.Eyes)
-            Swap(KorvuRenders.Eyes);
+            AddMeshSwap(KorvuRenders.Eyes);
         else
             root.Add<SkinnedMeshRenderer>(
-                worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
+                renderer => (renderer.Mesh, renderer.Material, renderer.Order) = (mesh, KorvuMaterials.Wearables, 1));
 
-        if (CoversForehead.Contains(value))
+        if (TraitsOverForehead.Contains(value))
             elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
         if (TraitEffects.AddTo(root, value) is { } effect)
             elements.Add(effect);
@@ -61,7 +61,7 @@ public static class TraitTemplates
                 overlay => overlay.AnimationOverlay = expression));
         root.Add<KorvuTraitBuilderManager>(manager => manager.allTraitElements = elements);
 
-        void Swap(KorvuRenders group) =>
+        void AddMeshSwap(KorvuRenders group) =>
             elements.Add(root.Add<KorvuTraitBuilder_MeshSwap>(swap => (swap.ren, swap.newMesh) = (group, mesh)));
     }
 }

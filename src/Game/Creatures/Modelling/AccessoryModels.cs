@@ -38,8 +38,7 @@ public static class AccessoryModels
             var bandana = new Sculpture("Bandana", 0.025f) { WithoutOutline = Everywhere }
                 .Add("Chest", red, NeckRing(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
-                (0, 0.87f), (0.19f, 0.87f),
-                (-0.19f, 0.87f)])
+                (0, 0.87f), (0.19f, 0.87f), (-0.19f, 0.87f)])
                 bandana.Paint(Linen, FurBuilder.InFront(Flat.Circle(x, y, 0.028f)));
             // A light hem makes it visible on red clothes.
             bandana.Paint(Linen,
@@ -112,17 +111,17 @@ public static class AccessoryModels
 
         ["Umbrella"] = () =>
         {
-            Color canopy = Parse("#F0566B"), other = Parse("#FFF1DC");
+            Color canopy = Parse("#F0566B"), stripe = Parse("#FFF1DC");
             Vector3 top = new(-0.62f, 1.86f, -0.62f);
             var dome = Egg(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f)
                 .Without(Egg(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
-            Solid Lean(Solid body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
-            return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, Lean(dome))
-                .Paint(other,
-                    Lean(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
+            Solid TiltUmbrella(Solid body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
+            return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, TiltUmbrella(dome))
+                .Paint(stripe,
+                    TiltUmbrella(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
                 new Sculpture("Stick", 0.022f).Add("Back", Parse("#8A5A3C"),
-                    Stick(Vector3.Transform(new(0, 0.5f, 0), Turn) + top,
-                        Vector3.Transform(new(0, -1.25f, 0), Turn) + top, 0.038f))];
+                    Stick(Vector3.Transform(new(0, 0.5f, 0), UmbrellaRotation) + top,
+                        Vector3.Transform(new(0, -1.25f, 0), UmbrellaRotation) + top, 0.038f))];
         },
 
         ["Medal"] = () =>
@@ -158,17 +157,17 @@ public static class AccessoryModels
             FloatingFlame("LeftWing", -0.98f, Parse("#FF7A2E"), Parse("#FFE76A"))],
     };
 
-    static readonly Quaternion Turn = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
+    static readonly Quaternion UmbrellaRotation = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
 
     /// <summary>A ring around the neck that is lower at the front.</summary>
     static Solid NeckRing(float radius, float thickness) =>
         Ring(default, radius, thickness).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
 
     /// <summary>A band of cloth around the neck.</summary>
-    static Solid NeckCloth(float radius, float half) => p =>
+    static Solid NeckCloth(float radius, float halfHeight) => p =>
     {
         var q = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))
-            - new Vector2(0.012f, half - 0.05f);
+            - new Vector2(0.012f, halfHeight - 0.05f);
         return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0) - 0.05f;
     };
 

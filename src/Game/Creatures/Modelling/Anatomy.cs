@@ -4,8 +4,8 @@ using static Korvu.Engine.Modelling.Solids;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// The skeleton of all creatures, and the body shapes that clothes and other parts are fitted to. Creatures look along
-/// z, and their feet are at y = 0.
+/// The skeleton of all creatures, and the body shapes that clothes and other parts are fitted to. Creatures face the
+/// positive z direction, and their feet are at y = 0.
 /// </summary>
 public static class Anatomy
 {
@@ -104,25 +104,25 @@ public static class Anatomy
     ];
 
     /// <summary>Moves clothes with the body below them.</summary>
-    public static Skin Skin { get; } = SkinOf(_ => true);
+    public static Skin Skin { get; } = CreateSkin(_ => true);
 
     /// <summary>
     /// For sleeves. They bend along their whole length, because wide sleeves would otherwise fold into themselves.
     /// </summary>
-    public static Skin ArmSkin { get; } = SkinOf(IsArm, softness: 0.3f);
+    public static Skin ArmSkin { get; } = CreateSkin(IsArm, softness: 0.3f);
 
     /// <summary>For clothes on the trunk that stay in place when an arm is raised.</summary>
     public static Skin TrunkSkin { get; } =
-        SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+        CreateSkin(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>
     /// For robes. They hang from the hips and do not move with the legs, so that the legs stick out when the creature
     /// sits.
     /// </summary>
-    public static Skin GownSkin { get; } = SkinOf(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
+    public static Skin GownSkin { get; } = CreateSkin(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
     /// <summary>For capes. They cover the upper arms and move with them.</summary>
-    public static Skin CapeSkin { get; } = SkinOf(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
+    public static Skin CapeSkin { get; } = CreateSkin(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
         && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
     /// <summary>The whole body without the head.</summary>
@@ -134,11 +134,11 @@ public static class Anatomy
     static Solid Toes(float size, params ReadOnlySpan<Vector3> places) =>
         Any([.. places.ToArray().Select(place => Ball(place, size))]);
 
-    static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
-        new(softness, [.. BodyParts.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Shape))]);
+    static Skin CreateSkin(Func<string, bool> includesBone, float softness = Softness) =>
+        new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
     static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
-    static (string, Solid, float)[] Pair(string bone, Solid lump, float blend) =>
-        [("Right" + bone, lump, blend), ("Left" + bone, lump.Flipped(), blend)];
+    static (string, Solid, float)[] Pair(string bone, Solid shape, float blend) =>
+        [("Right" + bone, shape, blend), ("Left" + bone, shape.Flipped(), blend)];
 }

@@ -19,8 +19,7 @@ public static class ClothesModels
         ["Apron"] = () => new Garment("Apron")
             .Add(Parse("#FFF4E0"), Anatomy.Trunk.Grow(0.04f).Or(Anatomy.Belly.Grow(0.05f)).And(InFront(Flat.Polygon(
                     new(-0.16f, 0.9f), new(0.16f, 0.9f), new(0.19f, 0.66f), new(0.36f, 0.58f), new(0.33f, 0.22f),
-                    new(-0.33f, 0.22f), new(-0.36f, 0.58f),
-                        new(-0.19f, 0.66f)))))
+                    new(-0.33f, 0.22f), new(-0.36f, 0.58f), new(-0.19f, 0.66f)))))
             .Band(Parse("#E8574F"), 0.58f, 0.03f, 0.045f)
             .Braces(Parse("#E8574F"), 0.84f, 0.035f)
             .Paint(Parse("#E8574F"), InFront(Flat.Heart(0, 0.76f, 0.15f)))
@@ -188,8 +187,7 @@ public static class ClothesModels
                 .Paint(Gold, p => p.Y - 0.115f).Paint(dark, InFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
                 .Collar(Gold, 0.93f, 0.21f, 0.05f).Band(Gold, 0.55f, 0.035f, 0.06f);
             foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.26f, 0.36f, 0.07f),
-                (-0.28f, 0.28f, 0.06f), (-0.2f, 0.74f, 0.05f),
-                (0.2f, 0.7f, 0.045f), (0, 0.34f, 0.05f)])
+                (-0.28f, 0.28f, 0.06f), (-0.2f, 0.74f, 0.05f), (0.2f, 0.7f, 0.045f), (0, 0.34f, 0.05f)])
                 robe.Paint(Gold, InFront(Flat.Star(x, y, size)));
             return robe.Build();
         },

@@ -7,24 +7,24 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class EyeModels
 {
-    static readonly Solid KindBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), -0.03f);
+    static readonly Solid FriendlyBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), -0.03f);
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Bright"] = () => new EyePair { Brow = KindBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
+        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
             .AddBoth(Parse("#4BA3E8")).Build(),
 
         ["Sleepy"] = () => new EyePair
         {
-            Eyelid = BehindPlane(new(0, 0.01f, 0), new(0.14f, -1, 0)), Look = new(-0.01f, -0.03f),
+            Eyelid = BehindPlane(new(0, 0.01f, 0), new(0.14f, -1, 0)), PupilOffset = new(-0.01f, -0.03f),
             Brow = Line(0.045f, 0.02f, new(-0.08f, 0.13f), new(0.08f, 0.1f)),
         }.AddBoth(Parse("#8E7CC3")).Build(),
 
         ["Puppy"] = () => new EyePair
         {
-            Outline = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, Look = new(-0.005f, 0.01f),
+            Outline = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, PupilOffset = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
-            OnPupil = (eye, at) =>
+            DrawOnPupil = (eye, at) =>
                 eye.Paint(Parse("#7A4A3A"), Oval(at.X, at.Y - 0.075f, 0.13f, 0.1f).And(Oval(at.X, at.Y, 0.15f, 0.21f)))
                     .Paint(White, Circle(at.X + 0.045f, at.Y + 0.02f, 0.018f)),
         }.AddBoth(Parse("#4A2F33")).Build(),
@@ -37,24 +37,24 @@ public static class EyeModels
 
         ["Wink"] = () =>
         {
-            var gaze = new EyePair { Brow = KindBrow, PupilSize = 1.05f }.AddEye("Right", Parse("#E8852F"));
+            var eyes = new EyePair { Brow = FriendlyBrow, PupilSize = 1.05f }.AddEye("Right", Parse("#E8852F"));
             var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             var lid = Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f);
             var lash = Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f));
-            return gaze.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid)
+            return eyes.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid)
                 .Paint(Ink, lash)).Build();
         },
 
         ["Crossed"] = () => new EyePair
         {
-            Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow,
+            Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
         }.AddBoth(Parse("#5FB84E")).Build(),
 
         ["Teary"] = () => new EyePair
         {
             Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f,
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
-            OnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
+            DrawOnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
         }.AddBoth(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
             .Add("Eyes", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
             .Add("Eyes", Parse("#7CCBF2"),
@@ -68,8 +68,8 @@ public static class EyeModels
 
         ["Starry"] = () => new EyePair
         {
-            Outline = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = KindBrow, HasHighlights = false,
-            OnPupil = (eye, at) => eye.Paint(Parse("#FFD94A"), Star(at.X, at.Y + 0.005f, 0.085f, waist: 0.5f))
+            Outline = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
+            DrawOnPupil = (eye, at) => eye.Paint(Parse("#FFD94A"), Star(at.X, at.Y + 0.005f, 0.085f, waist: 0.5f))
                 .Paint(White, Circle(at.X - 0.045f, at.Y + 0.065f, 0.018f)),
         }.AddBoth(Parse("#7A52D6")).Build(),
 
@@ -77,11 +77,11 @@ public static class EyeModels
 
         ["Hypno"] = () => new EyePair
         {
-            Outline = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = KindBrow,
-            OnPupil = (eye, at) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, at)),
+            Outline = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
+            DrawOnPupil = (eye, at) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, at)),
         }.AddBoth(Parse("#8A3FD1")).Build(),
 
-        ["OddPair"] = () => new EyePair { Brow = KindBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)
+        ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)
             .AddEye("Left", Parse("#F5A524"), 0.84f).Build(),
 
         ["Ember"] = () => new EyePair
@@ -102,30 +102,30 @@ public static class EyeModels
     {
         var (x, y) = (p.X - middle.X, p.Y - middle.Y);
         var radius = MathF.Sqrt(x * x + y * y);
-        var turn = radius * 150 - MathF.Atan2(y, x);
-        return MathF.Max((MathF.Cos(turn) + 0.05f) * 0.008f, radius - 0.135f);
+        var angle = radius * 150 - MathF.Atan2(y, x);
+        return MathF.Max((MathF.Cos(angle) + 0.05f) * 0.008f, radius - 0.135f);
     }
 
     /// <summary>A visor with two glowing eyes.</summary>
     static IModelPart[] Cyber()
     {
-        Color dark = Parse("#2C2F4A"), lit = Parse("#4DF3E8");
+        Color dark = Parse("#2C2F4A"), glowColor = Parse("#4DF3E8");
         var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
             .Without(Anatomy.Skull.Grow(-0.04f));
         var visor = new Sculpture("Visor", 0.021f).Add("Head", dark, band)
             .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));
-        var ground = Anatomy.Skull.Grow(0.06f);
+        var surface = Anatomy.Skull.Grow(0.06f);
         return
         [
             visor,
-            Lit("Right"), Lit("Left"),
+            DrawEye("Right"), DrawEye("Left"),
         ];
 
-        Drawing Lit(string side)
+        Drawing DrawEye(string side)
         {
             var at = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
-            return new Drawing(side, ground, at, new Vector2(0.3f), 0.012f) { Skin = Skin.ForBone(side + "Eye") }
-                .Paint(lit, Box(at, new(0.075f, 0.1f, 9), 0.04f))
+            return new Drawing(side, surface, at, new Vector2(0.3f), 0.012f) { Skin = Skin.ForBone(side + "Eye") }
+                .Paint(glowColor, Box(at, new(0.075f, 0.1f, 9), 0.04f))
                 .Paint(White, Box(at + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
         }
     }

@@ -11,14 +11,17 @@ public sealed class FurBuilder
 
     readonly Color coat;
 
-    public FurBuilder(string name, Color coat, Color light, float cell = 0.032f)
+    public FurBuilder(string name, Color coat, Color light, float cellSize = 0.032f)
     {
         this.coat = coat;
         Light = light;
-        // The face and the limbs have no ink outlines inside the body, only shading.
-        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, WithoutOutline = static p => -Paws(p) };
-        foreach (var (bone, lump, blend) in Anatomy.BodyParts)
-            Body.Add(bone, coat, lump, blend);
+        // Only the paws have ink outlines inside the silhouette. Everything else has soft shading.
+        Body = new Sculpture(name, cellSize)
+        {
+            Softness = Anatomy.Softness, WithoutOutline = static p => -OutlinedPaws(p),
+        };
+        foreach (var (bone, shape, blend) in Anatomy.BodyParts)
+            Body.Add(bone, coat, shape, blend);
     }
 
     public Sculpture Body { get; }
@@ -113,8 +116,7 @@ public sealed class FurBuilder
 
     public FurBuilder PlumeTail(Color tip, float size = 1) =>
         Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f),
-            new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),
-            new(0, 1.08f, -0.56f));
+            new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f), new(0, 1.08f, -0.56f));
 
     public FurBuilder ThinTail(Color tip) =>
         Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
@@ -141,15 +143,17 @@ public sealed class FurBuilder
         return Body;
     }
 
-    public void AddPair(string bone, Color color, Solid lump, float blend)
+    public void AddPair(string bone, Color color, Solid shape, float blend)
     {
         var isPaired = Anatomy.Rig.Names.Contains("Right" + bone);
-        Body.Add(isPaired ? "Right" + bone : bone, color, lump, blend);
-        Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
+        Body.Add(isPaired ? "Right" + bone : bone, color, shape, blend);
+        Body.Add(isPaired ? "Left" + bone : bone, color, shape.Flipped(), blend);
     }
 
-    /// <summary>Only the toes of the feet. Further up, ink would fill the fold that a raised leg makes.</summary>
-    static readonly Solid Paws =
+    /// <summary>
+    /// Of the feet, only the toes have outlines. Further up, an outline would fill the fold that a raised leg makes.
+    /// </summary>
+    static readonly Solid OutlinedPaws =
         Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Solid Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();

@@ -69,24 +69,21 @@ public static class FurModels
 
     static Sculpture Spotted()
     {
-        var pelt = new FurBuilder("Spotted", Parse("#FDFBF7"), Parse("#FDFBF7"))
+        var fur = new FurBuilder("Spotted", Parse("#FDFBF7"), Parse("#FDFBF7"))
             .HangingEars(0.32f, 0.15f, Parse("#3A2C3E")).ThinTail(Parse("#3A2C3E"));
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
         [
             (-0.28f, 1.86f, 0.2f, 0.11f), (0.12f, 1.9f, 0.16f, 0.07f), (0.46f, 1.56f, 0.28f, 0.1f),
             (-0.52f, 1.28f, 0.2f, 0.08f),
             (0.3f, 1.1f, 0.3f, 0.07f), (0.2f, 1.7f, -0.4f, 0.13f), (-0.25f, 1.5f, -0.42f, 0.12f),
-            (0.1f, 1.3f, -0.42f, 0.09f),
-                (-0.05f, 1.85f, -0.2f, 0.1f),
+            (0.1f, 1.3f, -0.42f, 0.09f), (-0.05f, 1.85f, -0.2f, 0.1f),
             (0.2f, 0.66f, 0.24f, 0.07f), (-0.16f, 0.42f, 0.28f, 0.08f), (0.05f, 0.6f, -0.3f, 0.1f),
-            (-0.3f, 0.7f, 0, 0.08f),
-                (0.34f, 0.4f, -0.05f, 0.09f),
+            (-0.3f, 0.7f, 0, 0.08f), (0.34f, 0.4f, -0.05f, 0.09f),
             (0.42f, 0.78f, 0.06f, 0.07f), (-0.5f, 0.7f, 0.08f, 0.07f), (-0.62f, 0.5f, 0.14f, 0.06f),
-            (0.2f, 0.14f, 0.22f, 0.07f),
-                (-0.26f, 0.2f, 0.1f, 0.06f),
+            (0.2f, 0.14f, 0.22f, 0.07f), (-0.26f, 0.2f, 0.1f, 0.06f),
         ])
-            pelt.Paint(Parse("#3A2C3E"), Ball(new(x, y, z), size));
-        return pelt.Build();
+            fur.Paint(Parse("#3A2C3E"), Ball(new(x, y, z), size));
+        return fur.Build();
     }
 
     /// <summary>Stripes that start at the back and get thinner towards the front.</summary>
@@ -100,15 +97,15 @@ public static class FurModels
     static Sculpture Curly()
     {
         Color wool = Parse("#F6C6CF"), pale = Parse("#FFE9E6");
-        var pelt = new FurBuilder("Curly", wool, pale);
-        pelt.Belly();
+        var fur = new FurBuilder("Curly", wool, pale);
+        fur.Belly();
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
-            pelt.AddPair("Tuft", pale, Ball(new(x, y, z), size), 0.03f);
+            fur.AddPair("Tuft", pale, Ball(new(x, y, z), size), 0.03f);
         foreach (var (y, size) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
-            pelt.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), size), 0.03f);
-        pelt.AddPair("Leg", pale, Ring(new(0.19f, 0.2f, 0.02f), 0.1f, 0.09f), 0.02f);
-        return pelt.Tail(pale, 0.04f, 0.045f, 0.16f, new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f),
+            fur.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), size), 0.03f);
+        fur.AddPair("Leg", pale, Ring(new(0.19f, 0.2f, 0.02f), 0.1f, 0.09f), 0.02f);
+        return fur.Tail(pale, 0.04f, 0.045f, 0.16f, new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f),
             new(0, 0.82f, -0.52f)).Build();
     }
 
@@ -116,7 +113,7 @@ public static class FurModels
     static Sculpture Moss()
     {
         Color moss = Parse("#7DB35A"), leaf = Parse("#4E8A4B");
-        var pelt = new FurBuilder("Moss", moss, Parse("#DDEBA6"))
+        var fur = new FurBuilder("Moss", moss, Parse("#DDEBA6"))
             .HangingEars(0.28f, 0.13f, leaf)
             .Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f),
                 new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
@@ -130,56 +127,55 @@ public static class FurModels
             {
                 var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
                 var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, place with { Y = 0 }));
-                pelt.Paint(White, Ball(place + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
+                fur.Paint(White, Ball(place + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
             }
-            pelt.Paint(Parse("#FFD23F"), Ball(place, 0.028f));
+            fur.Paint(Parse("#FFD23F"), Ball(place, 0.028f));
         }
-        return pelt.Build();
+        return fur.Build();
     }
 
     static Sculpture Storm()
     {
         Color cloud = Parse("#7FA3C7"), pale = Parse("#E4F0FA"), flash = Parse("#FFE45E");
-        var pelt = new FurBuilder("Storm", cloud, pale)
+        var fur = new FurBuilder("Storm", cloud, pale)
             .PointedEars(0.42f, 0.17f, 0.26f, flash).CheekTufts(cloud, 1.5f);
-        pelt.Belly();
+        fur.Belly();
         // The tail looks like a flash of lightning.
-        pelt.Tail(flash, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
+        fur.Tail(flash, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
             new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
         Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
-            new(0.13f, 1.82f), new(0.02f, 1.82f),
-            new(0.12f, 2.05f)];
-        return pelt.Paint(flash, FurBuilder.InFront(Flat.Polygon(bolt))).Socks(pale).Build();
+            new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f)];
+        return fur.Paint(flash, FurBuilder.InFront(Flat.Polygon(bolt))).Socks(pale).Build();
     }
 
     static Sculpture Lava()
     {
         Color rock = Parse("#4B3440"), hot = Parse("#FF7A2A"), bright = Parse("#FFD34F");
-        var pelt = new FurBuilder("Lava", rock, hot, 0.025f)
+        var fur = new FurBuilder("Lava", rock, hot, 0.025f)
             .PointedEars(0.34f, 0.2f, 0.14f, hot, hot);
         // A crust with fire in its cracks.
         static float Cracks(Vector3 p) =>
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
                 + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
-        pelt.Paint(hot, p => Cracks(p) - 0.032f).Paint(bright, p => Cracks(p) - 0.012f);
-        pelt.Paint(Parse("#B57F78"), FurBuilder.InFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).Mirrored()))
+        fur.Paint(hot, p => Cracks(p) - 0.032f).Paint(bright, p => Cracks(p) - 0.012f);
+        fur.Paint(Parse("#B57F78"), FurBuilder.InFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).Mirrored()))
             .Paint(hot, FurBuilder.InFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
-        pelt.Body.Add("Tail", rock, Stick(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), 0.06f, 0.07f), 0.05f)
+        fur.Body.Add("Tail", rock, Stick(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), 0.06f, 0.07f), 0.05f)
             .Add("TailMid", hot, Stick(new(0, 0.68f, -0.52f), new(0.04f, 1.05f, -0.56f), 0.15f, 0.01f), 0.04f)
             .Add("TailTip", bright, Stick(new(0, 0.7f, -0.6f), new(-0.03f, 0.94f, -0.62f), 0.09f, 0.01f), 0.02f);
-        return pelt.Build();
+        return fur.Build();
     }
 
     static Sculpture Galaxy()
     {
         Color low = Parse("#5B3FA8"), high = Parse("#251C5C"), glow = Parse("#E98BE0"), star = Parse("#FFF6C9");
-        var pelt = new FurBuilder("Galaxy", low, glow, 0.024f)
+        var fur = new FurBuilder("Galaxy", low, glow, 0.024f)
             .PointedEars(0.42f, 0.18f, 0.1f, glow).PlumeTail(glow, 1.1f).CheekTufts(low);
-        pelt.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), _ => -1);
-        pelt.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f),
+        fur.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), _ => -1);
+        fur.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f),
             p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
-        pelt.Paint(Parse("#F3D4F7"), FurBuilder.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
-        pelt.LightEyePatches(Parse("#A98AE6"));
+        fur.Paint(Parse("#F3D4F7"), FurBuilder.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
+        fur.LightEyePatches(Parse("#A98AE6"));
         var random = new Random(7);
         for (var i = 0; i < 46; i++)
         {
@@ -187,8 +183,8 @@ public static class FurModels
                 new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f));
             var centre = i < 28 ? new Vector3(0, 1.45f, 0) + direction * 0.52f
                 : new Vector3(0, 0.56f, 0) + direction * 0.34f;
-            pelt.Paint(star, Ball(centre, 0.024f + random.NextSingle() * 0.03f));
+            fur.Paint(star, Ball(centre, 0.024f + random.NextSingle() * 0.03f));
         }
-        return pelt.Build();
+        return fur.Build();
     }
 }

@@ -4,22 +4,22 @@ using static Korvu.Engine.Modelling.Solids;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// Clothing that lies slightly outside the body and moves with the same bones. The gap is too small for an ink outline
-/// between the two.
+/// Clothing that lies slightly outside the body and moves with the same bones. There is no ink outline between clothing
+/// and body, because the gap is too small.
 /// </summary>
-public sealed class Garment(string name, float cell = 0.028f)
+public sealed class Garment(string name, float cellSize = 0.028f)
 {
-    /// <summary>The radius of hems, as on thick cloth.</summary>
-    const float Edge = 0.035f;
+    /// <summary>Hems are rounded, so that the cloth looks thick.</summary>
+    const float HemRadius = 0.035f;
 
-    readonly Sculpture arms = new(name + " sleeves", cell)
+    readonly Sculpture arms = new(name + " sleeves", cellSize)
     {
         Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
     };
-    readonly List<IModelPart> extras = [];
+    readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
 
-    public Sculpture Cloth { get; } = new(name, cell)
+    public Sculpture Cloth { get; } = new(name, cellSize)
     {
         Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
     };
@@ -31,7 +31,7 @@ public sealed class Garment(string name, float cell = 0.028f)
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
         Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f)
             .Grow(thickness)
-            .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
+            .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.96f));
 
     /// <summary>Sleeves that cover this fraction of the arms. Cuffs can be wider than the arm.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
@@ -40,7 +40,7 @@ public sealed class Garment(string name, float cell = 0.028f)
         var end = Vector3.Lerp(shoulder, wrist, length);
         return AddToArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness))
-            .And(BehindPlane(end, wrist - shoulder), Edge).Mirrored());
+            .And(BehindPlane(end, wrist - shoulder), HemRadius).Mirrored());
     }
 
     /// <summary>Adds a piece that moves with the arms.</summary>
@@ -55,7 +55,7 @@ public sealed class Garment(string name, float cell = 0.028f)
         Add(color, Anatomy.Trunk.Or(Anatomy.Leg.Mirrored(), 0.1f).Grow(thickness)
             .Or(Stick(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare)
                 .Mirrored(), 0.04f)
-            .And(p => hem - p.Y, Edge).And(p => p.Y - 0.56f), 0.03f);
+            .And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.56f), 0.03f);
 
     /// <summary>A skirt or coat tails, starting at the waist.</summary>
     public Garment Skirt(Color color, float hem, float width, float waist = 0.6f) =>
@@ -63,8 +63,8 @@ public sealed class Garment(string name, float cell = 0.028f)
             .Stretched(default, new(1, 1, 0.92f)), 0.04f);
 
     /// <summary>A band around the trunk.</summary>
-    public Garment Band(Color color, float y, float half = 0.045f, float thickness = 0.065f) =>
-        Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - half, Edge), 0.01f);
+    public Garment Band(Color color, float y, float halfHeight = 0.045f, float thickness = 0.065f) =>
+        Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRadius), 0.01f);
 
     /// <summary>Two straps over the shoulders that end at this height on both sides.</summary>
     public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.Grow(thickness)
@@ -74,7 +74,7 @@ public sealed class Garment(string name, float cell = 0.028f)
     public Garment Belt(Color color)
     {
         Band(color, 0.52f, 0.05f);
-        extras.Add(new Sculpture("Knot", 0.017f) { Softness = 0.08f }
+        separatePieces.Add(new Sculpture("Knot", 0.017f) { Softness = 0.08f }
             .Add("Knot", color, Box(new(0, 0.52f, 0.4f), new(0.062f, 0.058f, 0.045f), 0.035f))
             .Add("RightSash", color, Strip(new(0.02f, 0.5f, 0.4f), new(0.15f, 0.24f, 0.4f), 0.03f, 0.062f), 0.015f)
             .Add("LeftSash", color, Strip(new(-0.02f, 0.5f, 0.405f), new(-0.13f, 0.2f, 0.41f), 0.03f, 0.058f), 0.015f));
@@ -122,9 +122,9 @@ public sealed class Garment(string name, float cell = 0.028f)
     /// <summary>Adds a piece with its own movement.</summary>
     public Garment AddPiece(IModelPart piece)
     {
-        extras.Add(piece);
+        separatePieces.Add(piece);
         return this;
     }
 
-    public IModelPart[] Build() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
+    public IModelPart[] Build() => hasSleeves ? [Cloth, arms, .. separatePieces] : [Cloth, .. separatePieces];
 }

@@ -16,7 +16,7 @@ public static class HeadwearModels
     {
         ["Headband"] = () =>
         [
-            Make(0.02f).Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
+            CreateSculpture(0.02f).Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
                 .Paint(Linen, FurBuilder.InFront(Flat.Circle(0, 1.725f, 0.04f)))
                 .Add(Hat, Red, Egg(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
                 .Add("HatTail", Red, Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), 0.02f)
@@ -28,7 +28,7 @@ public static class HeadwearModels
         ["StrawHat"] = () =>
         {
             var straw = Parse("#F2CB6B");
-            return [Make(0.029f)
+            return [CreateSculpture(0.029f)
                 .Add(Hat, straw, Drum(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f).Turned(new(0, 1.8f, 0), x: -6))
                 .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.6f) - 0.02f)
                 .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.46f) - 0.015f)
@@ -40,7 +40,7 @@ public static class HeadwearModels
         ["PotLid"] = () =>
         {
             Color steel = Parse("#B7C6D9"), dark = Parse("#7F90AA");
-            return [Make()
+            return [CreateSculpture()
                 .Add(Hat, steel, Egg(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f)).And(p => 1.83f - p.Y, 0.03f))
                 .Add(Hat, dark, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), 0.01f)
                 .Add(Hat, dark, Stick(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), 0.02f)
@@ -52,7 +52,7 @@ public static class HeadwearModels
         ["PartyHat"] = () =>
         {
             var cone = Stick(new(0.06f, 1.92f, 0), new(0.2f, 2.5f, -0.04f), 0.24f, 0.03f);
-            return [Make()
+            return [CreateSculpture()
                 .Add(Hat, Parse("#4CB8E8"), cone.And(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), 0.03f))
                 .Paint(Parse("#FFD94F"), p =>
                     MathF.Abs(MathF.Sin((p.Y * 0.97f + p.X * 0.24f) * 17 + MathF.Atan2(p.X - 0.1f, p.Z)))
@@ -66,7 +66,7 @@ public static class HeadwearModels
 
         ["GraduateCap"] = () =>
         [
-            Make().Add(Hat, Dusk, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
+            CreateSculpture().Add(Hat, Dusk, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
                 .Add(Hat, Parse("#4B4268"),
                     Box(default, new(0.47f, 0.04f, 0.47f), 0.025f).Turned(default, y: 45).Turned(default, x: 8)
                     .MovedBy(new(0, 2.05f, -0.02f)), 0.01f)
@@ -79,7 +79,8 @@ public static class HeadwearModels
         ["FeatherCap"] = () =>
         {
             Color green = Parse("#4B9B5A"), feather = Parse("#FF6B4A");
-            return [Make().Add(Hat, green, Anatomy.Skull.Grow(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, 0.03f))
+            return [CreateSculpture()
+                .Add(Hat, green, Anatomy.Skull.Grow(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, 0.03f))
                 .Add(Hat, green, Stick(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
                     .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), 0.1f)
                 .Add(Hat, Parse("#2F6E47"), Rim(1.83f, -0.1f, 0.06f, 0.085f), 0.01f)
@@ -92,13 +93,13 @@ public static class HeadwearModels
 
         ["TopHat"] = () =>
         [
-            Make().Add(Hat, Dusk, Drum(new(0, 2.12f, -0.02f), 0.3f, 0.35f, 0.25f, 0.04f))
+            CreateSculpture().Add(Hat, Dusk, Drum(new(0, 2.12f, -0.02f), 0.3f, 0.35f, 0.25f, 0.04f))
                 .Add(Hat, Dusk, Drum(new(0, 1.89f, -0.02f), 0.52f, 0.5f, 0.035f, 0.03f), 0.03f)
                 .Paint(Parse("#B04BD1"), p => MathF.Abs(p.Y - 1.985f) - 0.055f)
                 .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && Radius(p) < 0.25f ? -1 : 1),
         ],
 
-        ["Horns"] = () => [Make()
+        ["Horns"] = () => [CreateSculpture()
             .Add(Hat, Parse("#D8343F"),
                 Rope(0.11f, 0.025f, new(0.2f, 1.86f, 0.12f), new(0.33f, 2.04f, 0.14f), new(0.38f, 2.2f, 0.1f),
                     new(0.33f, 2.36f, 0.06f)).Mirrored())
@@ -110,27 +111,27 @@ public static class HeadwearModels
         {
             var crown = Drum(new(0, 2.02f, 0), 0.3f, 0.38f, 0.17f, 0.02f)
                 .Without(Drum(new(0, 2.1f, 0), 0.24f, 0.33f, 0.2f, 0))
-                .Without(Points, 0.02f);
-            var made = Make(0.021f).Add(Hat, Gold, crown)
+                .Without(CrownGaps, 0.02f);
+            var crownWithJewels = CreateSculpture(0.021f).Add(Hat, Gold, crown)
                 .Add(Hat, Parse("#E89B23"), Ring(new(0, 1.88f, 0), 0.31f, 0.045f));
             for (var i = 0; i < 5; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 5);
-                made.Add(Hat, i % 2 == 0 ? Red : Parse("#3F8CF0"),
+                crownWithJewels.Add(Hat, i % 2 == 0 ? Red : Parse("#3F8CF0"),
                     Egg(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
                     .Add(Hat, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), 0.02f);
             }
-            return [made];
+            return [crownWithJewels];
         },
 
         ["Halo"] = () =>
-            [Make().Add(Hat, Parse("#FFE36B"),
+            [CreateSculpture().Add(Hat, Parse("#FFE36B"),
                 Ring(default, 0.34f, 0.05f).Turned(default, x: -14).MovedBy(new(0, 2.26f, -0.04f)))
                 .Paint(Parse("#FFF9D8"), Ring(default, 0.335f, 0.03f).Turned(default, x: -14)
                     .MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    static Sculpture Make(float cell = 0.025f) => new(Hat, cell) { WithoutOutline = Everywhere };
+    static Sculpture CreateSculpture(float cellSize = 0.025f) => new(Hat, cellSize) { WithoutOutline = Everywhere };
 
     /// <summary>A soft band around the head. Its front is higher or lower, depending on the tilt.</summary>
     static Solid Rim(float height, float tilt, float halfWidth, float thickness) => p =>
@@ -144,7 +145,7 @@ public static class HeadwearModels
     static Sculpture Beanie()
     {
         Color wool = Parse("#F07F3C"), rim = Parse("#FFE2B0");
-        return Make().Add(Hat, wool, Anatomy.Skull.Grow(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), 0.1f)
+        return CreateSculpture().Add(Hat, wool, Anatomy.Skull.Grow(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), 0.1f)
             .And(p => 1.76f - p.Y + p.Z * 0.12f, 0.03f))
             .Paint(Parse("#D15A3A"), p => MathF.Abs(p.Y - 1.98f) - 0.04f)
             .Add(Hat, rim, Rim(1.78f, 0.12f, 0.08f, 0.1f), 0.01f)
@@ -153,12 +154,11 @@ public static class HeadwearModels
 
     static IModelPart[] FlowerCrown()
     {
-        var crown = Make(0.021f)
+        var crown = CreateSculpture(0.021f)
             .Add(Hat, Leaf, Ring(default, 0.43f, 0.045f).Stretched(default, new(1, 1, 0.92f)).Turned(default, x: 6)
                 .MovedBy(new(0, 1.79f, 0)));
         Color[] petals = [Parse("#FF7FA8"), Parse("#FFF3F6"), Parse("#FFB03B"), Parse("#9C7BF0"),
-            Parse("#FFF3F6"), Parse("#FF7FA8"),
-            Parse("#FFB03B"), Parse("#9C7BF0")];
+            Parse("#FFF3F6"), Parse("#FF7FA8"), Parse("#FFB03B"), Parse("#9C7BF0")];
         for (var i = 0; i < petals.Length; i++)
         {
             var (sine, cosine) = MathF.SinCos((i + 0.5f) * MathF.Tau / petals.Length);
@@ -179,7 +179,7 @@ public static class HeadwearModels
     static IModelPart[] PropellerCap()
     {
         Color red = Red, blue = Parse("#3F8CF0"), yellow = Parse("#FFD23F");
-        return [Make().Add(Hat, red, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
+        return [CreateSculpture().Add(Hat, red, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
             .Paint(blue, p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4)
             .Paint(yellow, p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z)
             .Add(Hat, yellow, Egg(new(0, 1.8f, 0.42f), new(0.33f, 0.04f, 0.26f))
@@ -193,7 +193,7 @@ public static class HeadwearModels
     static IModelPart[] JesterHat()
     {
         Color left = Parse("#7B4BD6"), right = Parse("#2FB6A0");
-        var hat = Make().Add(Hat, right, Anatomy.Skull.Grow(0.05f).And(p => 1.77f - p.Y, 0.03f))
+        var hat = CreateSculpture().Add(Hat, right, Anatomy.Skull.Grow(0.05f).And(p => 1.77f - p.Y, 0.03f))
             .Add(Tip, right, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0), new(0.68f, 2.22f, 0),
                 new(0.8f, 2, 0.02f)), 0.06f)
             .Add(Tip, right, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0), new(-0.68f, 2.22f, 0),
@@ -206,7 +206,7 @@ public static class HeadwearModels
     static IModelPart[] AntlerCrown()
     {
         var wood = Parse("#A26A42");
-        return [Make(0.024f)
+        return [CreateSculpture(0.024f)
             .Add(Hat, wood, Rope(0.065f, 0.035f, new(0.17f, 1.88f, 0.04f), new(0.34f, 2.18f, 0),
                 new(0.62f, 2.4f, -0.02f), new(0.66f, 2.68f, 0))
             .Mirrored())
@@ -220,7 +220,7 @@ public static class HeadwearModels
     }
 
     /// <summary>The gaps between the points of a crown.</summary>
-    static float Points(Vector3 p)
+    static float CrownGaps(Vector3 p)
     {
         var around = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
         var fromPoint = MathF.Abs(around - MathF.Round(around));

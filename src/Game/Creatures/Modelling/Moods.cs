@@ -16,19 +16,22 @@ static class Moods
     static readonly Color Throat = Parse("#7A2638"), Tongue = Parse("#F77F8E"), Tooth = Parse("#FFFDF4"),
         Tear = Parse("#8FDCFA");
 
-    /// <summary>The meshes by the name of the mood. There is a second version for creatures with a visor.</summary>
+    /// <summary>
+    /// The models by the name of the mood. Creatures with a visor have their own versions, whose names end in "Cyber".
+    /// </summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
-        .Where(mood => mood != Mood.Own)
+        .Where(mood => mood != Mood.None)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])
             [new(mood.ToString(), () => [EyeDrawing(mood), Mouth(mood)]),
                 new(mood + " Cyber", () => [VisorDrawing(mood), Mouth(mood)])]));
 
     static Drawing EyeDrawing(Mood mood)
     {
-        var look = HeadDrawing.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
+        var eyes = HeadDrawing.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
         return mood == Mood.Sad
-            ? look.Paint(Ink, Drop(0.014f)).Paint(Tear, Drop(0)).Paint(White, Circle(0.3f, 1.225f, 0.014f).Mirrored())
-            : look;
+            ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(Tear, TearDrop(0))
+                .Paint(White, Circle(0.3f, 1.225f, 0.014f).Mirrored())
+            : eyes;
     }
 
     static Drawing VisorDrawing(Mood mood) =>
@@ -51,7 +54,7 @@ static class Moods
             .Grow(0.008f),
     }).Mirrored();
 
-    static Solid Drop(float grow) => Circle(0.31f, 1.21f, 0.04f)
+    static Solid TearDrop(float grow) => Circle(0.31f, 1.21f, 0.04f)
         .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
 
     static Drawing Mouth(Mood mood)
@@ -62,8 +65,7 @@ static class Moods
             Mood.Hurt =>
                 (Polygon(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f),
                     new(0.05f, 1.21f), new(0.12f, 1.17f),
-                    new(0.15f, 1.08f), new(0.07f, 1.115f),
-                    new(0, 1.085f), new(-0.07f, 1.12f)).Grow(0.012f), 9f),
+                    new(0.15f, 1.08f), new(0.07f, 1.115f), new(0, 1.085f), new(-0.07f, 1.12f)).Grow(0.012f), 9f),
             Mood.Shouting =>
                 (Polygon(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
                     new(-0.08f, 1.02f), new(-0.16f, 1.09f))

@@ -9,8 +9,8 @@ namespace Korvu.Game.Creatures.Modelling;
 /// </summary>
 public static class TraitMeshes
 {
-    /// <summary>Also used for other models beside creatures.</summary>
-    internal static MeshCache Store { get; } = new(KeptWork.Meshes);
+    /// <summary>Other models than those of creatures, such as chests, also use this cache.</summary>
+    internal static MeshCache Cache { get; } = new(KeptWork.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Meshes = new();
 
@@ -27,9 +27,9 @@ public static class TraitMeshes
         };
 
     /// <summary>The body without fur.</summary>
-    public static Mesh Bare => Get(BareBody.Category, BareBody.Value);
+    public static Mesh BareBody => Get(BareBodyKey.Category, BareBodyKey.Value);
 
-    static (string Category, string Value) BareBody => ("Body", "Bare");
+    static (string Category, string Value) BareBodyKey => ("Body", "Bare");
 
     /// <summary>The mesh of a mood for creatures with these eyes.</summary>
     public static Mesh Mood(Mood mood, string? eyes) =>
@@ -38,28 +38,28 @@ public static class TraitMeshes
     public static Mesh Get(string category, string value) =>
         Meshes.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() =>
-                Store.GetOrCreate(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
+                Cache.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
     /// <summary>Creates all meshes for a look on other threads, so that the game does not freeze.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => Values[trait.Category].Contains(trait.Value))
-        .Append(BareBody)
+        .Append(BareBodyKey)
         .Concat(Moods.All.Keys.Select(mood => (Category: nameof(Mood), Value: mood)))
         .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));
 
-    static Mesh Make(string category, string value)
+    static Mesh Create(string category, string value)
     {
-        var pieces = Pieces(category, value);
+        var pieces = CreateParts(category, value);
         // Parts of hats and bags that are inside the body are removed, because nobody can see them. Sleeves must stay
         // complete, because arms move.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
-            foreach (var worn in pieces.OfType<Sculpture>())
-                worn.CoveredBy = Anatomy.Body;
+            foreach (var sculpture in pieces.OfType<Sculpture>())
+                sculpture.CoveredBy = Anatomy.Body;
         return Model.Join(category + " " + value, Anatomy.Rig, pieces);
     }
 
-    static IModelPart[] Pieces(string category, string value) => category switch
+    static IModelPart[] CreateParts(string category, string value) => category switch
     {
         AttributeTraits.Fur => [FurModels.All[value]()],
         AttributeTraits.Eyes => EyeModels.All[value](),

@@ -5,16 +5,16 @@ namespace Korvu.Game.Creatures.Motions;
 /// <summary>Chooses a random variant each time the animator enters a state.</summary>
 public sealed class Ani_SetRandomSubStateChance : StateBehaviour
 {
-    const int None = -1;
+    const int NoOverride = -1;
 
-    /// <summary>The variant that replaces livelier ones during a match, because those would distract.</summary>
-    const int Calm = 5;
+    /// <summary>Replaces livelier variants during a match, because those would distract the player.</summary>
+    const int CalmVariant = 5;
 
     public List<RandomSubStateData> allSubStateChances = [];
     public List<int> mask = [];
 
-    /// <summary>The variant for the next time only, instead of a random one.</summary>
-    public int overrideSubState = None;
+    /// <summary>The variant to play once instead of a random one.</summary>
+    public int overrideSubState = NoOverride;
     public bool overriding;
     public int substate;
     public KorvuController? korvuController;
@@ -26,14 +26,14 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
     {
         if (allSubStateChances.Count == 0)
             return;
-        if (overrideSubState != None && !overriding)
+        if (overrideSubState != NoOverride && !overriding)
         {
             substate = overrideSubState;
             overriding = true;
         }
-        else if (overrideSubState != None || !overriding)
+        else if (overrideSubState != NoOverride || !overriding)
         {
-            overrideSubState = None;
+            overrideSubState = NoOverride;
             overriding = false;
             Choose();
         }
@@ -48,7 +48,7 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
             if (threshold < roll || (mask.Count > 0 && !mask.Contains(id)))
                 continue;
             substate = id is 2 or 3 && korvuController.IsAlive()
-                && korvuController.korvuArea == KorvuAreas.InGame ? Calm : id;
+                && korvuController.korvuArea == KorvuAreas.InGame ? CalmVariant : id;
             return;
         }
     }

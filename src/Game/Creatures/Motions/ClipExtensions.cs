@@ -11,20 +11,21 @@ static class ClipExtensions
     const float HipHeight = 0.42f;
 
     /// <summary>A relaxed pose with the paws slightly raised.</summary>
-    public static Clip Stance(this Clip clip, float guard = 1) => clip
-        .Arms(guard, (0, new(0, -28, -22)))
-        .Forearms(guard, (0, new(0, -38, 26)))
+    public static Clip Stance(this Clip clip, float pawHeight = 1) => clip
+        .Arms(pawHeight, (0, new(0, -28, -22)))
+        .Forearms(pawHeight, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
-    public static Clip Arms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.TurnBoth("Arm", share, keys);
+    public static Clip Arms(this Clip clip, float factor, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.TurnBoth("Arm", factor, keys);
 
-    public static Clip Forearms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.TurnBoth("Forearm", share, keys);
+    public static Clip Forearms(this Clip clip, float factor, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.TurnBoth("Forearm", factor, keys);
 
-    public static Clip TurnBoth(this Clip clip, string bone, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.Rotate("Right" + bone, Scaled(keys, new Vector3(share)))
-            .Rotate("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
+    public static Clip TurnBoth(this Clip clip, string bone, float factor,
+        params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.Rotate("Right" + bone, Multiply(keys, new Vector3(factor)))
+            .Rotate("Left" + bone, Multiply(keys, new Vector3(factor, -factor, -factor)));
 
     /// <summary>Stretches the creature (above 1) or squashes it (below 1) without changing its volume.</summary>
     public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
@@ -42,20 +43,20 @@ static class ClipExtensions
 
     /// <summary>Moves the whole creature upwards.</summary>
     public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
-        clip.Move("Hips", AlongAxis(keys, Vector3.UnitY));
+        clip.Move("Hips", ToVectors(keys, Vector3.UnitY));
 
     /// <summary>Moves forwards, or backwards if the distance is negative.</summary>
     public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) =>
-        clip.Move("Hips", AlongAxis(keys, Vector3.UnitZ));
+        clip.Move("Hips", ToVectors(keys, Vector3.UnitZ));
 
     public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
-        clip.Rotate("Head", AlongAxis(keys, Vector3.UnitX));
+        clip.Rotate("Head", ToVectors(keys, Vector3.UnitX));
 
     public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
-        clip.Rotate("Spine", AlongAxis(keys, Vector3.UnitX));
+        clip.Rotate("Spine", ToVectors(keys, Vector3.UnitX));
 
     public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
-        clip.Rotate("Hips", AlongAxis(keys, Vector3.UnitY));
+        clip.Rotate("Hips", ToVectors(keys, Vector3.UnitY));
 
     /// <summary>Wags the tail from side to side.</summary>
     public static Clip Wag(this Clip clip, float degrees, int times)
@@ -72,9 +73,9 @@ static class ClipExtensions
         keys[0] = (0, 1);
         for (var i = 0; i < times.Length; i++)
         {
-            var at = times[i];
+            var start = times[i];
             (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) =
-                ((at, 1), (at + 0.05f, 0), (at + 0.11f, 0), (at + 0.17f, 1));
+                ((start, 1), (start + 0.05f, 0), (start + 0.11f, 0), (start + 0.17f, 1));
         }
         return clip.OpenEyes(keys);
     }
@@ -83,9 +84,9 @@ static class ClipExtensions
     /// Opens and closes the eyes. At 0 the eye is replaced by an arc in a single step, so that both are never visible
     /// together.
     /// </summary>
-    public static Clip OpenEyes(this Clip clip, params ReadOnlySpan<(float Time, float Share)> keys)
+    public static Clip OpenEyes(this Clip clip, params ReadOnlySpan<(float Time, float Openness)> keys)
     {
-        const float slit = 0.1f, moment = 0.001f;
+        const float slit = 0.1f, instant = 0.001f;
         var (eyes, lids) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
         for (var i = 0; i < keys.Length; i++)
         {
@@ -95,11 +96,11 @@ static class ClipExtensions
                 Add(time, new(1, open, 1), 1);
                 continue;
             }
-            if (i > 0 && keys[i - 1].Share > 0)
-                Add(time - moment, new(1, slit, 1), 1);
+            if (i > 0 && keys[i - 1].Openness > 0)
+                Add(time - instant, new(1, slit, 1), 1);
             Add(time, new(KorvuMotions.HiddenScale), 1 / KorvuMotions.HiddenScale);
-            if (i < keys.Length - 1 && keys[i + 1].Share > 0)
-                Add(time + moment, new(1, slit, 1), 1);
+            if (i < keys.Length - 1 && keys[i + 1].Openness > 0)
+                Add(time + instant, new(1, slit, 1), 1);
         }
         foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
             clip.Scale(side + "Eye", [.. eyes]).Scale(side + "Lid", [.. lids]);
@@ -141,9 +142,9 @@ static class ClipExtensions
 
     /// <summary>Makes both arms longer, so that the paws reach above the head.</summary>
     public static Clip StretchArms(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys) =>
-        clip.Scale("RightArm", AlongAxis(keys, Vector3.One)).Scale("LeftArm", AlongAxis(keys, Vector3.One));
+        clip.Scale("RightArm", ToVectors(keys, Vector3.One)).Scale("LeftArm", ToVectors(keys, Vector3.One));
 
-    static (float, Vector3)[] AlongAxis(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
+    static (float, Vector3)[] ToVectors(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
     {
         var along = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
@@ -151,11 +152,11 @@ static class ClipExtensions
         return along;
     }
 
-    static (float, Vector3)[] Scaled(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 by)
+    static (float, Vector3)[] Multiply(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 factors)
     {
         var scaled = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
-            scaled[i] = (keys[i].Time, keys[i].Angles * by);
+            scaled[i] = (keys[i].Time, keys[i].Angles * factors);
         return scaled;
     }
 }

@@ -31,8 +31,7 @@ static class Clips
 
     public static readonly Clip Shadowboxing = new Clip("Shadowboxing", 2).Stance(1.3f)
         .Rotate("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)),
-            (0.6f, default), (1.15f, new(0, 18, 0)),
-            (1.28f, new(0, -62, 24)), (1.6f, default))
+            (0.6f, default), (1.15f, new(0, 18, 0)), (1.28f, new(0, -62, 24)), (1.6f, default))
         .Rotate("RightForearm", (0, default), (0.38f, new(0, 38, -24)), (0.6f, default),
             (1.28f, new(0, 38, -24)), (1.6f, default))
         .Rotate("LeftArm", (0, default), (0.65f, new(0, -18, 0)), (0.8f, new(0, 62, -24)), (1.05f, default))
@@ -106,8 +105,7 @@ static class Clips
         .Smear((0, 1), (0.04f, 1.45f), (0.13f, 1.3f), (0.2f, 1))
         .Lean((0, 0), (0.05f, -34), (0.16f, -36), (0.42f, 22), (0.8f, 10), (1.3f, 0))
         .Rotate("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)),
-            (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)),
-            (1, new(2, 8, 0)), (1.3f, default))
+            (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)), (1, new(2, 8, 0)), (1.3f, default))
         .Arms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)),
             (0.46f, new(0, 0, -10)), (1.3f, default))
         .Rotate("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
@@ -133,8 +131,7 @@ static class Clips
         .Squash((0, 1), (0.14f, 0.888f), (0.36f, 1.074f), (0.72f, 0.913f), (0.84f, 0.938f), (1.06f, 1.05f),
             (1.32f, 0.938f), (1.5f, 1))
         .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)),
-            (1.06f, new(0, 34, 92)),
-            (1.5f, new(0, 0, 40)))
+            (1.06f, new(0, 34, 92)), (1.5f, new(0, 0, 40)))
             .StretchArms((0, 1), (0.14f, 1), (0.4f, 1.5f), (0.84f, 1.15f), (1.06f, 1.5f), (1.5f, 1))
         .Spin((0, 0), (0.2f, 0), (0.66f, 360), (1.5f, 360))
         .Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
@@ -145,8 +142,7 @@ static class Clips
         .Rotate("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
         .Scale("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
         .Rotate("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)),
-            (0.85f, new(0, 30, -34)),
-            (1.05f, new(0, 30, 10)), (1.3f, new(0, 30, 0)), (1.6f, default))
+            (0.85f, new(0, 30, -34)), (1.05f, new(0, 30, 10)), (1.3f, new(0, 30, 0)), (1.6f, default))
         .Rotate("Head", (0, default), (0.3f, new(-4, 0, -13)), (1.2f, new(-4, 0, -11)), (1.6f, default))
         .Rotate("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
         .Squash((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(22, 4);
@@ -174,8 +170,7 @@ static class Clips
         .Squash((0, 1), (0.28f, 0.888f), (0.4f, 1.087f), (0.52f, 0.938f), (0.8f, 1.019f), (1.1f, 1))
         .Lean((0, 0), (0.3f, -14), (0.42f, 32), (0.62f, 20), (1.1f, 0))
         .Rotate("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)),
-            (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)),
-            (0.7f, new(0, 6, 0)), (1.1f, default))
+            (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)), (0.7f, new(0, 6, 0)), (1.1f, default))
         .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
         .Wag(4, 1).Blink(0.9f);
 
@@ -208,8 +203,7 @@ static class Clips
         .Squash((0, 1), (0.4f, 0.901f), (0.8f, 1.062f), (1.6f, 1.074f), (1.9f, 0.969f), (2.2f, 1))
         .Lean((0, 0), (0.4f, 14), (0.8f, -16), (1.6f, -18), (2.2f, 0))
         .Rotate("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)),
-            (1.2f, new(-36, 0, -3)),
-            (1.4f, new(-37, 0, 3)), (1.6f, new(-36, 0, 0)), (2.2f, default))
+            (1.2f, new(-36, 0, -3)), (1.4f, new(-37, 0, 3)), (1.6f, new(-36, 0, 0)), (2.2f, default))
         .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
         .Wag(6, 1);
 

@@ -16,8 +16,7 @@ public static class KorvuMotions
     public static readonly string[] SwingingBones =
     [
         "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail",
-        "Tail", "TailMid", "TailTip",
-            "RightSash", "LeftSash", "RightWing", "LeftWing",
+        "Tail", "TailMid", "TailTip", "RightSash", "LeftSash", "RightWing", "LeftWing",
     ];
 
     public static AnimatorController Controller { get; } = Create();
@@ -29,42 +28,42 @@ public static class KorvuMotions
             controller.DeclareParameters(kind + TriggerPrefix);
         controller.DeclareParameters(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatStateActive);
         var body = controller.AddLayer("Body");
-        var idle = State(BasicIdle, Clips.Idle, Idle);
+        var idle = AddState(BasicIdle, Clips.Idle, Idle);
         AddIdleVariants();
 
         AddAction(DrawCard, Clips.DrawCard);
-        AddAction(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.Own)]);
+        AddAction(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.None)]);
         AddAction(HardHit, Clips.HardHit, blend: 0.02f,
-            moods: [(0, Mood.Hurt), (0.9f, Mood.Own)], steps: [0.02f, 0.4f]);
+            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], steps: [0.02f, 0.4f]);
         AddAction(TraitReveal, Clips.Reveal);
         AddAction(FTUETraitReveal, Clips.Reveal);
         AddAction(Attack_Bark, Clips.Bark,
             moods: [(0, Mood.Effort), (0.28f, Mood.Shouting), (0.45f, Mood.Effort),
-                (0.55f, Mood.Shouting), (0.8f, Mood.Own)]);
+                (0.55f, Mood.Shouting), (0.8f, Mood.None)]);
         AddAction(Attack_Bite, Clips.Bite,
-            moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.Own)],
+            moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.None)],
             steps: [0.3f, 0.48f]);
         AddAction(Attack_Paw, Clips.Paw,
-            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.Own)], steps: [0.38f]);
-        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.Own)], steps: [0.72f]);
-        AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.Own)]);
+            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], steps: [0.38f]);
+        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.None)], steps: [0.72f]);
+        AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
-            AddAction(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.Own)]);
-        EnterOnTrigger(WithMoods(State(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
+            AddAction(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.None)]);
+        EnterOnTrigger(WithMoods(AddState(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
             [0.68f, 1.28f]), Victory);
-        EnterOnTrigger(State(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
-        EnterOnTrigger(WithMoods(State("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
+        EnterOnTrigger(AddState(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
+        EnterOnTrigger(WithMoods(AddState("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
             .AddTransition(WithMoods(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).AfterClip();
 
         // The pose before a match is either a bow or a fighting stance.
         var ready = body.AddState("Ready", Clips.Ready);
-        EnterOnTrigger(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0)
+        EnterOnTrigger(AddState("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0)
             .AddTransition(ready, 0.25f).AfterClip();
-        EnterOnTrigger(State("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
+        EnterOnTrigger(AddState("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
         AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, steps: [0.34f]);
         AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, steps: [0.34f]);
 
-        var entry = EnterOnTrigger(WithMoods(State(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+        var entry = EnterOnTrigger(WithMoods(AddState(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
         var patted = WithMoods(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
         entry.AddTransition(patted).AfterClip();
         patted.AddTransition(idle, 0.3f).When(PatStateActive, false);
@@ -72,9 +71,9 @@ public static class KorvuMotions
         AddOverlays(controller);
         return controller;
 
-        AnimatorState State(string name, Clip clip, KorvuAnimationType kind, int id = 0) =>
+        AnimatorState AddState(string name, Clip clip, KorvuAnimationType kind, int id = 0) =>
             body.AddState(name, clip)
-                .AddBehaviour<Ani_UpdateCurrentState>(report => (report.state, report.stateID) = (kind, id));
+                .AddBehaviour<Ani_UpdateCurrentState>(behaviour => (behaviour.state, behaviour.stateID) = (kind, id));
 
         AnimatorState EnterOnTrigger(AnimatorState state, KorvuAnimationType kind,
             int? variant = null, float blend = 0.1f)
@@ -88,26 +87,28 @@ public static class KorvuMotions
         void AddAction(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f,
             (float, Mood)[]? moods = null, float[]? steps = null) =>
             EnterOnTrigger(
-                WithMoods(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps),
+                WithMoods(AddState(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0),
+                    moods, steps),
                 kind, variant, blend).AddTransition(idle, 0.25f).AfterClip();
 
         static AnimatorState WithMoods(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
             moods is null && steps is null ? state
-            : state.AddBehaviour<Ani_MoodsAndDust>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
+            : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.StepSeconds) =
+                (moods ?? [], steps ?? []));
 
         void AddIdleVariants()
         {
             // A short part of the idle animation. It ends with the choice of the next variant, which is random unless
             // one was requested.
-            var choice = State("Idle Choice", Clips.Idle, Idle).AddBehaviour<Ani_SetRandomSubStateChance>(chance =>
+            var choice = AddState("Idle Choice", Clips.Idle, Idle).AddBehaviour<Ani_SetRandomSubStateChance>(chance =>
                 chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             body.AnyState.AddTransition(choice).OnTrigger(Idle + TriggerPrefix);
             idle.AddTransition(choice, 0).AfterClip(2);
             foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
-                (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]),
-                (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])
+                (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.None)]),
+                (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.None)]), (5, Clips.EarFlick, null)])
             {
-                var variant = WithMoods(State("Idle " + id, clip, Idle, id), moods);
+                var variant = WithMoods(AddState("Idle " + id, clip, Idle, id), moods);
                 choice.AddTransition(variant, 0.2f).When(RandomSubStateIDPrefix, id);
                 variant.AddTransition(idle, 0.25f).AfterClip();
             }
@@ -117,36 +118,36 @@ public static class KorvuMotions
 
     static void AddOverlays(AnimatorController controller)
     {
-        Overlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true)
             .Rotate("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5)))
             .Rotate("RightBrow", (0, new(0, 0, 10)))
             .Move("RightBrow", (0, new(0, 0.03f, 0))));
-        Overlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
             .MovePupil("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
-        Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
             .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
             .TurnBoth("Brow", 1, (0, new(0, 0, 14))));
-        Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
             .MovePupil("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
-        Overlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
             .Rotate("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
             .Scale("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
-        Overlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true)
             .Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)),
                 (4.7f, new(0, 0.05f, 0)), (5, default))
             .Rotate("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
-        Overlay(KorvuTraitAnimationOverlays.ClosedMouth,
+        AddOverlay(KorvuTraitAnimationOverlays.ClosedMouth,
             new Clip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
-        Overlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
             .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
         // Loose parts must return to their neutral pose in each frame before they swing.
         controller.AddLayer("Loose", additive: true)
             .AddState("At rest",
                 SwingingBones.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Rotate(bone, (0, default))));
 
-        void Overlay(KorvuTraitAnimationOverlays kind, Clip clip)
+        void AddOverlay(KorvuTraitAnimationOverlays kind, Clip clip)
         {
             var layer = controller.AddLayer(kind.ToString(), additive: true);
             var (off, on) = (layer.AddState("Off"), layer.AddState("On", clip));

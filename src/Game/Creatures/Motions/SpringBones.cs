@@ -8,10 +8,10 @@ public sealed class SpringBones : Component
     // Long frames are simulated in several steps, because the springs would otherwise become unstable.
     const float LongestStep = 1 / 60f;
 
-    Tip[] tips = [];
+    BoneTip[] tips = [];
 
     /// <summary>Parents must come before their children.</summary>
-    public SceneObject[] Bones { set => tips = [.. value.Select(bone => new Tip { Bone = bone })]; }
+    public SceneObject[] Bones { set => tips = [.. value.Select(bone => new BoneTip { Bone = bone })]; }
 
     protected override void OnEnable()
     {
@@ -26,7 +26,7 @@ public sealed class SpringBones : Component
             Simulate(ref tip, MathF.Min(Time.Delta, steps * LongestStep) / steps, steps);
     }
 
-    static void Simulate(ref Tip tip, float seconds, int steps)
+    static void Simulate(ref BoneTip tip, float seconds, int steps)
     {
         var bone = tip.Bone;
         // If the rotation has changed, the animator has set a new pose.
@@ -47,13 +47,14 @@ public sealed class SpringBones : Component
         var axis = Vector3.Cross(from, to);
         if (axis.LengthSquared() > 1e-8f)
         {
-            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)), MaxSwingDegrees * MathF.PI / 180);
+            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)),
+                MaxSwingDegrees * MathF.PI / 180);
             bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
         }
         tip.AppliedRotation = bone.LocalRotation;
     }
 
-    struct Tip
+    struct BoneTip
     {
         public SceneObject Bone;
         public Quaternion AnimatedRotation, AppliedRotation;

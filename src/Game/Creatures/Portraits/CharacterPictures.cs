@@ -3,8 +3,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// The characters and objects on the game's screens. `cast FOLDER` renders their pictures, which ship with the game,
-/// and <c>AddCharacter</c> shows one by name.
+/// The characters and objects on the game's screens. The command `cast FOLDER` renders their pictures, which ship with
+/// the game, and <c>AddCharacter</c> shows a picture by its name.
 /// </summary>
 static class CharacterPictures
 {
@@ -42,14 +42,14 @@ static class CharacterPictures
             {
                 Mood = Mood.Effort, Yaw = -66, Distance = 5.2f, Height = 1, Roll = -6,
                 Bones = Pose.BoneAngles(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)),
-                ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
-                ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
+                    ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
+                    ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
             }),
             ["telephonist"] = Render(("Storm", "Puppy", "Pout", "Hoodie", "Beanie", ""), new()
             {
                 Yaw = 14, Height = 1.4f,
                 Bones = Pose.BoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
-                ("Head", new(0, 0, -9))),
+                    ("Head", new(0, 0, -9))),
                 Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
             }),
             ["hero"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with
@@ -65,10 +65,10 @@ static class CharacterPictures
             {
                 Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3,
                 Bones = Pose.BoneAngles(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)),
-                ("Head", new(0, 0, -7))),
+                    ("Head", new(0, 0, -7))),
             }),
             ["sailor"] = Render(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""),
-            Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
+                Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
             ["seeker"] = Render(("Sandy", "Bright", "Grin", "Overalls", "FeatherCap", ""), Pose.Greeting with
             {
                 Yaw = -34,
@@ -82,21 +82,20 @@ static class CharacterPictures
                 Yaw = -14, Distance = 3.5f, Height = 1.15f, Pitch = -6, FieldOfView = 42,
                 Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
                 Bones = Pose.BoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
-                ("RightForearm", new(0, -16, 40)), ("LeftArm", new(0, 56, -26)),
-                ("LeftForearm", new(0, 40, -40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
+                    ("RightForearm", new(0, -16, 40)), ("LeftArm", new(0, 56, -26)),
+                    ("LeftForearm", new(0, 40, -40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
             }),
             ["torvik"] = Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
                 Yaw = 14, Height = 1.45f,
                 Bones = Pose.BoneAngles(("Head", new(-2, 0, -6)), ("RightArm", new(0, -30, 62)),
-                ("RightForearm", new(0, -10, 20)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
+                    ("RightForearm", new(0, -10, 20)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["torvik-leaning"] = Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
                 Yaw = -8, Distance = 4.3f, Height = 1.55f, Pitch = 8,
                 Bones = Pose.BoneAngles(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)),
-                    ("LeftArm", new(0, 20, 8)),
-                ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
+                    ("LeftArm", new(0, 20, 8)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["tinker"] = Render(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
             {
@@ -109,15 +108,15 @@ static class CharacterPictures
                 Mood = Mood.Effort, Yaw = 20, Distance = 4.9f, Height = 1.45f, Pitch = -2, FieldOfView = 40, Roll = 3,
                 Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
                 Bones = Pose.BoneAngles(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)),
-                ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
-                ("Head", new(6, 6, -6)), ("Chest", new(0, 6, -4))),
+                    ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
+                    ("Head", new(6, 6, -6)), ("Chest", new(0, 6, -4))),
                 Props = [new("*hammer", new(-0.62f, 1.42f, 0.16f), new(0, -10, -24), 1.05f, "")],
             }),
             ["leaver"] = Render(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
             {
                 Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4,
                 Bones = Pose.BoneAngles(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)),
-                ("RightForearm", new(0, -10, 50))),
+                    ("RightForearm", new(0, -10, 50))),
                 Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
             }),
             ["postman"] = Render(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""), Pose.Greeting with
@@ -129,37 +128,36 @@ static class CharacterPictures
             }),
             // The emotes that players send each other in a match.
             ["emote-Greeting"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", ""),
-            Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
+                Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
             ["emote-WellPlayed"] = Render(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""),
-            Pose.Cheering with { Mood = Mood.Joy, Yaw = -8, Distance = 4.1f, Height = 1.4f }),
+                Pose.Cheering with { Mood = Mood.Joy, Yaw = -8, Distance = 4.1f, Height = 1.4f }),
             ["emote-Thanks"] = Render(("Snow", "Puppy", "Grin", "Hoodie", "FlowerCrown", ""), new()
             {
                 Yaw = 6, Distance = 3.6f, Height = 1.45f, Pitch = 6,
                 Bones = Pose.BoneAngles(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)),
-                    ("LeftArm", new(0, 62, 6)),
-                ("RightForearm", new(0, -50, 20)), ("LeftForearm", new(0, 50, -20))),
+                    ("LeftArm", new(0, 62, 6)), ("RightForearm", new(0, -50, 20)), ("LeftForearm", new(0, 50, -20))),
             }),
             ["emote-Wow"] = Render(("Ginger", "Starry", "TongueOut", "SailorSuit", "PartyHat", ""),
-            Pose.Cheering with { Yaw = 4, Distance = 4.1f, Height = 1.5f }),
+                Pose.Cheering with { Yaw = 4, Distance = 4.1f, Height = 1.5f }),
             ["emote-Oops"] = Render(("Spotted", "Puppy", "Pout", "Overalls", "Beanie", ""), new()
             {
                 Yaw = -12, Distance = 3.6f, Height = 1.5f,
                 Bones = Pose.BoneAngles(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)),
-                ("RightForearm", new(0, -10, 66))),
+                    ("RightForearm", new(0, -10, 66))),
             }),
             ["emote-Threaten"] = Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
                 Mood = Mood.Shouting, Yaw = -10, Distance = 3.4f, Height = 1.3f, Pitch = -6, FieldOfView = 40,
                 Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
                 Bones = Pose.BoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
-                ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
+                    ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
             }),
             ["face"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Face),
             ["shopkeeper"] = Render(("Golden", "Bright", "Grin", "Apron", "StrawHat", "Bandana"), new()
             {
                 Distance = 3.9f, Height = 1.28f, FieldOfView = 33,
                 Bones = Pose.BoneAngles(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)),
-                ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
+                    ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
             }),
             // The creatures on the packs.
             ["pack-kicker"] = Render(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
@@ -167,25 +165,24 @@ static class CharacterPictures
                 Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54,
                 Sizes = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
                 Bones = Pose.BoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
-                    ("Head", new(12, 8, 0)),
-                ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
+                    ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
             }),
             ["pack-shadow"] = Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
             {
                 Yaw = 18, Distance = 2.8f, Height = 1.1f, Pitch = -10, Roll = -6, FieldOfView = 54,
                 Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
                 Bones = Pose.BoneAngles(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)),
-                ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
+                    ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
             }),
             ["pack-king"] = Render(("Golden", "Starry", "Grin", "SamuraiArmor", "Crown", ""), new()
             {
                 Yaw = -12, Distance = 3, Height = 1.28f, Pitch = -10, Roll = 4, FieldOfView = 50,
                 Sizes = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
                 Bones = Pose.BoneAngles(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)),
-                ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
+                    ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
             }),
             ["dumpling"] = Render(static () => PictureRenderer.ExtrudeIcon("dumpling-bao", "#FFE6BC"),
-            new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
+                new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
             ["wizard"] = Render(("Ginger", "Bright", "Grin", "WizardRobe", "FeatherCap", "Scarf"), new()
             {
                 Yaw = 17, Height = 1.58f, FieldOfView = 32,
@@ -196,15 +193,15 @@ static class CharacterPictures
             {
                 Yaw = -46, Distance = 5.3f, Height = 1.05f, Pitch = -4, FieldOfView = 32, Roll = -10,
                 Bones = Pose.BoneAngles(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)),
-                ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)),
-                ("RightLeg", new(44, 0, 0))),
+                    ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)),
+                    ("RightLeg", new(44, 0, 0))),
                 Sizes = new Dictionary<string, float> { ["LeftLeg"] = 1.3f, ["RightLeg"] = 1.3f },
             }),
             ["thinker"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
                 Yaw = -30, Distance = 4.6f, Pitch = 4,
                 Bones = Pose.BoneAngles(("Head", new(-12, 0, -9)), ("RightArm", new(0, -56, 26)),
-                ("RightForearm", new(0, -40, 66)), ("LeftArm", new(0, 30, -8))),
+                    ("RightForearm", new(0, -40, 66)), ("LeftArm", new(0, 30, -8))),
             }),
             ["peeper"] = Render(("Midnight", "Fierce", "Smirk", "SamuraiArmor", "", ""), new()
             {
@@ -213,11 +210,11 @@ static class CharacterPictures
                     ("LeftArm", new(0, 20, 8))),
             }),
             ["anvil"] = Render(ObjectModels.Anvil,
-            new() { Yaw = 14, Distance = 6, Height = 0.55f, Pitch = 9, FieldOfView = 26 }),
+                new() { Yaw = 14, Distance = 6, Height = 0.55f, Pitch = 9, FieldOfView = 26 }),
             ["drum"] = Render(ObjectModels.Drum,
-            new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
+                new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
             ["lute"] = Render(ObjectModels.Lute,
-            new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
+                new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
             ["bell"] =
             Render(ObjectModels.Bell,
                 new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
@@ -226,32 +223,33 @@ static class CharacterPictures
                 new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
         };
 
-    /// <summary>The picture of a master, by the index in the table.</summary>
-    public static string Master(int index) => $"master-{index}";
+    /// <summary>Returns the name of a master's picture.</summary>
+    /// <param name="index">The position of the master in the table of masters.</param>
+    public static string GetMasterName(int index) => $"master-{index}";
 
     /// <summary>The masters are rendered in advance, because the menu shows all of them when the game starts.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Masters() =>
         GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
         {
             var look = new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets));
-            return KeyValuePair.Create(Master(index), () => PictureRenderer.Render(look, Pose.Face));
+            return KeyValuePair.Create(GetMasterName(index), () => PictureRenderer.Render(look, Pose.Face));
         });
 
-    /// <summary>The creatures on the mat of the title screen, at the same scale and in two moods.</summary>
+    /// <summary>The creatures on the title screen, at the same scale and in two moods.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> SplashCreatures()
     {
-        var full = new Pose { Distance = 5.6f, Height = 1.2f, Pitch = 4 };
+        var wholeBody = new Pose { Distance = 5.6f, Height = 1.2f, Pitch = 4 };
         foreach (var (name, look, pose, mood) in new (string,
             (string, string, string, string, string, string), Pose, Mood)[]
         {
-            ("caramel", ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), full with
+            ("caramel", ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), wholeBody with
             {
                 Yaw = 4, Bones = Pose.BoneAngles(("RightArm", new(0, -40, 35)), ("RightForearm", new(0, -30, 50)),
                     ("LeftArm", new(0, 36, -10)), ("LeftForearm", new(0, 66, -40)),
                     ("RightLeg", new(0, 10, 14)), ("LeftLeg", new(0, -10, -14)), ("RightFoot", new(0, 0, -14)),
                     ("LeftFoot", new(0, 0, 14)), ("Spine", new(0, -10, 0)), ("Head", new(-6, 6, 7))),
             }, Mood.Joy),
-            ("snow", ("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"), full with
+            ("snow", ("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"), wholeBody with
             {
                 Yaw = 30, Bones = Pose.BoneAngles(("RightLeg", new(20, 20, 26)), ("LeftLeg", new(-18, -24, -28)),
                     ("RightFoot", new(-20, 0, -24)), ("LeftFoot", new(16, 0, 26)),
@@ -259,7 +257,7 @@ static class CharacterPictures
                     ("RightForearm", new(0, -70, 50)), ("LeftArm", new(0, 24, -24)),
                     ("LeftForearm", new(0, 20, -34)), ("Head", new(2, -40, -4))),
             }, Mood.Effort),
-            ("ginger", ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), full with
+            ("ginger", ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), wholeBody with
             {
                 Yaw = -14, Sizes = new Dictionary<string, float> { ["LeftArm"] = 1.25f },
                 Bones = Pose.BoneAngles(("LeftArm", new(0, -6, -74)), ("LeftForearm", new(0, 0, -12)),

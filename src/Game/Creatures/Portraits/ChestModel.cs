@@ -15,7 +15,7 @@ static class ChestModel
     /// <summary>The axis of the lid. The lid's mesh is relative to this point.</summary>
     public static readonly Vector3 Hinge = new(0, 0.62f, 0.42f);
 
-    static readonly (string Wood, string Gaps, string Bands, string Lock)[] Looks =
+    static readonly (string Wood, string Grooves, string Bands, string Lock)[] Looks =
     [
         ("#C07B45", "#8E5236", "#8C8093", "#E7DDE2"),
         ("#7E9BBE", "#52688F", "#D9E4EE", "#F2B441"),
@@ -25,34 +25,36 @@ static class ChestModel
 
     static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = new();
 
-    public static Mesh GetBox(ChestRarityEnum rarity) => Get($"Chest {rarity}", () => MakeBox(Looks[(int)rarity]));
+    public static Mesh GetBox(ChestRarityEnum rarity) => Get($"Chest {rarity}", () => CreateBox(Looks[(int)rarity]));
 
-    public static Mesh GetLid(ChestRarityEnum rarity) => Get($"Chest Lid {rarity}", () => MakeLid(Looks[(int)rarity]));
+    public static Mesh GetLid(ChestRarityEnum rarity) =>
+        Get($"Chest Lid {rarity}", () => CreateLid(Looks[(int)rarity]));
 
     /// <summary>Creates the meshes of a chest on other threads before they are needed.</summary>
     public static Task Prepare(ChestRarityEnum rarity) =>
         Task.WhenAll(Task.Run(() => GetBox(rarity)), Task.Run(() => GetLid(rarity)));
 
-    static Mesh Get(string name, Func<Mesh> make) =>
-        Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrCreate(key, make))).Value;
+    static Mesh Get(string name, Func<Mesh> create) =>
+        Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Cache.GetOrCreate(key, create))).Value;
 
     /// <summary>The whole chest as a single mesh, for pictures.</summary>
     public static Mesh GetWholeChest(ChestRarityEnum rarity, bool isOpen) =>
         AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
-    static Mesh MakeBox((string, string, string, string) look) => AddBox(new("Chest", 0.02f), look).Build(Anatomy.Rig);
+    static Mesh CreateBox((string, string, string, string) look) =>
+        AddBox(new("Chest", 0.02f), look).Build(Anatomy.Rig);
 
-    static Mesh MakeLid((string, string, string, string) look) =>
+    static Mesh CreateLid((string, string, string, string) look) =>
         AddLid(new("Lid", 0.02f), look, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
 
-    static Sculpture AddBox(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look)
+    static Sculpture AddBox(Sculpture chest, (string Wood, string Grooves, string Bands, string Lock) look)
     {
         var (metal, gold) = (Color.Parse(look.Bands), Color.Parse("#FFC93C"));
         var hollow = Solids.Box(new(0, 0.6f, 0), new(0.54f, 0.34f, 0.34f), 0.04f);
         var box = Solids.Box(new(0, 0.31f, 0), new(0.62f, 0.31f, 0.42f), 0.05f);
-        made.Add(Bone, Color.Parse(look.Wood), box.Without(hollow))
-            .Paint(Color.Parse(look.Gaps),
+        chest.Add(Bone, Color.Parse(look.Wood), box.Without(hollow))
+            .Paint(Color.Parse(look.Grooves),
                 static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
             .Add(Bone, metal, box.Grow(0.03f).Without(hollow).And(Bands, 0.02f))
             .Add(Bone, metal, box.Grow(0.025f).And(static p => p.Y - 0.09f, 0.02f))
@@ -60,20 +62,20 @@ static class ChestModel
         foreach (var (x, y, z, turn) in (ReadOnlySpan<(float, float, float, float)>)
             [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50),
                 (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
-            made.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
+            chest.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
                 .Turned(new(x, y, z), x: -40, z: turn));
-        return made;
+        return chest;
     }
 
-    static Sculpture AddLid(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look,
+    static Sculpture AddLid(Sculpture lid, (string Wood, string Grooves, string Bands, string Lock) look,
         Func<Solid, Solid> transform)
     {
         var metal = Color.Parse(look.Bands);
         Solid barrel = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
-        return made.Add(Bone, Color.Parse(look.Wood), transform(barrel.Grow(-0.02f)))
-            .Paint(Color.Parse(look.Gaps),
+        return lid.Add(Bone, Color.Parse(look.Wood), transform(barrel.Grow(-0.02f)))
+            .Paint(Color.Parse(look.Grooves),
                 transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
             .Add(Bone, metal, transform(barrel.Grow(0.03f).And(Bands, 0.02f)))
             .Add(Bone, metal, transform(barrel.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f)))

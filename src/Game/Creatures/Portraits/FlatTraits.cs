@@ -26,31 +26,32 @@ static class FlatTraits
     {
         foreach (var (category, values) in TraitMeshes.Values)
             foreach (var value in values)
-                Add(category, value, value);
+                RegisterTrait(category, value, value);
         foreach (var (category, name, value) in PlaceholderTraits)
-            Add(category, name, value);
+            RegisterTrait(category, name, value);
         foreach (var set in GameTables.Shipped.CardSets.allCardSets)
             if (GameTables.Shipped.CardSetLooks.TryGetValue(set.currentId, out var look))
                 RegisterCached(Folder + "Backgrounds/" + set.name, () => Texture.Paint(set.name, Size, Size, canvas =>
                 {
                     var color = Skia.Hex(look.Frame);
-                    using var wall = Skia.RoundRect(Skia.Rect(0, 0, Size, Size), 28);
-                    canvas.Fill(wall, color.Lighten(0.5f), color);
+                    using var background = Skia.RoundRect(Skia.Rect(0, 0, Size, Size), 28);
+                    canvas.Fill(background, color.Lighten(0.5f), color);
                     canvas.DrawRays(Size / 2, Size / 2, Size, Skia.Hex(look.Glow), 16, 0.4f);
                 }));
     }
 
-    static void Add(string category, string name, string value) => RegisterCached($"{Folder}{category}/{name}", () =>
-    {
-        using var picture = PictureRenderer.Render(category, value, Pose, Size * 2, Size * 2);
-        using var image = SkiaSharp.SKImage.FromBitmap(picture);
-        return Texture.Paint(name, Size * 2, Size * 2,
-            canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));
-    });
+    static void RegisterTrait(string category, string name, string value) =>
+        RegisterCached($"{Folder}{category}/{name}", () =>
+        {
+            using var picture = PictureRenderer.Render(category, value, Pose, Size * 2, Size * 2);
+            using var image = SkiaSharp.SKImage.FromBitmap(picture);
+            return Texture.Paint(name, Size * 2, Size * 2,
+                canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));
+        });
 
-    static void RegisterCached(string path, Func<Texture> make)
+    static void RegisterCached(string path, Func<Texture> createTexture)
     {
-        Texture? made = null;
-        Resources.Register(path, () => made is { Exists: true } ? made : made = make());
+        Texture? texture = null;
+        Resources.Register(path, () => texture is { Exists: true } ? texture : texture = createTexture());
     }
 }

@@ -13,7 +13,6 @@ static class PictureRenderer
 
     static readonly Vector3 RenderPosition = new(0, 5000, 0);
 
-    /// <summary>Renders a creature in a pose.</summary>
     public static async Task<SKImage> Render(Korvu_LocalData look, Pose pose)
     {
         using var picture = await Render(look, pose, Width, Height);
@@ -47,16 +46,17 @@ static class PictureRenderer
         }, pose);
         if (category != AttributeTraits.Fur)
             foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
-                body.Material = InvisibleCover;
+                body.Material = InvisibleMaterial;
         return RenderObject(creature.Object, pose, width, height);
     }
 
     /// <summary>Hides everything behind an object without being visible itself.</summary>
-    static Material InvisibleCover { get; } = new("Unseen", Shader.Unlit) { Color = Color.Clear };
+    static Material InvisibleMaterial { get; } = new("Unseen", Shader.Unlit) { Color = Color.Clear };
 
     static KorvuController CreatePosed(Korvu_LocalData look, Pose pose)
     {
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None)
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender,
+            KorvuAnimationType.None)
             .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalAngles) = (RenderPosition, new(0, 180 + pose.Yaw, 0));
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
@@ -76,20 +76,25 @@ static class PictureRenderer
             if (prop.Picture is not null)
                 AddPictureProp(prop, creature.Object, pose);
             else
-                AddMesh(new SceneObject(prop.Icon, creature.Object)
-                {
-                    LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size),
-                },
-                    prop.Icon switch
-                    {
-                        "*can" => ObjectModels.Can(),
-                        "*hammer" => ObjectModels.Hammer(),
-                        _ => ExtrudeIcon(prop.Icon, prop.Color)
-                    });
+                AddMeshProp(prop, creature.Object);
         return creature;
     }
 
-    /// <summary>Renders an object.</summary>
+    static void AddMeshProp(Prop prop, SceneObject creature)
+    {
+        var mesh = prop.Icon switch
+        {
+            "*can" => ObjectModels.Can(),
+            "*hammer" => ObjectModels.Hammer(),
+            _ => ExtrudeIcon(prop.Icon, prop.Color),
+        };
+        var item = new SceneObject(prop.Icon, creature)
+        {
+            LocalPosition = prop.Position, LocalAngles = prop.Angles, LocalScale = new(prop.Size),
+        };
+        AddMesh(item, mesh);
+    }
+
     public static SKImage Render(Mesh mesh, Pose pose)
     {
         var item = new SceneObject("Thing")
@@ -105,41 +110,41 @@ static class PictureRenderer
     public static Mesh ExtrudeIcon(string icon, string color)
     {
         var accent = SKColor.Parse(color);
-        return Relief.Create("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Darken(0.62f)),
-            Of(accent.Lighten(0.2f)),
+        return Relief.Create("Prop " + icon, "Hips", Icons.Get(icon), ToColor(accent.Darken(0.62f)),
+            ToColor(accent.Lighten(0.2f)),
             0.12f).Build(Anatomy.Rig);
 
-        static Color Of(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);
+        static Color ToColor(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);
     }
 
     static void AddMesh(SceneObject item, Mesh mesh)
     {
         item.Layer = (int)KorvuLayerMasks.KorvuRender;
-        item.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (mesh, KorvuMaterials.Worn));
+        item.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, KorvuMaterials.Wearables));
     }
 
     static void AddPictureProp(Prop prop, SceneObject creature, Pose pose)
     {
-        var from = Descendants(creature).FirstOrDefault(bone => bone.Name == prop.Bone) ?? creature;
+        var bone = Descendants(creature).FirstOrDefault(bone => bone.Name == prop.Bone) ?? creature;
         var picture = prop.Picture!;
         var item = new SceneObject(prop.Icon, creature)
         {
-            Position = from.Position + Vector3.Transform(prop.Place, creature.Rotation),
-            Rotation = Turn(pose) * Angles.ToRotation(new(0, 0, prop.Angles.Z)),
+            Position = bone.Position + Vector3.Transform(prop.Position, creature.Rotation),
+            Rotation = GetCameraRotation(pose) * Angles.ToRotation(new(0, 0, prop.Angles.Z)),
             LocalScale = new(prop.Size), Layer = (int)KorvuLayerMasks.KorvuRender,
         };
-        var painted = Texture.Paint(prop.Icon, picture.Width, picture.Height,
+        var pictureTexture = Texture.Paint(prop.Icon, picture.Width, picture.Height,
             canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions)));
-        painted.Hold(item);
-        item.Add<MeshRenderer>(shown =>
-            (shown.Mesh, shown.Material) =
+        pictureTexture.Hold(item);
+        item.Add<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.Material) =
                 (Shapes.VerticalPlane(), new Material(prop.Icon, Shader.Unlit)
                 {
-                    Blend = Blend.Transparent, MainTexture = painted,
+                    Blend = Blend.Transparent, MainTexture = pictureTexture,
                 }));
     }
 
-    static Quaternion Turn(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
+    static Quaternion GetCameraRotation(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
 
     static SKBitmap RenderObject(SceneObject subject, Pose pose, int width, int height)
     {
@@ -149,12 +154,12 @@ static class PictureRenderer
 
     static RenderTexture RenderToTexture(SceneObject subject, Pose pose, int width, int height)
     {
-        var turn = Turn(pose);
+        var cameraRotation = GetCameraRotation(pose);
         var camera = new SceneObject("Picture Camera")
         {
-            LocalRotation = turn,
+            LocalRotation = cameraRotation,
             LocalPosition = RenderPosition + new Vector3(0, pose.Height, 0)
-                - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
+                - Vector3.Transform(Vector3.UnitZ, cameraRotation) * pose.Distance,
         }.Add<Camera>();
         camera.Enabled = false;
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =

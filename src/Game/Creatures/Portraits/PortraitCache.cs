@@ -17,8 +17,8 @@ static class PortraitCache
         if (world != World.Current)
             Pictures.Clear();
         world = World.Current;
-        var key = (TraitsOf(look), pose);
-        var picture = Pictures.Remove(key, out var known) && !known.IsFaulted ? known
+        var key = (GetTraitKey(look), pose);
+        var picture = Pictures.Remove(key, out var cached) && !cached.IsFaulted ? cached
             : PictureRenderer.Render(look, pose);
         Pictures[key] = picture;
         if (Pictures.Count > MaxPictures)
@@ -26,7 +26,7 @@ static class PortraitCache
         return picture;
     }
 
-    /// <summary>Equal for creatures that look the same.</summary>
-    public static string TraitsOf(Korvu_LocalData look) =>
+    /// <summary>Returns the same key for creatures that look the same.</summary>
+    public static string GetTraitKey(Korvu_LocalData look) =>
         string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
 }

@@ -8,7 +8,7 @@ public sealed record Pose
 
     public float Distance { get; init; } = 4.5f;
 
-    /// <summary>The height in the middle of the picture.</summary>
+    /// <summary>The height that is in the middle of the picture, measured from the creature's feet.</summary>
     public float Height { get; init; } = 1.35f;
 
     /// <summary>How far the camera looks down, in degrees.</summary>
@@ -29,12 +29,12 @@ public sealed record Pose
     public IReadOnlyList<Prop> Props { get; init; } = [];
 
     /// <summary>The same pose with the whole body visible.</summary>
-    public Pose WholeBody() => this with { Distance = 6.4f, Height = 1.25f };
+    public Pose WithWholeBody() => this with { Distance = 6.4f, Height = 1.25f };
 
     /// <summary>A relaxed pose with a slightly tilted head.</summary>
     public static readonly Pose Rest = new() { Bones = BoneAngles(("Head", new(0, 0, 6))) };
 
-    /// <summary>One paw up.</summary>
+    /// <summary>One paw is raised.</summary>
     public static readonly Pose Greeting = new()
     {
         Bones = BoneAngles(("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("Head", new(0, 0, 7))),
@@ -63,9 +63,9 @@ public sealed record Pose
 
     public static Dictionary<string, Vector3> BoneAngles(params ReadOnlySpan<(string Bone, Vector3 Angles)> bones)
     {
-        var turned = new Dictionary<string, Vector3>();
+        var anglesByBone = new Dictionary<string, Vector3>();
         foreach (var (bone, angles) in bones)
-            turned[bone] = angles;
-        return turned;
+            anglesByBone[bone] = angles;
+        return anglesByBone;
     }
 }

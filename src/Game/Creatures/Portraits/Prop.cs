@@ -3,12 +3,14 @@ using SkiaSharp;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// An object that a creature holds in a picture. Its name is that of an icon, or "*can" for a tin can telephone, or
+/// An object that a creature holds in a picture. <c>Icon</c> is the name of an icon, "*can" for a tin can telephone, or
 /// "*hammer" for a smith's hammer.
 /// </summary>
-public sealed record Prop(string Icon, Vector3 Place, Vector3 Angles, float Size, string Color)
+public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float Size, string Color)
 {
-    /// <summary>Replaces the model with a picture that faces the camera and is rotated by the last angle.</summary>
+    /// <summary>
+    /// If set, this picture is shown instead of a model. It faces the camera and is rotated by the z angle.
+    /// </summary>
     public SKImage? Picture { get; init; }
 
     /// <summary>The bone that the object is attached to.</summary>

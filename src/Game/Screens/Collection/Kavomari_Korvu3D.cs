@@ -14,11 +14,11 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
     internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 place)
     {
         var spot = new SceneObject("Place", row) { LocalPosition = place, LocalAngles = new(0, 180 - 12, 0) };
-        return spot.Add<Kavomari_Korvu3D>(made =>
+        return spot.Add<Kavomari_Korvu3D>(view =>
         {
-            made.korvuController = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
+            view.korvuController = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
                 .Instantiate<KorvuController>(spot);
-            made.korvuController.Object.SetActive(false);
+            view.korvuController.Object.SetActive(false);
         });
     }
 
@@ -39,7 +39,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         if (!this.IsAlive() || targetAppearance != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);
-        korvuController.FitInto(Kavomari_Korvu3DRow.Ceiling, largest: 1.35f);
+        korvuController.FitInto(Kavomari_Korvu3DRow.Ceiling, maxScale: 1.35f);
         model.SetActive(true);
     }
 }

@@ -154,7 +154,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
         // Scales the creature down if its hat would cover the player's money at the top of the screen.
-        m_korvu3D.korvuBuilderController.controller.FitInto(2.72f, largest: 1.5f);
+        m_korvu3D.korvuBuilderController.controller.FitInto(2.72f, maxScale: 1.5f);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)

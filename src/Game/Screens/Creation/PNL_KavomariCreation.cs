@@ -48,11 +48,11 @@ public sealed class PNL_KavomariCreation : UIPanel
 
         static T Make<T>(Template template, Vector3 place) where T : Component
         {
-            var made = template.Instantiate<T>();
-            made.Object.LocalPosition = place;
-            made.Object.KeepAcrossScenes();
-            made.Object.SetActive(false);
-            return made;
+            var component = template.Instantiate<T>();
+            component.Object.LocalPosition = place;
+            component.Object.KeepAcrossScenes();
+            component.Object.SetActive(false);
+            return component;
         }
     }
 

@@ -19,14 +19,14 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 0, -5) }.Add<Camera>();
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
             (30, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
-        root.Add<UI_DisciplineCardPack_RTManager>(made =>
+        root.Add<UI_DisciplineCardPack_RTManager>(manager =>
         {
-            camera.Target = made.Picture;
+            camera.Target = manager.Picture;
             // Keeps the texture in memory while the pack is hidden.
-            made.Picture.Hold(made);
+            manager.Picture.Hold(manager);
             foreach (var discipline in Enum.GetValues<DisciplineEnum>()
                 .Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))
-                made.packs[discipline] = new SceneObject(discipline.ToString(), root, active: false)
+                manager.packs[discipline] = new SceneObject(discipline.ToString(), root, active: false)
                 {
                     LocalScale = new(1.4f, 2, 1), Layer = (int)KorvuLayerMasks.KorvuRender,
                 };
@@ -40,8 +40,8 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         {
             pack.SetActive((int)discipline == id);
             if (pack.IsActiveSelf && pack.Get<MeshRenderer>() is null)
-                pack.Add<MeshRenderer>(made =>
-                    (made.Mesh, made.Material) = (Shapes.VerticalPlane(), CreatePackMaterial(id)));
+                pack.Add<MeshRenderer>(renderer =>
+                    (renderer.Mesh, renderer.Material) = (Shapes.VerticalPlane(), CreatePackMaterial(id)));
         }
     }
 

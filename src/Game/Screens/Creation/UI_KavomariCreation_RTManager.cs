@@ -28,7 +28,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
     public static Template Template { get; } = new("Newcomer", root =>
     {
         const int layer = (int)KorvuLayerMasks.KorvuRender;
-        var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
             .Instantiate<KorvuController>(root);
         (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) =
             (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(0.85f));
@@ -44,26 +44,26 @@ public sealed class UI_KavomariCreation_RTManager : Component
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
             ShadowCenter = WorldPosition + new Vector3(0, 0.8f, 0), ShadowRadius = 2.6f,
         };
-        root.Add<UI_KavomariCreation_RTManager>(made =>
+        root.Add<UI_KavomariCreation_RTManager>(manager =>
         {
-            made.korvuController = creature;
-            made.shadowRenderer = new SceneObject("Shadow", root)
+            manager.korvuController = creature;
+            manager.shadowRenderer = new SceneObject("Shadow", root)
             {
                 LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer,
             }
                 .Add<MeshRenderer>(
                     static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
-            camera.Target = made.Picture;
+            camera.Target = manager.Picture;
             // Keeps the texture in memory while the screen is closed.
-            made.Picture.Hold(made);
+            manager.Picture.Hold(manager);
             foreach (var (rarity, count, seconds) in (ReadOnlySpan<(KorvuRarityEnum, int, float)>)
                 [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f),
                     (KorvuRarityEnum.Legendary, 46, 1.5f)])
-                made.rarityEffects.Add(new(rarity,
+                manager.rarityEffects.Add(new(rarity,
                     AddStars(rarity.ToString(), count, seconds, [RarityStyle.ColorOf(rarity), Color.White]), seconds));
-            made.evolveParticle =
+            manager.evolveParticle =
                 AddStars("Evolve", 60, 1.8f, [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);
-            made.evolveProcessParticle = AddStars("Process", 14, 1, [Color.White]);
+            manager.evolveProcessParticle = AddStars("Process", 14, 1, [Color.White]);
         });
 
         ParticleSystem AddStars(string name, int count, float seconds, Color[] colors) =>

@@ -18,16 +18,16 @@ public sealed class MainMenuQuests : Component
                 .Area.At(Vector2.Zero, new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Palette.Pine);
         board.Area.Fill();
-        var made = area.Object.Add<MainMenuQuests>();
+        var quests = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
-            made.notes.Add(AddNote(board.Object, i));
+            quests.notes.Add(AddNote(board.Object, i));
         var roof = area.Object.AddRoof(Palette.Lilac);
         roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
-        made.completedBadge = area.Object.AddBadge("!").Object.Parent!;
-        RectTransform.Of(made.completedBadge).At(Vector2.One, new(4, -10), new(54), new(0.5f));
-        made.completedBadge.Get<Painting>()!.RaycastTarget = true;
-        return made;
+        quests.completedBadge = area.Object.AddBadge("!").Object.Parent!;
+        RectTransform.Of(quests.completedBadge).At(Vector2.One, new(4, -10), new(54), new(0.5f));
+        quests.completedBadge.Get<Painting>()!.RaycastTarget = true;
+        return quests;
     }
 
     public void Refresh()

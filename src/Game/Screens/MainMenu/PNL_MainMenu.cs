@@ -41,7 +41,7 @@ public sealed class PNL_MainMenu : UIPanel
             Scenery.AddTo(panel.Object, "yard");
             var middle = panel.Object.AddArea("Middle");
             middle.Fill();
-            panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.AddParts());
+            panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static manager => manager.AddParts());
 
             // Players who press Play without choosing a mode are usually new or offline, so practice is selected at
             // first.

@@ -16,21 +16,21 @@ public sealed class PlayerSign : Component
     {
         var sign = parent.AddHangingBoard(Palette.Lacquer, ropeLength: 90);
         sign.Area.At(new(0, 1), new(112, -48), new(440, 104));
-        return sign.Object.Add<PlayerSign>(made =>
+        return sign.Object.Add<PlayerSign>(playerSign =>
         {
-            made.rankInfo = PF_RankInfo.AddTo(sign.Object);
-            made.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
-            made.rankInfo.Object.Add<Button>(belt => belt.OnClick += onRank);
-            made.playerName =
+            playerSign.rankInfo = PF_RankInfo.AddTo(sign.Object);
+            playerSign.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
+            playerSign.rankInfo.Object.Add<Button>(belt => belt.OnClick += onRank);
+            playerSign.playerName =
                 sign.Object.AddText("", TextStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
-            made.playerName.Area.Fill(92, 42, 40, 2);
-            made.experience = sign.Object.AddBar(Tone.Green);
-            made.experience.Area.Fill(92, 16, 44, 58);
-            made.face = CreatureFace.AddTo(sign.Object, 144);
-            made.face.Area.At(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
+            playerSign.playerName.Area.Fill(92, 42, 40, 2);
+            playerSign.experience = sign.Object.AddBar(Tone.Green);
+            playerSign.experience.Area.Fill(92, 16, 44, 58);
+            playerSign.face = CreatureFace.AddTo(sign.Object, 144);
+            playerSign.face.Area.At(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
             var disc = sign.Object.AddDisc(Tone.Blue);
             disc.Area.At(new(0, 0), new(56, -6), new(66), new(0.5f));
-            made.level = disc.Object.AddText("", TextStyle.Caption with { Size = 36 });
+            playerSign.level = disc.Object.AddText("", TextStyle.Caption with { Size = 36 });
         });
     }
 

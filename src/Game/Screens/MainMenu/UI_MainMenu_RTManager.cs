@@ -32,7 +32,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             LocalPosition = new(0, 1.75f, -0.8f), Layer = (int)KorvuLayerMasks.KorvuRender,
         };
         hearts.Add<Hearts>();
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender)
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender)
             .Instantiate<KorvuController>(root);
         (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) =
             (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.07f));
@@ -41,7 +41,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1),
             Layer = (int)KorvuLayerMasks.KorvuRender,
         }
-            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+            .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
         var camera = new SceneObject("Camera", root)
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
@@ -54,13 +54,13 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.6f,
         };
-        root.Add<UI_MainMenu_RTManager>(made =>
+        root.Add<UI_MainMenu_RTManager>(manager =>
         {
-            made.korvuController = creature;
-            made.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(
+            manager.korvuController = creature;
+            manager.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(
                 pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
-            made.korvuPatController.OnPat += static () => QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
-            camera.Target = made.Picture;
+            manager.korvuPatController.OnPat += static () => QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
+            camera.Target = manager.Picture;
         });
     });
 

@@ -99,7 +99,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         var made = root.Add<RT_PostBattle>(stage =>
         {
             stage.riser = new SceneObject("Riser", root);
-            stage.korvuController = KorvuModel.Template(KorvuAreas.PostBattle, KorvuLayerMasks.KorvuRender)
+            stage.korvuController = KorvuModel.CreateTemplate(KorvuAreas.PostBattle, KorvuLayerMasks.KorvuRender)
                 .Instantiate<KorvuController>(stage.riser);
             stage.korvuController.Object.LocalAngles = new(0, 180 + 8, 0);
             stage.plinth = new SceneObject("Plinth", stage.riser) { LocalPosition = new(0, -PlinthHeight, 0) };
@@ -158,7 +158,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
             picture.Enabled = true;
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
             // The scale leaves the title above free.
-            korvuController.FitInto(2.8f, largest: 1.26f);
+            korvuController.FitInto(2.8f, maxScale: 1.26f);
         }
     }
 }

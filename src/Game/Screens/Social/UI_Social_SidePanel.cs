@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Shows the selected player, with buttons for what the two can do together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
-    static readonly Pose Greeting = Pose.Greeting.WholeBody();
+    static readonly Pose Greeting = Pose.Greeting.WithWholeBody();
 
     const float OpenPosX = 0, PointerInset = 34, LowestPointer = 60, HighestPointer = 860;
 
@@ -193,7 +193,7 @@ public sealed class UI_Social_SidePanel : Component
             return;
         var (text, _, pose) = FriendAppearance.Describe(friend.GameState);
         selectedState.Set(text);
-        selectedCreature.Show(FriendAppearance.LookOf(friend), pose.WholeBody());
+        selectedCreature.Show(FriendAppearance.LookOf(friend), pose.WithWholeBody());
     }
 
     void Challenge()

@@ -31,7 +31,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
             panel.highlightContainer =
                 RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
             var dark = panel.highlightFader.Object.Add<HighlightShade>(
-                made => made.Highlights = panel.highlightContainer.Object);
+                shade => shade.Highlights = panel.highlightContainer.Object);
             dark.RectTransform.Fill(-600, -600, -600, -600);
             panel.overlaysContainer =
                 RectTransform.Of(AddLayer("Overlays", static group => group.BlocksRaycasts = false).Object);

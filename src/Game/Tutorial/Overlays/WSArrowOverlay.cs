@@ -53,7 +53,7 @@ public sealed class WSArrowOverlay : Overlay
             arrow.paw = new SceneObject("Picture", paw)
             {
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
-            }.Add<MeshRenderer>(static made => (made.Mesh, made.Order) = (Shapes.Plane(), DrawingOrder.Arrow + 2));
+            }.Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Order) = (Shapes.Plane(), DrawingOrder.Arrow + 2));
             arrow.paw.Material = new("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent };
             arrow.eye = eye;
         });

@@ -25,7 +25,7 @@ public sealed class CreatureFace : Component, IAsyncPicture
     {
         if (shownLook == look)
             return;
-        if (shownLook is not null && PortraitCache.TraitsOf(shownLook) != PortraitCache.TraitsOf(look))
+        if (shownLook is not null && PortraitCache.GetTraitKey(shownLook) != PortraitCache.GetTraitKey(look))
             Get<Painting>()!.Artwork = CreateArtwork(null);
         shownLook = look;
         Paint(look).Forget();

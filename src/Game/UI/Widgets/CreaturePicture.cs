@@ -19,7 +19,7 @@ public sealed class CreaturePicture : Component, IAsyncPicture
     /// </summary>
     public void Show(Korvu_LocalData look, Pose pose)
     {
-        if (shown is var (before, _) && PortraitCache.TraitsOf(before) != PortraitCache.TraitsOf(look))
+        if (shown is var (before, _) && PortraitCache.GetTraitKey(before) != PortraitCache.GetTraitKey(look))
             Get<Painting>()!.Artwork = null;
         shown = (look, pose);
         if (IsActiveAndEnabled)

@@ -38,7 +38,7 @@ public sealed class UI_PreBattle_RTManager : Component
 
         KorvuController Stand(float x, float turn)
         {
-            var creature = KorvuModel.Template(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender)
+            var creature = KorvuModel.CreateTemplate(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender)
                 .Instantiate<KorvuController>(root);
             (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(x, 0, 0), new(0, 180 + turn, 0));
             return creature;

@@ -164,7 +164,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
             AutoFillCurrentDeck();
             save();
         }, leave, yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
-        canBeClosed: true).Forget();
+            canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()
     {

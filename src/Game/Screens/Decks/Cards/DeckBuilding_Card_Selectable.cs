@@ -46,23 +46,23 @@ public sealed class DeckBuilding_Card_Selectable : Component
     {
         var slot = parent.AddArea("Card");
         slot.SizeDelta = Size;
-        return slot.Object.Add<DeckBuilding_Card_Selectable>(made =>
+        return slot.Object.Add<DeckBuilding_Card_Selectable>(selectable =>
         {
-            made.glow = slot.Object.AddDrawing(static (canvas, area) =>
+            selectable.glow = slot.Object.AddDrawing(static (canvas, area) =>
             {
                 using var around = Skia.RoundRect(area, 26);
                 canvas.StrokeBlurred(around, Skia.Hex("#FFE45A"), 44, 20);
                 canvas.Stroke(around, Skia.Hex("#FFF6B0"), 14);
             }, 70, "Glow");
-            made.glow.Area.Fill(8, 6, 8, 6);
-            made.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
-            made.card.Area.Fill();
+            selectable.glow.Area.Fill(8, 6, 8, 6);
+            selectable.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
+            selectable.card.Area.Fill();
             var mark = slot.Object.AddDrawing(Skia.DrawTick, 20, "Mark");
             mark.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
-            made.m_highlight = mark.Object;
+            selectable.m_highlight = mark.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);
-            slot.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += made.OnTap;
-            made.Select(false);
+            slot.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += selectable.OnTap;
+            selectable.Select(false);
         });
     }
 

@@ -71,9 +71,9 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     {
         if (m_korvuDeckScrollItems.Find(row => row.KorvuID == korvuID) is { } known)
             return known;
-        var made = DeckBuilding_KorvuDecksScrollItem.AddTo(m_korvuDecksScrollRect.Content!.Object, korvuID);
-        m_korvuDeckScrollItems.Add(made);
-        return made;
+        var item = DeckBuilding_KorvuDecksScrollItem.AddTo(m_korvuDecksScrollRect.Content!.Object, korvuID);
+        m_korvuDeckScrollItems.Add(item);
+        return item;
     }
 
     void SortDecks(SortType sortType)

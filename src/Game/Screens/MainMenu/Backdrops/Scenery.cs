@@ -20,15 +20,15 @@ sealed class Scenery : Component, IAsyncPicture
     {
         var area = parent.AddArea("Scenery");
         area.At(new(0.5f), default, Size, new(0.5f));
-        area.Object.Add<Scenery>(made =>
+        area.Object.Add<Scenery>(scenery =>
         {
-            made.pictureName = place;
+            scenery.pictureName = place;
             for (var side = 0; side <= 2; side++)
             {
                 var part = area.Object.AddArea("Part");
                 // The copies overlap a little, so that there is no gap between them.
                 part.At(new(0.5f), new((side == 2 ? -1 : side) * (Size.X - 1), 0), Size, new(0.5f));
-                made.images.Add(part.Object.Add<RawImage>(
+                scenery.images.Add(part.Object.Add<RawImage>(
                     image => (image.RaycastTarget, image.UvRect) =
                         (false, side == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
             }

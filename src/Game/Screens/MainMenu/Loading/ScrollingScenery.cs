@@ -22,10 +22,10 @@ sealed class ScrollingScenery : Component, IAsyncPicture
     {
         var strip = parent.AddArea(name);
         strip.Between(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
-        strip.Object.Add<ScrollingScenery>(made =>
+        strip.Object.Add<ScrollingScenery>(scenery =>
         {
-            (made.paint, made.speed, made.height) = (paint, speed, height);
-            made.image = strip.Object.Add<RawImage>(static image => image.RaycastTarget = false);
+            (scenery.paint, scenery.speed, scenery.height) = (paint, speed, height);
+            scenery.image = strip.Object.Add<RawImage>(static image => image.RaycastTarget = false);
         });
     }
 

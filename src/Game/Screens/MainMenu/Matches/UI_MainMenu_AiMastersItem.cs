@@ -54,7 +54,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
             masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var picture = portrait.AddCharacter(CharacterPictures.Master(masterId));
+        var picture = portrait.AddCharacter(CharacterPictures.GetMasterName(masterId));
         picture.Area.Fill(12, 8, 12, 4);
         picture.Object.SiblingIndex = 0;
     }

@@ -44,7 +44,7 @@ sealed class OpeningChest : Component
 
     static Material CreateGlossyMaterial()
     {
-        var made = KorvuMaterials.Worn.Clone();
+        var made = KorvuMaterials.Wearables.Clone();
         made.Set("_Gloss", 0.5f);
         return made;
     }
