@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// The time to paint each material once, on one core. In the game, a screen that opens for the first time uses all
-/// cores.
+/// Measures how long it takes to paint each material once, on one core. The game uses all cores for this when a screen
+/// opens for the first time.
 /// </summary>
 public sealed class ArtworkPainting : IBenchmark
 {
@@ -29,15 +29,16 @@ public sealed class ArtworkPainting : IBenchmark
 
     static string Measure((Artwork Artwork, float Width, float Height) item)
     {
-        var over = item.Artwork.Overhang;
-        using var bitmap = new SKBitmap((int)(item.Width + over.X + over.Z), (int)(item.Height + over.Y + over.W));
+        var overhang = item.Artwork.Overhang;
+        using var bitmap = new SKBitmap((int)(item.Width + overhang.X + overhang.Z),
+            (int)(item.Height + overhang.Y + overhang.W));
         using var canvas = new SKCanvas(bitmap);
         var best = double.MaxValue;
         for (var round = 0; round < Rounds; round++)
         {
             var watch = Stopwatch.StartNew();
             canvas.Clear();
-            item.Artwork.Paint(canvas, SKRect.Create(over.X, over.W, item.Width, item.Height));
+            item.Artwork.Paint(canvas, SKRect.Create(overhang.X, overhang.W, item.Width, item.Height));
             best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
         }
         return $"{item.Artwork.GetType().Name}, {item.Width} x {item.Height}: {best:F1} ms";

@@ -3,7 +3,7 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>A screen of 300 outlined labels, a third of them shaking, at 1280 x 720.</summary>
+/// <summary>Draws 300 outlined labels at 1280 x 720. A third of them change in every frame.</summary>
 public sealed class CanvasLabels : IBenchmark
 {
     public string Run()
@@ -11,7 +11,7 @@ public sealed class CanvasLabels : IBenchmark
         using var world = new World();
         world.Screen.TargetFrameRate = 0;
         using var window = new GameWindow(world);
-        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        var canvas = new SceneObject("canvas").Add<Canvas>(static added => added.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)

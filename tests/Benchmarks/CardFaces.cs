@@ -4,7 +4,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Paints the faces of 200 cards at the quality used for hands, and the figures that stand on them.</summary>
+/// <summary>Paints 200 cards as they look in a hand and on the board, and the figures on them.</summary>
 public sealed class CardFaces : IBenchmark
 {
     public string Run()
@@ -15,17 +15,18 @@ public sealed class CardFaces : IBenchmark
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
             .Select(card => CardRenderer.CreateCardFace(card.id)).ToList();
 
-        var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
-        var board = Mean(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
-        var figure = Mean(faces, face =>
+        var hand = Measure(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
+        var board = Measure(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
+        var figure = Measure(faces, face =>
             FacePainter.PaintFigure(CardArt.GetSpriteName(face.CardId) ?? face.Figure, face.Look).Dispose());
         return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, its figure {figure:F1} ms";
     }
 
     /// <summary>
-    /// Each card counts with the best of five runs, because other programs on the machine only make runs slower.
+    /// Returns the average time for a card. The fastest of five runs counts, because other programs on the machine can
+    /// only make a run slower.
     /// </summary>
-    static double Mean(List<CardFace> faces, Action<CardFace> paint) =>
+    static double Measure(List<CardFace> faces, Action<CardFace> paint) =>
         faces.Average(face => Enumerable.Range(0, 5).Min(_ =>
         {
             var start = Stopwatch.GetTimestamp();

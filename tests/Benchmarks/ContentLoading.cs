@@ -3,7 +3,9 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Loads all tables and texts: first as a fresh process does while its player waits, then once more.</summary>
+/// <summary>
+/// Loads all tables and texts. The first time is what a player waits for, because the code must be compiled too.
+/// </summary>
 public class ContentLoading : IBenchmark
 {
     public string Run()

@@ -4,7 +4,7 @@ using Korvu.Game.Developer.Showroom;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Draws a battle with seven fighters on each side, in a small and in a large window. Nobody makes a move.
+/// Draws a battle with seven fighters on each side, in a small and in a large window. The players do nothing.
 /// </summary>
 public sealed class DrawBattle : IBenchmark
 {
@@ -17,7 +17,7 @@ public sealed class DrawBattle : IBenchmark
         var battle = Exhibits.Open("battle-full", world);
         while (!battle.IsReady())
         {
-            // Creatures and pictures are made on other threads, so give them some time.
+            // Creatures and pictures are created on other threads.
             Thread.Sleep(5);
             window.Step(1 / 30f);
         }

@@ -7,7 +7,7 @@ using Korvu.Game.Tests.Creatures;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures two things: making the parts of a creature, and dressing it in a new look once the parts exist.
+/// Measures how long it takes to create the parts of a creature's look, and to put this look on a creature.
 /// </summary>
 public sealed class DressCreature : IBenchmark
 {
@@ -20,7 +20,7 @@ public sealed class DressCreature : IBenchmark
         var watch = Stopwatch.StartNew();
         foreach (var look in looks)
             TraitMeshes.Prepare(look).Wait();
-        var making = watch.Elapsed.TotalMilliseconds / looks.Count;
+        var creationTime = watch.Elapsed.TotalMilliseconds / looks.Count;
 
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu).Instantiate<KorvuController>();
         var times = new List<double>();
@@ -32,6 +32,7 @@ public sealed class DressCreature : IBenchmark
             world.Step(1 / 60f);
         }
         times.Sort();
-        return $"{times[times.Count / 2]:F2} ms, slowest {times[^1]:F1} ms; making the parts of a look {making:F0} ms";
+        return $"{times[times.Count / 2]:F2} ms, slowest {times[^1]:F1} ms; "
+            + $"making the parts of a look {creationTime:F0} ms";
     }
 }

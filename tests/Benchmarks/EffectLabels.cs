@@ -3,7 +3,7 @@ using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Draws 300 labels at 1280 x 720 whose words shake, shine and grow.</summary>
+/// <summary>Draws 300 labels with text effects at 1280 x 720.</summary>
 public sealed class EffectLabels : IBenchmark
 {
     static readonly TextMeshEffectSet Effects = new()
@@ -26,7 +26,7 @@ public sealed class EffectLabels : IBenchmark
         world.Screen.TargetFrameRate = 0;
         TextLookup.Connect(world);
         using var window = new GameWindow(world);
-        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        var canvas = new SceneObject("canvas").Add<Canvas>(static added => added.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)

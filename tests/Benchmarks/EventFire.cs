@@ -3,19 +3,20 @@ using Quorvell.Events;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Fires an event that ten listeners receive. It must not allocate.</summary>
+/// <summary>Fires an event that ten listeners receive. This must not allocate memory.</summary>
 public sealed class EventFire : IBenchmark
 {
-    const int Times = 1_000_000;
+    const int EventCount = 1_000_000;
 
     public string Run()
     {
-        var heard = 0L;
+        var sum = 0L;
         for (var i = 0; i < 10; i++)
         {
             var weight = i;
-            EventManager.Listen<Ping>((_, ping) => heard += ping.Value * weight);
+            EventManager.Listen<Ping>((_, ping) => sum += ping.Value * weight);
         }
+        // The first events only warm up the code.
         Fire();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
@@ -23,11 +24,12 @@ public sealed class EventFire : IBenchmark
         var time = watch.Elapsed;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         EventManager.RemoveAllListeners<Ping>();
-        return $"{time.TotalNanoseconds / Times:0} ns and {(double)allocated / Times:0.##} bytes for 10 listeners";
+        return $"{time.TotalNanoseconds / EventCount:0} ns and {(double)allocated / EventCount:0.##} bytes "
+            + "for 10 listeners";
 
         void Fire()
         {
-            for (var i = 0; i < Times; i++)
+            for (var i = 0; i < EventCount; i++)
                 EventManager.Fire(this, new Ping(i));
         }
     }

@@ -6,13 +6,13 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// The time that a thousand players need to find opponents when all of them start searching at once: first players of
-/// the same strength, then of many different ones.
+/// Measures how long a thousand players need to find opponents if all of them start searching at once. First they all
+/// have the same level, then 50 different ones.
 /// </summary>
 public sealed class FindOpponents : IBenchmark
 {
-    const int Players = 1000;
-    const int Strengths = 50;
+    const int PlayerCount = 1000;
+    const int LevelCount = 50;
 
     public string Run()
     {
@@ -24,49 +24,51 @@ public sealed class FindOpponents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var (_, clients) = await RoomCrowd.ConnectAsync(thread, server, Players);
+        var (_, clients) = await RoomCrowd.ConnectAsync(thread, server, PlayerCount);
         var times = new List<double>();
         var clock = Stopwatch.StartNew();
-        var seekers = clients.Select((client, i) => new Seeker(client, i % Strengths, Note)).ToList();
+        var searchers = clients.Select((client, i) => new Searcher(client, 1 + i % LevelCount, AddTime)).ToList();
         // The first search only warms up the server.
-        await SearchAsync(areEqual: true);
-        return $"{Players:N0} players, {await SearchAsync(areEqual: true)}; of {Strengths} strengths, {await SearchAsync(areEqual: false)}";
+        await SearchAsync(hasSameLevel: true);
+        return $"{PlayerCount:N0} players, {await SearchAsync(hasSameLevel: true)}; of {LevelCount} levels, "
+            + $"{await SearchAsync(hasSameLevel: false)}";
 
-        void Note() => times.Add(clock.Elapsed.TotalMilliseconds);
+        void AddTime() => times.Add(clock.Elapsed.TotalMilliseconds);
 
-        async Task<string> SearchAsync(bool areEqual)
+        async Task<string> SearchAsync(bool hasSameLevel)
         {
             times.Clear();
             var work = server.ProcessorTime;
             clock.Restart();
-            foreach (var seeker in seekers)
-                seeker.Search(areEqual);
-            await thread.WaitUntilAsync(() => times.Count == Players);
+            foreach (var searcher in searchers)
+                searcher.Search(hasSameLevel);
+            await thread.WaitUntilAsync(() => times.Count == PlayerCount);
             work = server.ProcessorTime - work;
             foreach (var client in clients)
                 client.LeaveRoom();
             await thread.WaitUntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
-            return $"half of them after {times[Players / 2]:N0} ms and all after {times[^1]:N0} ms, {work.TotalMilliseconds / Players:F2} ms of a core for each";
+            return $"half of them after {times[PlayerCount / 2]:N0} ms and all after {times[^1]:N0} ms, "
+                + $"{work.TotalMilliseconds / PlayerCount:F2} ms of a core for each";
         }
     }
 
-    /// <summary>Searches for a room and opens one if there is none, as the game does.</summary>
-    sealed class Seeker : IRealtimeCallbacks
+    /// <summary>Searches for a room and creates one if there is none, as the game does.</summary>
+    sealed class Searcher : IRealtimeCallbacks
     {
         readonly RealtimeClient client;
-        readonly int strength;
-        readonly Action meet;
+        readonly int ownLevel;
+        readonly Action onFound;
         int level;
 
-        public Seeker(RealtimeClient client, int strength, Action meet)
+        public Searcher(RealtimeClient client, int ownLevel, Action onFound)
         {
-            (this.client, this.strength, this.meet) = (client, strength, meet);
+            (this.client, this.ownLevel, this.onFound) = (client, ownLevel, onFound);
             client.AddCallbacks(this);
         }
 
-        public void Search(bool areEqual)
+        public void Search(bool hasSameLevel)
         {
-            level = areEqual ? 1 : 1 + strength;
+            level = hasSameLevel ? 1 : ownLevel;
             client.JoinRandomRoom(new(Lobbies.Ranked, $"C1 BETWEEN {level} AND {level} AND C0 BETWEEN 0 AND 0"));
         }
 
@@ -79,9 +81,9 @@ public sealed class FindOpponents : IBenchmark
         public void OnJoinedRoom()
         {
             if (client.Room!.PlayerCount == 2)
-                meet();
+                onFound();
         }
 
-        public void OnPlayerEnteredRoom(RoomPlayer player) => meet();
+        public void OnPlayerEnteredRoom(RoomPlayer player) => onFound();
     }
 }

@@ -4,19 +4,20 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how long the frames of a window take once it has warmed up, and how much they allocate.</summary>
+/// <summary>Measures the time and the allocated memory of a window's frames.</summary>
 static class FrameMeter
 {
     const int Frames = 240;
 
     public static string Measure(GameWindow window)
     {
+        // The first frames compile code and create pictures.
         for (var i = 0; i < 60; i++)
             window.Step(1 / 60f);
 
         var times = new double[Frames];
         var process = Process.GetCurrentProcess();
-        var (busy, alone, allocated) =
+        var (processTime, threadTime, allocated) =
             (process.TotalProcessorTime, ThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < Frames; i++)
         {
@@ -25,17 +26,19 @@ static class FrameMeter
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        alone = ThreadMilliseconds() - alone;
+        threadTime = ThreadMilliseconds() - threadTime;
         process.Refresh();
-        busy = process.TotalProcessorTime - busy;
+        processTime = process.TotalProcessorTime - processTime;
         Array.Sort(times);
         return $"{times[Frames / 2]:F1} ms a frame ({1000 / times[Frames / 2]:F0} a second), best {times[0]:F1} ms, "
-            + $"{busy.TotalMilliseconds / Frames:F1} ms of all cores together, "
-            + $"{alone / Frames:F1} of them by the thread that draws, {allocated / (double)Frames:F0} bytes allocated";
+            + $"{processTime.TotalMilliseconds / Frames:F1} ms of all cores together, "
+            + $"{threadTime / Frames:F1} of them by the thread that draws, "
+            + $"{allocated / (double)Frames:F0} bytes allocated";
     }
 
     /// <summary>
-    /// The processor time of this thread. Unlike the time on the clock, it does not grow when the machine is busy.
+    /// Returns the processor time of this thread, which does not depend on how busy the machine is. 0 if the system
+    /// does not provide it.
     /// </summary>
     public static double ThreadMilliseconds()
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures the memory and processor time of the main menu while nobody touches it, with the window in front, in the
+/// Measures the memory and processor time of the main menu without any input, with the window in front, in the
 /// background and minimised. It needs an X display without a window manager, such as xvfb-run provides.
 /// </summary>
 public sealed partial class IdleMenu : IBenchmark
@@ -12,7 +12,7 @@ public sealed partial class IdleMenu : IBenchmark
     {
         ShippedGame.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        Task.Run(() => ShippedGame.TeachAsync(folder)).Wait();
+        Task.Run(() => ShippedGame.CreatePlayerAsync(folder)).Wait();
         using (var first = ShippedGame.Start(folder))
             first.WaitFor(ShippedGame.MenuIsReady);
 
@@ -22,17 +22,17 @@ public sealed partial class IdleMenu : IBenchmark
         var root = DefaultRootWindow(display);
         var window = LargestChild(display, root);
         Focus(window);
-        // By then the pictures of the next screens have been painted.
+        // During this time, the game paints the pictures of the next screens.
         Thread.Sleep(20_000);
-        var memory = ProcessCost.Megabytes(game.Id);
-        var front = ProcessCost.Share(game.Id);
+        var memory = ProcessCost.GetMegabytes(game.Id);
+        var front = ProcessCost.MeasureCpuShare(game.Id);
         Focus(root);
-        var background = ProcessCost.Share(game.Id);
-        // Without a window manager, this has to tell the window that it is minimised.
+        var background = ProcessCost.MeasureCpuShare(game.Id);
+        // Usually the window manager tells the window that it is minimised.
         var state = Atom(display, "WM_STATE", 0);
         ChangeProperty(display, window, state, state, 32, 0, [3, 0], 2);
         Flush(display);
-        var minimised = ProcessCost.Share(game.Id);
+        var minimised = ProcessCost.MeasureCpuShare(game.Id);
         return $"{memory:F0} MB; in front {front}, in the background {background}, minimised {minimised}";
 
         void Focus(nint target)

@@ -4,8 +4,8 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays 10,000 random matches on three copies each and compares the copies after every action. If they differ, it
-/// stops and prints the seed.
+/// Plays 10,000 random matches on three copies each, and compares the copies after every action. Stops with the seed of
+/// the match if they differ.
 /// </summary>
 public class MatchCopies : IBenchmark
 {
@@ -21,6 +21,7 @@ public class MatchCopies : IBenchmark
             var match = new SimulatedMatch(lists[seed % lists.Length], seed, Copies.All).Play();
             Interlocked.Add(ref turns, match.Turns);
         });
-        return $"{Matches:N0} matches of {turns / Matches} turns without a difference in {watch.Elapsed.TotalSeconds:N0} s";
+        return $"{Matches:N0} matches of {turns / Matches} turns without a difference in "
+            + $"{watch.Elapsed.TotalSeconds:N0} s";
     }
 }

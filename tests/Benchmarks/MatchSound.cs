@@ -4,6 +4,7 @@ using Korvu.Engine.Audio;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Tests.Battle;
+using static System.FormattableString;
 
 namespace Korvu.Benchmarks;
 
@@ -22,14 +23,14 @@ public sealed class MatchSound : IBenchmark
         using var window = new GameWindow(world, "Match", 640, 360);
         world.Audio.HasOutput = true;
         Exhibits.Open("battle", world);
-        var tapes = new[] { "Music", "Ambience", "Sfx", "UI",
-            "Voice" }.Select(category => (Name: category, Tape: world.Audio.GetOrAddCategory(category).Add(new Tape())))
+        string[] categories = ["Music", "Ambience", "Sfx", "UI", "Voice"];
+        var recorders = categories
+            .Select(category => (Name: category, Recorder: world.Audio.GetOrAddCategory(category).Add(new Recorder())))
             .ToList();
-        // The final mix, after the limiter.
-        var all = new Tape();
-        tapes.Insert(0, ("Everything", all));
-        var heard = new SortedDictionary<string, int>();
-        world.Audio.Played += (item, _) => heard[item] = heard.GetValueOrDefault(item) + 1;
+        var mixRecorder = new Recorder();
+        recorders.Insert(0, ("Everything", mixRecorder));
+        var playCounts = new SortedDictionary<string, int>();
+        world.Audio.Played += (sound, _) => playCounts[sound] = playCounts.GetValueOrDefault(sound) + 1;
 
         var robot = new Robot();
         var samples = new float[Sound.Rate / FramesPerSecond * 2];
@@ -39,31 +40,41 @@ public sealed class MatchSound : IBenchmark
             window.Step(1f / FramesPerSecond);
             if (GameplayService.Instance?.gameplayController is not null)
                 robot.Play();
-            if (world.Clock.Now > (emotes + 2) * SecondsBetweenEmotes && world.Find<EmoteManager>() is { } talk)
+            if (world.Clock.Now > (emotes + 2) * SecondsBetweenEmotes && world.Find<EmoteManager>() is { } emoteManager)
             {
                 var emote = emotes++ / 2 % Emotes;
                 if (emotes % 2 == 0)
-                    talk.PlayEmote(emote);
+                    emoteManager.PlayEmote(emote);
                 else
-                    talk.UI_SelectEmote(emote);
+                    emoteManager.UI_SelectEmote(emote);
             }
             var start = Stopwatch.GetTimestamp();
             world.Audio.Mixer.Render(samples);
             var taken = Stopwatch.GetElapsedTime(start);
-            all.Keep(samples);
-            (mixing, longest, blocks) = (mixing + taken, taken > longest ? taken : longest, blocks + 1);
+            mixRecorder.Add(samples);
+            mixing += taken;
+            longest = taken > longest ? taken : longest;
+            blocks++;
         }
 
-        tapes[0].Tape.Clip.Save(Path.Combine(AppContext.BaseDirectory, "match.ogg"), quality: 6);
-        return string.Join("\n  ", tapes.Select(tape => FormattableString.Invariant(
-            $"{tape.Name}: {Loudness.Integrated(tape.Tape.Clip):F1} LUFS, loudest moment {Loudness.Loudest(tape.Tape.Clip, step: 0.05):F1}, peak {Measure.Peak(tape.Tape.Clip):F1} dB"))
-            .Append(FormattableString.Invariant(
-                $"A block of {1000.0 / FramesPerSecond:F1} ms takes {mixing.TotalMilliseconds / blocks:F2} ms to mix, the slowest {longest.TotalMilliseconds:F1} ms"))
-            .Append(string.Join(", ", heard.Select(item => $"{item.Key} {item.Value}"))));
+        mixRecorder.Clip.Save(Path.Combine(AppContext.BaseDirectory, "match.ogg"), quality: 6);
+        var mixingTime = mixing.TotalMilliseconds / blocks;
+        string[] lines =
+        [
+            .. recorders.Select(entry => Describe(entry.Name, entry.Recorder.Clip)),
+            Invariant($"A block of {1000.0 / FramesPerSecond:F1} ms takes {mixingTime:F2} ms to mix, ")
+                + Invariant($"the slowest {longest.TotalMilliseconds:F1} ms"),
+            string.Join(", ", playCounts.Select(entry => $"{entry.Key} {entry.Value}")),
+        ];
+        return string.Join("\n  ", lines);
     }
 
+    static string Describe(string name, Clip clip) =>
+        Invariant($"{name}: {Loudness.Integrated(clip):F1} LUFS, ")
+        + Invariant($"loudest moment {Loudness.Loudest(clip, step: 0.05):F1}, peak {Measure.Peak(clip):F1} dB");
+
     /// <summary>Records everything that passes through it.</summary>
-    sealed class Tape : MixerEffect
+    sealed class Recorder : MixerEffect
     {
         readonly List<float> samples = [];
 
@@ -78,8 +89,8 @@ public sealed class MatchSound : IBenchmark
             }
         }
 
-        public void Keep(ReadOnlySpan<float> heard) => samples.AddRange(heard);
+        public void Add(ReadOnlySpan<float> block) => samples.AddRange(block);
 
-        protected override void Apply(Span<float> block) => Keep(block);
+        protected override void Apply(Span<float> block) => Add(block);
     }
 }

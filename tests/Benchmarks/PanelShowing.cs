@@ -5,42 +5,43 @@ using Korvu.Game.Startup;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures 80 panels of 40 widgets each: what they cost while hidden, and how long it takes to show one.
+/// Measures 80 panels with 40 widgets each: the time that they take per frame while they are hidden, and the time to
+/// show one.
 /// </summary>
 public sealed class PanelShowing : IBenchmark
 {
-    const int Panels = 80;
+    const int PanelCount = 80;
 
     public string Run()
     {
-        var (without, with) = (HiddenCost(0), HiddenCost(Panels));
-        using var world = Open(Panels);
+        var (without, with) = (MeasureHiddenPanels(0), MeasureHiddenPanels(PanelCount));
+        using var world = CreateWorld(PanelCount);
         using var window = new GameWindow(world);
         new SceneObject("Camera").Add<Camera>();
         var (first, later) = (new List<double>(), new List<double>());
-        for (var number = 0; number < Panels; number++)
+        for (var number = 0; number < PanelCount; number++)
         {
             var id = new PanelID($"{number}");
-            first.Add(Milliseconds(() =>
+            first.Add(Measure(() =>
             {
                 Service.Get<UIPanelService>().ShowOnly(id);
                 world.Step(1 / 60f);
             }));
-            later.Add(Milliseconds(() => world.Step(1 / 60f)));
+            later.Add(Measure(() => world.Step(1 / 60f)));
         }
         GameFrameworkBootstrapper.ResetStatics();
         return $"hidden, all of them take {(with - without) * 1000:F1} us a frame; "
-            + $"showing one and drawing it takes {Middle(first):F1} ms, each frame after that {Middle(later):F1} ms";
+            + $"showing one and drawing it takes {Median(first):F1} ms, each frame after that {Median(later):F1} ms";
     }
 
-    /// <summary>The cost of one frame without drawing.</summary>
-    static double HiddenCost(int count)
+    /// <summary>Returns the milliseconds of a frame in which nothing is drawn.</summary>
+    static double MeasureHiddenPanels(int count)
     {
-        using var world = Open(count);
-        return Middle([.. Enumerable.Range(0, 5000).Select(_ => Milliseconds(() => world.Step(1 / 60f)))]);
+        using var world = CreateWorld(count);
+        return Median([.. Enumerable.Range(0, 5000).Select(_ => Measure(() => world.Step(1 / 60f)))]);
     }
 
-    static World Open(int count)
+    static World CreateWorld(int count)
     {
         var world = new World();
         world.Screen.TargetFrameRate = 0;
@@ -50,7 +51,7 @@ public sealed class PanelShowing : IBenchmark
         {
             DefaultCanvas = new UICanvasSettings("UI"),
             PanelPrefabs = [.. Enumerable.Range(0, count)
-                .Select(number => UIPanelReference.Of<UIPanel>($"{number}", Dress))],
+                .Select(number => UIPanelReference.Of<UIPanel>($"{number}", AddWidgets))],
         };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false,
             new GameSettings { ServicePrefabs = [GamePanels.CreateService(settings)] })
@@ -62,7 +63,7 @@ public sealed class PanelShowing : IBenchmark
         return world;
     }
 
-    static void Dress(UIPanel panel)
+    static void AddWidgets(UIPanel panel)
     {
         panel.Object.AddFrame(LocIDs.Settings_Title, out _).Area.Fill(60, 60, 60, 100);
         var grid = panel.Object.AddArea();
@@ -75,12 +76,12 @@ public sealed class PanelShowing : IBenchmark
         }
     }
 
-    static double Milliseconds(Action work)
+    static double Measure(Action action)
     {
         var watch = Stopwatch.StartNew();
-        work();
+        action();
         return watch.Elapsed.TotalMilliseconds;
     }
 
-    static double Middle(List<double> times) => times.Order().ElementAt(times.Count / 2);
+    static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 }

@@ -10,11 +10,11 @@ if (args is ["soak", ..])
 if (args is ["soak-device", ..])
     return SoakDevice.Run(args[1..]);
 if (args is ["again", ..])
-    return AgainCommand.Run(args[1..]);
+    return ReplayCommand.Run(args[1..]);
 if (args is ["evening", ..])
     return EveningCommand.Run(args[1..]);
 if (args is ["evening-other", ..])
-    return EveningCommand.RunOther(args[1..]);
+    return EveningCommand.RunSecondGame(args[1..]);
 
 var benchmarks = Assembly.GetExecutingAssembly().GetTypes()
     .Where(type => type.IsAssignableTo(typeof(IBenchmark)) && type is { IsInterface: false, IsAbstract: false })

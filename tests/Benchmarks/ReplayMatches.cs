@@ -5,8 +5,8 @@ using Korvu.Server.Matches;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What it costs the server to follow the matches of 2,000 players. The server replays a match whenever the referee
-/// says how it goes on, and whenever the other player asks for something.
+/// Measures the processor time that the server needs to check the matches of 2,000 players. It replays a match whenever
+/// the referee sends a message about it, and whenever the other player sends a request.
 /// </summary>
 public sealed class ReplayMatches : IBenchmark
 {
@@ -24,9 +24,10 @@ public sealed class ReplayMatches : IBenchmark
             match.Play();
             (replays, turns, time) = (replays + match.Replays, turns + match.Turns, time + match.Time);
         }
-        var each = time.TotalMilliseconds / Matches;
-        var share = each * Players / 2 / (MinutesPerMatch * 60_000);
-        return $"{each:F1} ms of a core for a match of {turns / Matches} turns, replayed {replays / Matches} times; "
+        var millisecondsPerMatch = time.TotalMilliseconds / Matches;
+        var share = millisecondsPerMatch * Players / 2 / (MinutesPerMatch * 60_000);
+        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turns / Matches} turns, "
+            + $"replayed {replays / Matches} times; "
             + $"{share:P1} of a core for {Players:N0} players in matches of {MinutesPerMatch} minutes";
     }
 }

@@ -6,7 +6,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Many players in front of the rooms. A measurement ends when one of them loses his connection: it would wait for him.
+/// Connects many players to the rooms. If a player loses his connection, the measurement fails, because it would wait
+/// for this player forever.
 /// </summary>
 public static class RoomCrowd
 {
@@ -16,8 +17,10 @@ public static class RoomCrowd
         var players = new BackendConnection[count];
         var http = new HttpClient();
         await Parallel.ForAsync(0, count, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
-            await (players[i] = new BackendConnection(http,
-                server.Address)).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)));
+        {
+            players[i] = new BackendConnection(http, server.Address);
+            await players[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+        });
         var clients = Array.ConvertAll(players, player => new RealtimeClient(new()
         {
             Address = () => server.Address,
@@ -27,7 +30,7 @@ public static class RoomCrowd
         {
             foreach (var client in group)
             {
-                client.AddCallbacks(new Witness());
+                client.AddCallbacks(new FailureListener());
                 client.Connect();
             }
             await thread.WaitUntilAsync(() => group.All(client => client.IsConnected));
@@ -35,7 +38,7 @@ public static class RoomCrowd
         return (players, clients);
     }
 
-    sealed class Witness : IRealtimeCallbacks
+    sealed class FailureListener : IRealtimeCallbacks
     {
         public void OnDisconnected(DisconnectCause cause) =>
             throw new InvalidOperationException($"A player has no connection: {cause}");

@@ -6,21 +6,21 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long an event takes from one player to the other, and a call to its answer, while many matches go on and their
-/// players' games ask for news, on a server of its own process.
+/// Plays a thousand matches at once on a server in its own process. Measures how long an event takes to reach the other
+/// player, and how long the calls take that the players' games make at the same time.
 /// </summary>
 public sealed class RoomEvents : IBenchmark
 {
     const int Matches = 1000;
     const int EventsPerMatch = 20;
-    static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan EventInterval = TimeSpan.FromSeconds(1);
 
-    // Each game looks for messages every ten seconds and says every thirty what its player does. The rest is asked at
-    // the end of matches.
+    // Each game checks its messages every ten seconds and reports every thirty what its player is doing. There are also
+    // some calls at the end of each match.
     const int CallsPerSecond = 400;
 
-    // As large as a card that is played.
-    static readonly object?[] Content = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 },
+    // The size of the event for a played card.
+    static readonly object?[] EventContent = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 },
         new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
 
     public string Run()
@@ -42,40 +42,45 @@ public sealed class RoomEvents : IBenchmark
         await thread.WaitUntilAsync(() => clients.All(client => client.Room?.PlayerCount == 2));
 
         var clock = Stopwatch.StartNew();
-        var raised = new TimeSpan[Matches];
-        var times = new List<double>();
+        var sendTimes = new TimeSpan[Matches];
+        var eventTimes = new List<double>();
         for (var i = 0; i < clients.Length; i++)
         {
             var match = i / 2;
-            clients[i].AddCallbacks(new Listener(() => times.Add((clock.Elapsed - raised[match]).TotalMilliseconds)));
+            clients[i]
+                .AddCallbacks(new Listener(() => eventTimes.Add((clock.Elapsed - sendTimes[match]).TotalMilliseconds)));
         }
-        // The first events only warm the server up.
+        // The first events only warm up the server.
         await Task.WhenAll(PlayAsync(EventsPerMatch / 4), CallAsync(EventsPerMatch / 4));
-        times.Clear();
+        eventTimes.Clear();
         var work = server.ProcessorTime;
         var calls = CallAsync(EventsPerMatch);
         await PlayAsync(EventsPerMatch);
-        var answers = await calls;
+        var callTimes = await calls;
         work = server.ProcessorTime - work;
 
-        times.Sort();
-        Array.Sort(answers);
-        return $"{Matches * 2:N0} players in matches: 99 in 100 calls under {answers[answers.Length * 99 / 100]:F1} ms, median {answers[answers.Length / 2]:F1} ms; "
-            + $"99 in 100 events under {times[times.Count * 99 / 100]:F1} ms, median {times[times.Count / 2]:F1} ms; {work.TotalMilliseconds / times.Count:F2} ms of a core for each event";
+        eventTimes.Sort();
+        Array.Sort(callTimes);
+        return $"{Matches * 2:N0} players in matches: "
+            + $"99 in 100 calls under {callTimes[callTimes.Length * 99 / 100]:F1} ms, "
+            + $"median {callTimes[callTimes.Length / 2]:F1} ms; "
+            + $"99 in 100 events under {eventTimes[eventTimes.Count * 99 / 100]:F1} ms, "
+            + $"median {eventTimes[eventTimes.Count / 2]:F1} ms; "
+            + $"{work.TotalMilliseconds / eventTimes.Count:F2} ms of a core for each event";
 
         async Task PlayAsync(int events)
         {
             await Task.WhenAll(Enumerable.Range(0, Matches).Select(async match =>
             {
-                await Task.Delay(Pause * match / Matches);
+                await Task.Delay(EventInterval * match / Matches);
                 for (var i = 0; i < events; i++)
                 {
-                    raised[match] = clock.Elapsed;
-                    clients[match * 2 + i % 2].Raise(9, Content);
-                    await Task.Delay(Pause);
+                    sendTimes[match] = clock.Elapsed;
+                    clients[match * 2 + i % 2].Raise(9, EventContent);
+                    await Task.Delay(EventInterval);
                 }
             }));
-            await thread.WaitUntilAsync(() => times.Count == Matches * events);
+            await thread.WaitUntilAsync(() => eventTimes.Count == Matches * events);
         }
 
         Task<double[]> CallAsync(int seconds) =>
@@ -96,8 +101,8 @@ public sealed class RoomEvents : IBenchmark
             })));
     }
 
-    sealed class Listener(Action hear) : IRealtimeCallbacks
+    sealed class Listener(Action onEvent) : IRealtimeCallbacks
     {
-        public void OnEvent(EventData data) => hear();
+        public void OnEvent(EventData data) => onEvent();
     }
 }

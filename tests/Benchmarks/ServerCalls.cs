@@ -5,7 +5,7 @@ using Korvu.Server.Tests;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>How many calls a server of its own process answers while a thousand players are signed in.</summary>
+/// <summary>Measures how many calls of a thousand players a server answers per second, in its own process.</summary>
 public sealed class ServerCalls : IBenchmark
 {
     const int Players = 1000;
@@ -25,7 +25,7 @@ public sealed class ServerCalls : IBenchmark
             await players[i].TryCallFunctionAsync("CreateKorvu", new { });
         });
 
-        // The first calls only warm the server up: until then it works with code that was compiled in haste.
+        // The first calls only warm up the server, whose code is not optimised before that.
         await CallAsync(CallsPerPlayer);
         var work = server.ProcessorTime;
         var clock = Stopwatch.StartNew();
@@ -33,7 +33,8 @@ public sealed class ServerCalls : IBenchmark
         var seconds = clock.Elapsed.TotalSeconds;
         work = server.ProcessorTime - work;
         Array.Sort(times);
-        return $"{times.Length / seconds:N0} function calls a second with {Players:N0} players, median {times[times.Length / 2]:F1} ms, 99 in 100 under {times[times.Length * 99 / 100]:F1} ms, "
+        return $"{times.Length / seconds:N0} function calls a second with {Players:N0} players, "
+            + $"median {times[times.Length / 2]:F1} ms, 99 in 100 under {times[times.Length * 99 / 100]:F1} ms, "
             + $"{work.TotalMilliseconds / times.Length:F2} ms of a core for each";
 
         async Task<double[]> CallAsync(int calls)
@@ -43,7 +44,7 @@ public sealed class ServerCalls : IBenchmark
                 new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
                 {
                     var start = Stopwatch.GetTimestamp();
-                    if (await AskAsync(players[i % Players], i / Players) == null)
+                    if (await CallOnceAsync(players[i % Players], i / Players) == null)
                         throw new InvalidOperationException("The server refused a call.");
                     times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 });
@@ -51,8 +52,8 @@ public sealed class ServerCalls : IBenchmark
         }
     }
 
-    // What the game asks for in the menus and after matches; every other call changes the player.
-    static Task<string?> AskAsync(BackendConnection player, int turn) => (turn % 6) switch
+    // The calls that the game makes in the menus and after matches. Every second one changes the player's data.
+    static Task<string?> CallOnceAsync(BackendConnection player, int round) => (round % 6) switch
     {
         0 => player.TryCallFunctionAsync("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),

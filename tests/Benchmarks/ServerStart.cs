@@ -5,7 +5,9 @@ using Korvu.Server;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>How long a game that starts its own server waits for it, from nothing to the first sign-in.</summary>
+/// <summary>
+/// Measures how long the game's own server needs to start, with an empty database, and to sign in a player.
+/// </summary>
 public sealed class ServerStart : IBenchmark
 {
     public string Run() => RunAsync().GetAwaiter().GetResult();

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// What the framework itself adds to the start of the game, cold as the player has it. At most 50 ms.
+/// Measures how long the framework needs to start 20 services that do nothing. It should take at most 50 ms.
 /// </summary>
 public sealed class ServiceStartup : IBenchmark
 {
@@ -12,8 +12,9 @@ public sealed class ServiceStartup : IBenchmark
     public string Run()
     {
         var types = new List<Type>();
-        for (var distinct = typeof(int); types.Count < Count; distinct = distinct.MakeArrayType())
-            types.Add(typeof(Empty<>).MakeGenericType(distinct));
+        // Each service needs a type of its own: Empty<int>, Empty<int[]>, Empty<int[][]> and so on.
+        for (var argument = typeof(int); types.Count < Count; argument = argument.MakeArrayType())
+            types.Add(typeof(Empty<>).MakeGenericType(argument));
 
         using var world = new World();
         GameFrameworkBootstrapper.ResetStatics();

@@ -10,8 +10,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// The program as players get it, with a folder of its own for its player. KORVU_MEASURED names the Korvu.dll of
-/// another build, to compare this one with.
+/// Runs the game as players get it, in its own process and with its own player folder. The variable KORVU_MEASURED can
+/// contain the path to the Korvu.dll of another build, to measure that one instead.
 /// </summary>
 sealed class ShippedGame : IDisposable
 {
@@ -22,30 +22,27 @@ sealed class ShippedGame : IDisposable
 
     ShippedGame(string folder, params string[] arguments)
     {
-        var (program, first) = System.Environment.GetEnvironmentVariable("KORVU_MEASURED") is { Length: > 0 } other
-            ? ("dotnet", other) : (Run, null);
-        process = Process.Start(new ProcessStartInfo(program, [.. first is null ? [] : new[] { first }, .. arguments])
-        {
-            RedirectStandardOutput = true,
-            Environment = { ["KORVU_DATA"] = folder, ["DOTNET_EnableWriteXorExecute"] = "0" },
-        })!;
+        var otherBuild = System.Environment.GetEnvironmentVariable("KORVU_MEASURED");
+        var start = string.IsNullOrEmpty(otherBuild) ? new ProcessStartInfo(FindRunScript(), arguments)
+            : new ProcessStartInfo("dotnet", [otherBuild, .. arguments]);
+        start.RedirectStandardOutput = true;
+        start.Environment["KORVU_DATA"] = folder;
+        start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
+        process = Process.Start(start)!;
     }
 
-    static string Run
+    static string FindRunScript()
     {
-        get
-        {
-            var root = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!File.Exists(Path.Combine(root.FullName, "run")))
-                root = root.Parent
-                    ?? throw new FileNotFoundException("The benchmark has to lie in the project's folder.");
-            return Path.Combine(root.FullName, "run");
-        }
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "run")))
+            folder = folder.Parent
+                ?? throw new FileNotFoundException("The benchmark has to lie in the project's folder.");
+        return Path.Combine(folder.FullName, "run");
     }
 
     public int Id => process.Id;
 
-    /// <summary>Brings the build up to date, and the files into memory.</summary>
+    /// <summary>Updates the build, and loads its files into the system's cache.</summary>
     public static void WarmUp()
     {
         using var check = new ShippedGame(Path.GetTempPath(), "check-content");
@@ -55,15 +52,17 @@ sealed class ShippedGame : IDisposable
 
     public static ShippedGame Start(string folder) => new(folder);
 
-    /// <summary>Reads what it says up to a line with these words, and tells after how many seconds each came.</summary>
-    public string WaitFor(string words)
+    /// <summary>
+    /// Waits until the game prints a line with this text. Returns the times of the first frame and of this line.
+    /// </summary>
+    public string WaitFor(string text)
     {
         var firstFrame = "";
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (line.Contains("First frame"))
                 firstFrame = line;
-            if (line.Contains(words))
+            if (line.Contains(text))
                 return $"{firstFrame}, first screen after {clock.Elapsed.TotalSeconds:F2} s";
         }
         return "the game ended before its first screen";
@@ -77,18 +76,18 @@ sealed class ShippedGame : IDisposable
         process.Dispose();
     }
 
-    /// <summary>Leaves a player in this folder who has done with the lessons and owns a creature with a deck.</summary>
-    public static async Task TeachAsync(string folder)
+    /// <summary>Creates a player who has completed the tutorial and owns a creature with a deck.</summary>
+    public static async Task CreatePlayerAsync(string folder)
     {
         await using var server =
             await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server") });
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = 4;
-        using var line = new BackendConnection(server.Address);
-        await line.CallAsync(new SignInWithDevice(
+        using var connection = new BackendConnection(server.Address);
+        await connection.CallAsync(new SignInWithDevice(
             "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
-        var creature = await line.CreateFirstCreatureAsync();
-        // The menu shows who fights with the deck.
-        await line.TryCallFunctionAsync("UpdateDecksData",
+        var creature = await connection.CreateFirstCreatureAsync();
+        // The main menu shows the creature of the deck.
+        await connection.TryCallFunctionAsync("UpdateDecksData",
             new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
     }
 }

@@ -6,9 +6,9 @@ using Korvu.Server;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long the game itself, without its window, takes until a player at home is signed in and everything is read, his
-/// own server included. Wanted are 0.8 s from the start of the process, with no frame after the first above 33 ms. On a
-/// busy machine, what the thread itself has worked says more.
+/// Measures how long the game and its own server need until the player is signed in and his data is loaded, without a
+/// window. This should take 0.8 s from the start of the process, and no frame after the first one more than 33 ms. On a
+/// busy machine, only the processor time of the frames is reliable.
 /// </summary>
 public sealed class SignIn : IBenchmark
 {
@@ -16,28 +16,29 @@ public sealed class SignIn : IBenchmark
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
         var server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }));
-        var frames = new List<(double Lasted, double Worked)>();
+        var frames = new List<(double Time, double ProcessorTime)>();
         double seconds;
         using (var world = new World())
         {
-            InitScene.Open(world, Address());
+            InitScene.Open(world, GetAddressAsync());
             while (!ServerService.UserSignedIn)
             {
-                var (start, worked) = (Stopwatch.GetTimestamp(), FrameMeter.ThreadMilliseconds());
+                var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.ThreadMilliseconds());
                 world.Step(1 / 60f);
                 frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds,
-                    FrameMeter.ThreadMilliseconds() - worked));
+                    FrameMeter.ThreadMilliseconds() - processorTime));
                 Thread.Sleep(1);
             }
             seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         }
         Task.Run(async () => await server.Result.DisposeAsync()).Wait();
         folder.Delete(recursive: true);
-        var others = frames[1..];
-        return $"{seconds:F2} s after the start of the process, first frame {frames[0].Lasted:0} ms, longest of the others "
-            + $"{others.Max(static frame => frame.Lasted):0} ms, most work in one {others.Max(static frame => frame.Worked):0} ms; "
+        var laterFrames = frames[1..];
+        return $"{seconds:F2} s after the start of the process, first frame {frames[0].Time:0} ms, "
+            + $"longest of the others {laterFrames.Max(static frame => frame.Time):0} ms, "
+            + $"most work in one {laterFrames.Max(static frame => frame.ProcessorTime):0} ms; "
             + $"{JitInfo.GetCompiledMethodCount():N0} methods compiled at run time";
 
-        async Task<string> Address() => (await server).Address;
+        async Task<string> GetAddressAsync() => (await server).Address;
     }
 }

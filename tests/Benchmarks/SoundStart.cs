@@ -4,7 +4,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>What all the game's sounds cost its start, on the main thread. The tables are there already.</summary>
+/// <summary>Measures how long the start of the game waits for its sounds. The tables are loaded before.</summary>
 public sealed class SoundStart : IBenchmark
 {
     public string Run()

@@ -1,9 +1,8 @@
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// How long players wait from starting the program, as it ships, to its first frame and to the first screen on which
-/// they can do something: the first lesson for a new player, the main menu for one who knows the game. Wanted are 1.5 s
-/// for him.
+/// Measures how long the shipped game needs to show its first frame and its first usable screen. For a new player this
+/// is the first lesson of the tutorial, for others the main menu, which should take 1.5 s.
 /// </summary>
 public sealed class StartGame : IBenchmark
 {
@@ -11,21 +10,21 @@ public sealed class StartGame : IBenchmark
     {
         ShippedGame.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        var asNew = Start(folder, "Scene Transitioned!");
+        var newPlayer = Start(folder, "Scene Transitioned!");
         Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
-        Task.Run(() => ShippedGame.TeachAsync(folder)).Wait();
-        // His creature takes shape once, and the menu greets him with a gift.
+        Task.Run(() => ShippedGame.CreatePlayerAsync(folder)).Wait();
+        // The first start takes longer, because the creature is built and the menu shows a gift.
         Start(folder, ShippedGame.MenuIsReady);
-        var asOld = Start(folder, ShippedGame.MenuIsReady);
+        var returningPlayer = Start(folder, ShippedGame.MenuIsReady);
         Directory.Delete(folder, recursive: true);
-        return $"a new player: {asNew}; one who comes back: {asOld}";
+        return $"a new player: {newPlayer}; one who comes back: {returningPlayer}";
     }
 
     static string Start(string folder, string lastLine)
     {
         using var game = ShippedGame.Start(folder);
-        var (told, worked) = (game.WaitFor(lastLine), ProcessCost.Seconds(game.Id));
-        return $"{told} and {worked:F1} s of work";
+        var times = game.WaitFor(lastLine);
+        return $"{times} and {ProcessCost.GetCpuSeconds(game.Id):F1} s of work";
     }
 }

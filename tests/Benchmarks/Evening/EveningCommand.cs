@@ -8,101 +8,103 @@ using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>
-/// Plays the game for an evening, from the first lesson on, and reports everything that a player would complain about.
-/// </summary>
+/// <summary>Plays the whole game automatically, from the tutorial on, and reports the faults that it finds.</summary>
 static class EveningCommand
 {
     /// <summary>
-    /// How much faster than real time the game runs. The server runs in real time, so a higher speed would not leave it
-    /// enough time to answer.
+    /// How much faster than real time the game runs. The server does not run faster, so at a higher speed its answers
+    /// would come too late.
     /// </summary>
     const double Speed = 20;
 
-    /// <summary>How many real seconds of a slow frame the next frames may make up for.</summary>
-    const double MostHurry = 0.02;
+    /// <summary>After a slow frame, the game may catch up by no more than this, in real seconds.</summary>
+    const double MaxCatchUp = 0.02;
 
     /// <summary>
-    /// Takes the number of matches, or hours of game time as in "8h"; then a seed; then how many screens to visit
-    /// between two matches. "window" plays in a window with the real pointer, "deck" plays with a deck that is built
-    /// card by card, and "two" starts a second game, so that the two players meet each other.
+    /// Takes the number of matches, or the hours of game time as in "8h". Then the random seed, and the number of menu
+    /// screens to visit between two matches. "window" plays in a visible window with the real pointer, "deck" creates a
+    /// deck card by card, and "two" starts a second game as an opponent.
     /// </summary>
     public static int Run(string[] args)
     {
-        var (amount, seed) = (args.FirstOrDefault("10"), Number(args, 1) ?? 1);
+        var (length, seed) = (args.FirstOrDefault("10"), ParseNumber(args, 1) ?? 1);
         using var server = new PrivateServer(lessons: 0);
-        using var other = args.Contains("two") ? StartOther(server.Address, seed + 1) : null;
+        using var secondGame = args.Contains("two") ? StartSecondGame(server.Address, seed + 1) : null;
         try
         {
-            var outcome = Play(server.Address, seed, inWindow: args.Contains("window"),
-                buildsDeck: args.Contains("deck"), hasRival: other is not null,
-                (now, matches) => amount is [.. var hours, 'h']
-                    ? now >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
-                    : matches >= int.Parse(amount, CultureInfo.InvariantCulture),
-                Number(args, 2), seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
-            if (other is null)
-                return outcome;
-            // This makes it finish its match and print its report.
-            other.StandardInput.Close();
-            return other.WaitForExit(TimeSpan.FromMinutes(5)) ? Math.Max(outcome, other.ExitCode) : 1;
+            var result = Play(server.Address, seed, inWindow: args.Contains("window"),
+                createsDeck: args.Contains("deck"), hasOpponent: secondGame is not null,
+                (seconds, matches) => length is [.. var hours, 'h']
+                    ? seconds >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
+                    : matches >= int.Parse(length, CultureInfo.InvariantCulture),
+                ParseNumber(args, 2), seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
+            if (secondGame is null)
+                return result;
+            // The second game now finishes its match and prints its report.
+            secondGame.StandardInput.Close();
+            return secondGame.WaitForExit(TimeSpan.FromMinutes(5)) ? Math.Max(result, secondGame.ExitCode) : 1;
         }
         finally
         {
-            other?.Kill();
+            secondGame?.Kill();
         }
     }
 
-    /// <summary>The second game. It takes the address and the seed, and plays until its input closes.</summary>
-    public static int RunOther(string[] args)
+    /// <summary>
+    /// Runs the second game. Takes the server's address and the random seed, and plays until its input closes.
+    /// </summary>
+    public static int RunSecondGame(string[] args)
     {
-        var end = Task.Run(Console.In.ReadToEnd);
-        // Two people never start their games in the same second.
+        var inputEnd = Task.Run(Console.In.ReadToEnd);
+        // The server should not get the same calls from both games at the same time.
         Thread.Sleep(TimeSpan.FromSeconds(10));
-        return Play(args[0], Number(args, 1) ?? 1, inWindow: false, buildsDeck: false, hasRival: true,
-            (_, _) => end.IsCompleted, visits: null, static _ => { });
+        return Play(args[0], ParseNumber(args, 1) ?? 1, inWindow: false, createsDeck: false, hasOpponent: true,
+            (_, _) => inputEnd.IsCompleted, visitsBetweenMatches: null, static _ => { });
     }
 
     /// <param name="isOver">Receives the seconds of game time and the number of matches so far.</param>
-    static int Play(string server, int seed, bool inWindow, bool buildsDeck, bool hasRival,
-        Func<double, int, bool> isOver, int? visits, Action<float> onTime)
+    /// <param name="onFrame">Called after each frame with its length in seconds of game time.</param>
+    static int Play(string server, int seed, bool inWindow, bool createsDeck, bool hasOpponent,
+        Func<double, int, bool> isOver, int? visitsBetweenMatches, Action<float> onFrame)
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server));
-        var diary = new Diary(world, window);
-        var (clock, due) = (Stopwatch.StartNew(), 0.0);
-        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary,
-            new Random(seed), hasRival, buildsDeck)
-            .Play(() => isOver(world.Clock.Now, diary.Matches), visits);
-        return diary.Close();
+        var report = new EveningReport(world, window);
+        var stopwatch = Stopwatch.StartNew();
+        // The real time at which the next frame may start.
+        var nextFrame = 0.0;
+        var hands = new Hands(world, Step, inWindow ? RealPointer.Point : null);
+        new AutomaticPlayer(world, hands, report, new Random(seed), hasOpponent, createsDeck)
+            .Play(() => isOver(world.Clock.Now, report.MatchCount), visitsBetweenMatches);
+        return report.Finish();
 
         void Step(float seconds)
         {
-            diary.Watch(window is null ? world.Step : window.Step, seconds);
-            onTime(seconds);
-            // Lost time is not made up for completely. Otherwise the game would run ahead of the work on its other
-            // threads.
-            due = Math.Max(due, clock.Elapsed.TotalSeconds - MostHurry) + seconds / Speed;
-            if (due - clock.Elapsed.TotalSeconds is > 0 and var ahead)
-                Thread.Sleep(TimeSpan.FromSeconds(ahead));
+            report.RunFrame(window is null ? world.Step : window.Step, seconds);
+            onFrame(seconds);
+            // If the game caught up completely after a slow frame, its background threads would fall behind.
+            nextFrame = Math.Max(nextFrame, stopwatch.Elapsed.TotalSeconds - MaxCatchUp) + seconds / Speed;
+            var wait = nextFrame - stopwatch.Elapsed.TotalSeconds;
+            if (wait > 0)
+                Thread.Sleep(TimeSpan.FromSeconds(wait));
         }
     }
 
-    static Process StartOther(string server, int seed)
+    static Process StartSecondGame(string server, int seed)
     {
-        var other =
-            Process.Start(new ProcessStartInfo("dotnet",
-                [Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "evening-other", server, $"{seed}"])
-            {
-                RedirectStandardInput = true, RedirectStandardOutput = true,
-            })!;
+        var program = Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll");
+        var game = Process.Start(new ProcessStartInfo("dotnet", [program, "evening-other", server, $"{seed}"])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        })!;
         var output = Console.Out;
-        other.OutputDataReceived += (_, said) => output.WriteLine($"        the other: {said.Data}");
-        other.BeginOutputReadLine();
-        return other;
+        game.OutputDataReceived += (_, line) => output.WriteLine($"        the other: {line.Data}");
+        game.BeginOutputReadLine();
+        return game;
     }
 
-    static int? Number(string[] args, int index) =>
+    static int? ParseNumber(string[] args, int index) =>
         int.TryParse(args.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out var number) ? number : null;
 }

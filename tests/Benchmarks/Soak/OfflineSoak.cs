@@ -3,32 +3,32 @@ using Korvu.Game.Tests.Battle;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>
-/// Plays match after match against the computer in this process. Every error that the game logs counts as a fault.
-/// </summary>
+/// <summary>Plays many matches against the computer, and counts those in which the game logs an error.</summary>
 static class OfflineSoak
 {
     public static int Run(int matches)
     {
-        var (output, watch, faults) = (Console.Out, Stopwatch.StartNew(), 0);
+        var (output, stopwatch, faultyMatches) = (Console.Out, Stopwatch.StartNew(), 0);
         Console.SetOut(TextWriter.Null);
         for (var i = 0; i < matches; i++)
         {
-            using var complaints = new StringWriter();
-            Console.SetError(complaints);
+            using var errors = new StringWriter();
+            Console.SetError(errors);
             using var game = new MatchTable();
             game.Account.CurrentPlayerDeck = Rookie.DeckOf(i % 6);
             game.Account.aiDeck = i % 7 == 6 ? null : Rookie.DeckOf(i % 7);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, seconds: 6000);
-            var fault = string.Concat(complaints.ToString().Split('\n').Where(SoakCommand.IsComplaint))
+            var fault = string.Concat(errors.ToString().Split('\n').Where(SoakCommand.IsUnexpectedError))
                 + MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown);
             if (fault.Length == 0)
                 continue;
-            faults++;
-            output.WriteLine($"Match {i}: {fault}; {AgainCommand.Keep($"offline-{i}", game.Recorder!.Script?.Write())}");
+            faultyMatches++;
+            output.WriteLine($"Match {i}: {fault}; "
+                + ReplayCommand.Save($"offline-{i}", game.Recorder!.Script?.Write()));
         }
-        output.WriteLine($"{matches} matches against the computer in {watch.Elapsed.TotalSeconds:N0} s, {faults} with a fault");
-        return faults == 0 ? 0 : 1;
+        output.WriteLine($"{matches} matches against the computer in {stopwatch.Elapsed.TotalSeconds:N0} s, "
+            + $"{faultyMatches} with a fault");
+        return faultyMatches == 0 ? 0 : 1;
     }
 }

@@ -9,36 +9,89 @@ using Newtonsoft.Json;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Simulates one player's device. It plays one match after another and prints how each of them ended.
+/// Simulates one player's device. It plays one match after another and prints messages for <see cref="SoakCommand"/>.
 /// </summary>
 static class SoakDevice
 {
-    // The server checks only every few seconds whether a player has been away for too long, and does not count the time
-    // in which it was down itself.
-    static readonly TimeSpan TimeUntilForfeit = 2 * RoomEndpoint.ReconnectTimeout;
+    // A disconnected player loses his seat after the reconnect timeout. The server may notice it some seconds later,
+    // and does not count the time of its own outages.
+    static readonly TimeSpan ForfeitTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
-    static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Takes the server's address, a folder for reports, the device's id, and optionally "trouble" for a bad
-    /// connection.
+    /// Takes the server's address, a folder for files, the device's id, and optionally "trouble" for
+    /// <see cref="DeviceTrouble"/>.
     /// </summary>
     public static int Run(string[] args)
     {
-        var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args.Contains("trouble"));
+        var (address, folder, deviceId, hasTrouble) = (args[0], args[1], args[2], args.Contains("trouble"));
         var backend = new BackendConnection(address);
-        Retry(() => backend.CallAsync(new SignInWithDevice(device, CreateAccount: true)));
-        var decks = Retry(() => Collection.GatherAsync(backend));
-        var lastStats = CheckLastMatch(backend, Path.Combine(folder, device));
+        Retry(() => backend.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true)));
+        var decks = Retry(() => DeckFactory.CreateDecksAsync(backend));
+        // Describes the current match, so that its result can be checked after a crash of this device.
+        var currentMatchFile = Path.Combine(folder, deviceId);
+        var statistics = CheckInterruptedMatch(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
-        var trouble = new Trouble(proxy);
+        var trouble = new DeviceTrouble(proxy);
         if (hasTrouble)
             MatchTable.Speed = 8;
-        using var game = new MatchTable(new RealtimeSettings
+        using var game = CreateGame(() => hasTrouble ? proxy.Address : address, () => backend.Session!.Ticket);
+
+        while (true)
         {
-            Address = () => hasTrouble ? proxy.Address : address, Ticket = () => backend.Session!.Ticket,
-        }, typeof(Results));
-        // The game's clock runs faster here than the server's, so the search must not give up by its own time.
+            game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
+            FindOpponent(game);
+            var room = NetworkingService.Client.Room!.Name;
+            File.WriteAllText(currentMatchFile, $"{room} {statistics.Played} {statistics.Won}");
+            trouble.Schedule();
+            var resultPanel = Service.Get<ResultPanelStub>();
+            resultPanel.IsShown = false;
+            var (hasStarted, hasLeft) = (false, false);
+            game.PlayUntil(() =>
+            {
+                hasStarted |= GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
+                hasLeft = hasTrouble && !game.IsMatchOver && !game.IsInHub && trouble.Update(room, hasStarted);
+                return game.IsMatchOver || game.IsInHub || hasLeft;
+            }, seconds: 6000);
+            if (game.IsInHub)
+            {
+                // The game returns to the menu by itself if the player has lost his seat, or if the opponent left
+                // before the first turn.
+                hasLeft = true;
+                Console.WriteLine($"seat-lost {room}");
+            }
+            if (!hasLeft)
+                game.PlayUntil(() => resultPanel.IsShown, seconds: 600);
+            var (log, script) = (game.Log!, game.Recorder!.Script?.Write());
+            if (hasLeft)
+                game.Leave();
+
+            var hasWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
+            var isDefeated = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
+            var result = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasLeft };
+            var reporting = Task.Run(() => Retry(backend, "EndMatchResults", result));
+            // The game keeps running, because its player stays in the room while he sees the result.
+            game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
+            if (!hasLeft)
+                game.Leave();
+            var observed = !hasStarted ? "not-started" : hasWon ? "won" : hasLeft ? "left" : "lost";
+            var outcome = WaitForOutcome(backend, ref statistics, hasStarted ? ForfeitTimeout : default);
+            Console.WriteLine($"outcome {room} {observed} {outcome}");
+            if (hasLeft)
+                continue;
+
+            var reportFile = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
+            File.WriteAllText(reportFile,
+                JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, script)));
+            Console.WriteLine($"report {room} {reportFile} {(hasWon ? "won" : isDefeated ? "defeated" : "lost")}");
+        }
+    }
+
+    static MatchTable CreateGame(Func<string> address, Func<string> ticket)
+    {
+        var game = new MatchTable(new RealtimeSettings { Address = address, Ticket = ticket }, typeof(ResultPanelStub));
+        // The game's clock runs faster than the server's. With the usual time limits, a search would end too early.
         game.Matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData = [new()
@@ -46,121 +99,76 @@ static class SoakDevice
                 ccu = -1, unrankedBelt = -1, unrankedLevel = -1, timeToExpand = 200, timeToAI = int.MaxValue,
             }],
         };
-
-        while (true)
-        {
-            game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
-            FindOpponent(game);
-            var room = NetworkingService.Client.Room!.Name;
-            File.WriteAllText(Path.Combine(folder, device), $"{room} {lastStats.Played} {lastStats.Won}");
-            trouble.Prepare();
-            var results = Service.Get<Results>();
-            results.AreShown = false;
-            var (hasStarted, hasLeft) = (false, false);
-            game.PlayUntil(() =>
-            {
-                // From now on, a player who leaves loses.
-                hasStarted |= GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
-                return game.IsMatchOver || game.IsInHub || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
-            }, seconds: 6000);
-            if (game.IsInHub)
-            {
-                // The game has returned to the menu, because the connection was lost for too long or the opponent left
-                // before the first turn.
-                hasLeft = true;
-                Console.WriteLine($"lost {room} seat");
-            }
-            if (!hasLeft)
-                game.PlayUntil(() => results.AreShown, seconds: 600);
-            var (log, record) = (game.Log!, game.Recorder!.Script?.Write());
-            if (hasLeft)
-                game.Leave();
-
-            var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
-            // A player without life has lost, even if the opponent left at the same moment.
-            var isBeaten = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
-            var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
-            var reporting = Task.Run(() => Retry(backend, "EndMatchResults", report));
-            // A player who has not left stays in the room while he sees his results, so his device keeps sending
-            // messages.
-            game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
-            if (!hasLeft)
-                game.Leave();
-            Console.WriteLine($"counted {room} {(!hasStarted ? "unbegun" : isWon ? "won" : hasLeft ? "left" : "lost")} {HearOutcome(backend, ref lastStats, hasStarted ? TimeUntilForfeit : default)}");
-            if (hasLeft)
-                continue;
-
-            var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
-            File.WriteAllText(file,
-                JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, record)));
-            Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
-        }
+        return game;
     }
 
-    static string Retry(BackendConnection line, string function, object? parameter = null) =>
-        Retry(() => line.CallFunctionAsync(function, parameter));
+    static string Retry(BackendConnection backend, string function, object? parameter = null) =>
+        Retry(() => backend.CallFunctionAsync(function, parameter));
 
-    /// <summary>Repeats a call until the server answers. The server may be down for a moment.</summary>
-    static T Retry<T>(Func<Task<T>> ask)
+    /// <summary>Repeats a call until it succeeds, because the server may be down for a moment.</summary>
+    static T Retry<T>(Func<Task<T>> call)
     {
         while (true)
         {
             try
             {
-                return Task.Run(ask).GetAwaiter().GetResult();
+                return Task.Run(call).GetAwaiter().GetResult();
             }
             catch (CallFailedException)
             {
-                Thread.Sleep(Pause);
+                Thread.Sleep(RetryInterval);
             }
         }
     }
 
-    /// <summary>
-    /// Searches until a match begins. The opponent may disappear before that, and then the search starts again.
-    /// </summary>
+    /// <summary>Searches until a match begins. If the opponent leaves before that, the search starts again.</summary>
     static void FindOpponent(MatchTable game)
     {
-        const int minute = 1800;
+        // A minute of game time.
+        const int maxIdleFrames = 1800;
         while (game.Log is null)
         {
             game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
             var idleFrames = 0;
             game.PlayUntil(() =>
             {
-                idleFrames = game.IsInHub && NetworkingService.IsConnected
-                    && game.Matchmaking.GetCurrentSession() is null ? idleFrames + 1 : 0;
-                return game.Log is not null || idleFrames >= minute;
+                var isIdle = game.IsInHub && NetworkingService.IsConnected
+                    && game.Matchmaking.GetCurrentSession() is null;
+                idleFrames = isIdle ? idleFrames + 1 : 0;
+                return game.Log is not null || idleFrames >= maxIdleFrames;
             }, seconds: 6000);
         }
     }
 
-    /// <summary>Checks that a match counts as lost if the device stopped during it.</summary>
-    static (int Played, int Won) CheckLastMatch(BackendConnection line, string notes)
+    /// <summary>
+    /// If this device has crashed during a match, prints the server's result of this match. Returns the player's
+    /// statistics.
+    /// </summary>
+    static (int Played, int Won) CheckInterruptedMatch(BackendConnection backend, string matchFile)
     {
-        if (!File.Exists(notes))
+        if (!File.Exists(matchFile))
             return default;
-        // The opponent's device has to notice it first.
-        Thread.Sleep(TimeUntilForfeit / 2);
-        var note = File.ReadAllText(notes).Split(' ');
-        var counted = (int.Parse(note[1]), int.Parse(note[2]));
-        Console.WriteLine($"counted {note[0]} died {HearOutcome(line, ref counted, TimeUntilForfeit)}");
-        return counted;
+        // The opponent's game needs some time to notice the crash.
+        Thread.Sleep(ForfeitTimeout / 2);
+        var words = File.ReadAllText(matchFile).Split(' ');
+        var statistics = (int.Parse(words[1]), int.Parse(words[2]));
+        Console.WriteLine($"outcome {words[0]} crashed {WaitForOutcome(backend, ref statistics, ForfeitTimeout)}");
+        return statistics;
     }
 
     /// <summary>
-    /// Returns how the last match counts for the player: "Won", "Lost", or an empty text. The result can be late if the
-    /// opponent's connection is broken.
+    /// Waits until the last match appears in the player's statistics, and updates them. Returns "Won", "Lost", or an
+    /// empty text if the match does not count.
     /// </summary>
-    static string HearOutcome(BackendConnection line, ref (int Played, int Won) counted, TimeSpan patience)
+    static string WaitForOutcome(BackendConnection backend, ref (int Played, int Won) statistics, TimeSpan timeout)
     {
-        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(Pause))
+        for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {
-            var stats = RecordJson.Read<UserCoreData>(Retry(line, "CheckRankedDisconnect")).playerStatsData;
-            var (played, won) = (stats.gamesPlayed - counted.Played, stats.gamesWon - counted.Won);
-            if (played == 0 && clock.Elapsed < patience)
+            var current = RecordJson.Read<UserCoreData>(Retry(backend, "CheckRankedDisconnect")).playerStatsData;
+            var (played, won) = (current.gamesPlayed - statistics.Played, current.gamesWon - statistics.Won);
+            if (played == 0 && stopwatch.Elapsed < timeout)
                 continue;
-            counted = (stats.gamesPlayed, stats.gamesWon);
+            statistics = (current.gamesPlayed, current.gamesWon);
             return (played, won) switch
             {
                 (0, 0) => "",

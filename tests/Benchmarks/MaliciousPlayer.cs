@@ -8,9 +8,9 @@ namespace Korvu.Benchmarks;
 
 /// <summary>
 /// Measures how much one malicious player can harm the others on a server with its usual limits: how slow their calls
-/// become, and how much memory the server loses.
+/// become, and how much memory the server uses.
 /// </summary>
-public sealed class GreedyPlayer : IBenchmark
+public sealed class MaliciousPlayer : IBenchmark
 {
     static readonly TimeSpan Duration = TimeSpan.FromSeconds(10);
 
@@ -25,27 +25,30 @@ public sealed class GreedyPlayer : IBenchmark
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
         using var http = new HttpClient();
-        // This comes first, while the server has no other garbage to collect.
-        var unread = await LeaveUnreadAsync(thread, server, http);
-        var (greedy, owner) = (await SignInAsync(http, server), await SignInAsync(http, server));
-        await owner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
+        // Comes first, because the memory that other calls leave behind would change the result.
+        var unreadMegabytes = await MeasureUnreadMessagesAsync(thread, server, http);
+        var (attacker, nameOwner) = (await SignInAsync(http, server), await SignInAsync(http, server));
+        await nameOwner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
+        // The first measurement only warms up the server.
         await MeasureAsync(http, server, () => Task.Delay(100));
-        var alone = await MeasureAsync(http, server, () => Task.Delay(100));
+        var withoutAttack = await MeasureAsync(http, server, () => Task.Delay(100));
         var decks = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
-        var requests = await MeasureAsync(http, server, () => greedy.TryCallFunctionAsync("UpdateDecksData", decks));
+        var requests = await MeasureAsync(http, server, () => attacker.TryCallFunctionAsync("UpdateDecksData", decks));
         var passwords = await MeasureAsync(http, server, async () =>
         {
             try
             {
-                await greedy.CallAsync(new LinkEmail($"{Guid.NewGuid():N}@korvu.test", "a password", "Momo"));
+                await attacker.CallAsync(new LinkEmail($"{Guid.NewGuid():N}@korvu.test", "a password", "Momo"));
             }
             catch (CallFailedException)
             {
                 // The name is taken, so the call always fails and can be repeated.
             }
         });
-        return $"99 in 100 calls of others under {alone:F0} ms, {requests:F0} ms while he sends long requests, {passwords:F0} ms while he asks for a name that is taken; "
-            + $"{unread:N0} MB for what an accomplice does not read";
+        return $"99 in 100 calls of others under {withoutAttack:F0} ms, "
+            + $"{requests:F0} ms while he sends long requests, "
+            + $"{passwords:F0} ms while he asks for a name that is taken; "
+            + $"{unreadMegabytes:N0} MB for what an accomplice does not read";
     }
 
     static async Task<BackendConnection> SignInAsync(HttpClient http, ServerProgram server)
@@ -55,14 +58,17 @@ public sealed class GreedyPlayer : IBenchmark
         return player;
     }
 
-    /// <summary>Runs ten attacks at once while other players occasionally change something.</summary>
-    static async Task<double> MeasureAsync(HttpClient http, ServerProgram server, Func<Task> harm)
+    /// <summary>
+    /// Repeats an attack ten times in parallel while other players make calls. Returns the time in milliseconds that 99
+    /// of 100 of these calls stay below.
+    /// </summary>
+    static async Task<double> MeasureAsync(HttpClient http, ServerProgram server, Func<Task> attack)
     {
         var watch = Stopwatch.StartNew();
-        var attack = Enumerable.Range(0, 10).Select(_ => Task.Run(async () =>
+        var attacks = Enumerable.Range(0, 10).Select(_ => Task.Run(async () =>
         {
             while (watch.Elapsed < Duration)
-                await harm();
+                await attack();
         })).ToList();
         var times = (await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Task.Run(async () =>
         {
@@ -77,31 +83,34 @@ public sealed class GreedyPlayer : IBenchmark
             }
             return times;
         })))).SelectMany(static times => times).Order().ToList();
-        await Task.WhenAll(attack);
+        await Task.WhenAll(attacks);
         return times[times.Count * 99 / 100];
     }
 
-    static async Task<double> LeaveUnreadAsync(TestThread thread, ServerProgram server, HttpClient http)
+    /// <summary>
+    /// Measures how much memory the server uses for messages to a player who does not receive them, in megabytes.
+    /// </summary>
+    static async Task<double> MeasureUnreadMessagesAsync(TestThread thread, ServerProgram server, HttpClient http)
     {
         using var proxy = new UnreliableProxy(server.Address);
-        var (speaker, accomplice) = (await ConnectAsync(server.Address), await ConnectAsync(proxy.Address));
-        speaker.CreateRoom(new(Lobbies.Private, new(), "den"));
-        await thread.WaitUntilAsync(() => speaker.Room != null);
-        accomplice.JoinRoom("den");
-        await thread.WaitUntilAsync(() => speaker.Room!.PlayerCount == 2);
+        var (sender, receiver) = (await ConnectAsync(server.Address), await ConnectAsync(proxy.Address));
+        sender.CreateRoom(new(Lobbies.Private, new(), "den"));
+        await thread.WaitUntilAsync(() => sender.Room != null);
+        receiver.JoinRoom("den");
+        await thread.WaitUntilAsync(() => sender.Room!.PlayerCount == 2);
         proxy.Stall();
         var before = server.Memory;
-        var longest = 0;
-        while (speaker.Raise(1, new object?[longest + 1000]))
-            longest += 1000;
-        var most = before;
+        var maxLength = 0;
+        while (sender.Raise(1, new object?[maxLength + 1000]))
+            maxLength += 1000;
+        var maxMemory = before;
         for (var i = 0; i < 300; i++)
         {
-            speaker.Raise(1, new object?[longest]);
+            sender.Raise(1, new object?[maxLength]);
             await Task.Delay(50);
-            most = Math.Max(most, server.Memory);
+            maxMemory = Math.Max(maxMemory, server.Memory);
         }
-        return (most - before) / 1e6;
+        return (maxMemory - before) / 1e6;
 
         async Task<RealtimeClient> ConnectAsync(string address)
         {

@@ -5,19 +5,17 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>Opens the first chest, which the player got in the lessons, and looks at everything in it.</summary>
-sealed class ChestByHand(World world, Hands hands)
+/// <summary>Opens the chest from the tutorial and looks at all rewards in it.</summary>
+sealed class ChestOpener(World world, Hands hands)
 {
-    const int Patience = 120;
+    const int TimeoutSeconds = 120;
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
     public void Open()
     {
-        var slot = world.FindAll<UI_MainMenu_2DChestItem>().First(static slot => slot.currentChest is not null);
-        Tap(slot);
-        var panel = Panels.GetPanel<PNL_ChestUnlockPanel>();
-        Tap(panel.primaryButton);
+        Tap(world.FindAll<UI_MainMenu_2DChestItem>().First(static slot => slot.currentChest is not null));
+        Tap(Panels.GetPanel<PNL_ChestUnlockPanel>().primaryButton);
         var rewards = Panels.GetPanel<PNL_RewardOpening>();
         WaitFor(() => rewards.Object.IsActive);
         WaitFor(() =>
@@ -35,8 +33,8 @@ sealed class ChestByHand(World world, Hands hands)
 
     void WaitFor(Func<bool> isDone)
     {
-        for (var i = 0; !isDone(); i++, hands.Rest(1))
-            if (i == Patience)
+        for (var seconds = 0; !isDone(); seconds++, hands.Rest(1))
+            if (seconds == TimeoutSeconds)
                 throw new InvalidOperationException("The chest stays as it is.");
     }
 }

@@ -3,23 +3,23 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Replays a recorded match on all of its copies and prints what each step changes on the referee's copy.
+/// The command `again`. It replays a recorded match and prints what each action changes in the referee's copy of the
+/// match. It also checks that all copies stay the same.
 /// </summary>
-static class AgainCommand
+static class ReplayCommand
 {
-    /// <summary>Saves the record of a match that went wrong, and returns the command that replays it.</summary>
-    public static string Keep(string name, string? record)
+    /// <summary>Saves a recorded match in a file. Returns a message with the command that replays it.</summary>
+    public static string Save(string name, string? script)
     {
-        if (record is null)
+        if (script is null)
             return "nobody has recorded it";
         var file = Path.Combine(Path.GetTempPath(), $"korvu-{name}.match");
-        File.WriteAllText(file, record);
+        File.WriteAllText(file, script);
         return $"`again {file}` plays it again";
     }
 
     /// <summary>
-    /// Takes the file to replay. Returns 1 when the match takes another course than the recorded one, or when its
-    /// copies differ.
+    /// Takes the file of the recorded match. Returns 1 if the copies differ from each other or from the recording.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -36,10 +36,10 @@ static class AgainCommand
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}"
                     : $"{match.Steps}. {MatchScript.Write(action)}");
-                var now = StateHash.Describe(match.State, static _ => true);
-                foreach (var change in now.Except(before))
+                var after = StateHash.Describe(match.State, static _ => true);
+                foreach (var change in after.Except(before))
                     Console.WriteLine($"    {change}");
-                before = now;
+                before = after;
             }
         }
         catch (InvalidOperationException difference)

@@ -1,0 +1,282 @@
+using System.Diagnostics;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tests.UI;
+using Korvu.Game.Tutorial;
+using Korvu.Screens.Tests.Tutorial;
+
+namespace Korvu.Benchmarks.Evening;
+
+/// <summary>
+/// Plays the whole game with pointer and keyboard. Between matches it visits random menu screens and presses random
+/// buttons there.
+/// </summary>
+/// <param name="hasOpponent">Whether a second game is running, whose player can be met in a match.</param>
+/// <param name="createsDeck">
+/// Whether to open the first chest, and to create the deck for the first match card by card. Then there are no random
+/// actions.
+/// </param>
+sealed class AutomaticPlayer(
+    World world, Hands hands, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
+{
+    /// <summary>
+    /// If the main menu is not reached after this number of actions and after <see cref="ServerTimeout"/>, it is a dead
+    /// end.
+    /// </summary>
+    const int MaxActionsToMainMenu = 40;
+
+    /// <summary>How many offers to play against the computer to refuse while searching for the second game.</summary>
+    const int RefusedComputerOffers = 4;
+
+    /// <summary>How long an answer of the server may take on a busy machine, in real seconds.</summary>
+    const double ServerTimeout = 15;
+
+    /// <summary>After the tutorial, popups with news appear within this time.</summary>
+    const float NewsSeconds = 10;
+
+    /// <summary>If nothing changes for so many seconds of game time, it is a dead end. A turn is shorter.</summary>
+    const double DeadEndSeconds = 240;
+
+    static string State => GameFSM.FSM.CurrentStatePath;
+
+    static bool IsInMatch => State.StartsWith("CardGame");
+
+    static bool IsCreatureShown => Panels.PanelIsActive(Hub_UIPanelIds.KavomariCreation);
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    /// <param name="visitsBetweenMatches">The number of menu screens to visit. Random if it is null.</param>
+    public void Play(Func<bool> isOver, int? visitsBetweenMatches)
+    {
+        while (!isOver())
+        {
+            // The tutorial also comes back when the player has deleted his account in the menus.
+            if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
+                new Pupil(world, hands).Learn();
+            VisitMenus(visitsBetweenMatches);
+            GoToMainMenu();
+            if (createsDeck && report.MatchCount == 0)
+            {
+                hands.Rest(NewsSeconds);
+                GoToMainMenu();
+                new ChestOpener(world, hands).Open();
+                new DeckCreator(world, hands, GoToMainMenu).Create();
+            }
+            FindMatch();
+            if (!IsInMatch)
+                continue;
+            var opponent = NetworkingService.Client.OfflineMode ? "the computer" : "the other";
+            PlayMatch();
+            report.EndMatch(opponent);
+        }
+    }
+
+    void VisitMenus(int? visits)
+    {
+        if (visits is { } count)
+        {
+            for (var end = report.VisitCount + count; !IsInMatch && report.VisitCount < end;)
+                DoRandomAction();
+            return;
+        }
+        for (var actions = createsDeck ? 0 : random.Next(25); !IsInMatch && actions > 0; actions--)
+            DoRandomAction();
+    }
+
+    /// <summary>
+    /// Returns true with a probability of one in <paramref name="times"/>, to choose a random action.
+    /// </summary>
+    bool ChoosesRandomAction(int times) => !createsDeck && random.Next(times) == 0;
+
+    void DoRandomAction()
+    {
+        switch (random.Next(10))
+        {
+            case 0:
+                PressKey(Key.Escape);
+                break;
+            case 1:
+                PressKey(Key.Enter);
+                break;
+            case 2:
+                hands.Drag(RandomPosition(), RandomPosition());
+                break;
+            default:
+                PressRandomButton();
+                break;
+        }
+        hands.Rest(random.NextSingle() * 2);
+    }
+
+    void PressRandomButton()
+    {
+        var buttons = hands.FindButtons().ToList();
+        if (buttons.Count == 0)
+            return;
+        var (button, position) = buttons[random.Next(buttons.Count)];
+        report.AddAction(GetLabel(button));
+        hands.Tap(position);
+    }
+
+    static string GetLabel(Button button) =>
+        button.Object.GetInChildren<TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
+
+    void PressKey(Key key)
+    {
+        report.AddAction($"{key}");
+        hands.Press(key);
+    }
+
+    void GoToMainMenu()
+    {
+        var stopwatch = Stopwatch.StartNew();
+        for (var i = 0; !MainMenu.IsFree && !IsInMatch; i++)
+        {
+            if (i > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > ServerTimeout)
+            {
+                var buttons = hands.FindButtons().Select(static found => GetLabel(found.Button));
+                report.AddDeadEnd($"no way home, where one can press {string.Join(", ", buttons)}");
+                (i, stopwatch) = (0, Stopwatch.StartNew());
+                GameFSM.FSM.ChangeState("Hub");
+            }
+            EnterName();
+            // With a fixed order of keys, a popup could be closed and opened again forever.
+            var choice = random.Next(3);
+            if (choice == 0)
+                PressKey(Key.Enter);
+            else if (choice == 1 && IsCreatureShown)
+                TapCreature();
+            else if (choice == 1 && i > MaxActionsToMainMenu / 2)
+                PressRandomButton();
+            else
+                PressKey(Key.Escape);
+            hands.Rest(1);
+        }
+    }
+
+    void EnterName()
+    {
+        if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
+            hands.Write("Momo");
+    }
+
+    /// <summary>
+    /// A new creature is revealed step by step, and each step needs a tap. There is no other way out.
+    /// </summary>
+    void TapCreature() => hands.Tap(world.Screen.Size / 2);
+
+    void FindMatch()
+    {
+        if (IsInMatch)
+            return;
+        var wantedMode = hasOpponent ? GameModeType.Unranked : GameModeType.Practice;
+        var modes = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
+        var mode = modes.Find(item => item.gameMode == wantedMode) ?? modes[0];
+        hands.Tap(Hands.MiddleOf(mode.Object));
+        hands.Rest(1);
+        if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
+            hands.Tap(Hands.MiddleOf(masters[random.Next(masters.Count)].Object));
+        hands.Rest(0.5f);
+        PressKey(Key.Enter);
+        var refusals = hasOpponent ? RefusedComputerOffers : 0;
+        for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; hands.Rest(1))
+        {
+            if (world.Clock.Now > end)
+            {
+                report.AddDeadEnd("no match comes");
+                return;
+            }
+            // This panel offers a match against the computer, because no opponent was found.
+            if (Panels.PanelIsActive(General_UIPanelIds.VerseAI))
+                PressKey(refusals-- > 0 ? Key.Escape : Key.Enter);
+            else if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup))
+                PressKey(Key.Enter);
+        }
+    }
+
+    void PlayMatch()
+    {
+        var (lastSituation, lastChange) = ("", world.Clock.Now);
+        while (IsInMatch)
+        {
+            var match = GameplayService.gameState;
+            var situation = $"{State} {match.turn} {string.Join(" ", Panels.ActivePanels)}";
+            if (situation != lastSituation)
+                (lastSituation, lastChange) = (situation, world.Clock.Now);
+            else if (world.Clock.Now > lastChange + DeadEndSeconds)
+            {
+                report.AddDeadEnd(situation);
+                GameFSM.FSM.ChangeState("Hub");
+                return;
+            }
+            EnterName();
+            if (match is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true }
+                && GameplayService.gameplayUIManager is { inputEnabled: true } table)
+                Act(table, match.currentPlayer);
+            else if (ChoosesRandomAction(4))
+                PressRandomButton();
+            // After the match, a new level can bring a new creature.
+            else if (IsCreatureShown && random.Next(2) == 0)
+                TapCreature();
+            else if (!match.gameStarted || match.gameEnded)
+                PressKey(Key.Enter);
+            hands.Rest(random.NextSingle());
+        }
+    }
+
+    /// <summary>Plays a card, attacks, or ends the turn.</summary>
+    void Act(GameplayUIManager table, PlayerInfo player)
+    {
+        if (ChoosesRandomAction(40))
+        {
+            PressRandomButton();
+            return;
+        }
+        var cards = player.HandCards.OfType<CardView>().Where(static card => card.CardPlayable(true)).ToList();
+        var attackers = player.BoardCards.OfType<BoardCreature>()
+            .Append(table.playerPlinthTarget)
+            .Append(table.playerPowerHolder)
+            .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(true)
+                && attacker.GetTargets().Count > 0)
+            .ToList();
+        if (cards.Count + attackers.Count == 0 || ChoosesRandomAction(15))
+        {
+            report.AddAction("the gong");
+            hands.Tap(Hands.MiddleOf(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
+            return;
+        }
+        var choice = random.Next(cards.Count + attackers.Count);
+        if (choice < cards.Count)
+            PlayCard(cards[choice], Hands.OnTable(table.playerBoard.Position));
+        else
+            Attack(attackers[choice - cards.Count]);
+    }
+
+    void PlayCard(CardView view, Vector2 board)
+    {
+        report.AddAction(view.card.definition.name);
+        var needsTarget = view.RequireHandTargeting() || view.RequirePreBoardTargeting();
+        var targets = needsTarget ? view.GetTargets() : [];
+        var target = targets.Count > 0 ? targets[random.Next(targets.Count)] : null;
+        var isDraggedToTarget = target is not null && view.RequireHandTargeting();
+        hands.Drag(Hands.OnTable(view.Object.Position), isDraggedToTarget ? GetScreenPosition(target!) : board);
+        hands.Rest(1);
+        // A fighter whose ability needs a target waits above the board until the player has tapped one.
+        if (target.IsAlive() && !view.RequireHandTargeting())
+            hands.Tap(GetScreenPosition(target));
+    }
+
+    void Attack(BoardCreature attacker)
+    {
+        report.AddAction("an attack");
+        var targets = attacker.GetTargets();
+        hands.Drag(GetScreenPosition(attacker), GetScreenPosition(targets[random.Next(targets.Count)]));
+    }
+
+    static Vector2 GetScreenPosition(BoardCreature creature) => Hands.OnTable(creature.Object.Position);
+
+    Vector2 RandomPosition() => world.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
+}

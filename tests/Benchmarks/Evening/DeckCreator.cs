@@ -1,0 +1,77 @@
+using Korvu.Engine.Text;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tests.UI;
+using Korvu.Records.Content;
+
+namespace Korvu.Benchmarks.Evening;
+
+/// <summary>Creates a deck with the pointer, card by card, and selects it for the next match.</summary>
+/// <param name="goHome">Returns to the main menu and closes all popups on the way.</param>
+sealed class DeckCreator(World world, Hands hands, Action goHome)
+{
+    const int MaxDrags = 400;
+
+    // In game time, which runs much faster than the server.
+    const int SaveTimeoutSeconds = 400;
+
+    public void Create()
+    {
+        var oldDecks = CardService.instance.userDecks.ConvertAll(static deck => deck.id);
+        Tap(Service.Get<UIPanelService>().GetPanel<PNL_NavBar>().GetDecksButton());
+        Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(static slot => slot.Deck is null));
+        AddCards(world.FindAll<DeckBuilding_DeckCreationCardSelectionManager>().Single());
+        Press(LocIDs.Popup_Save);
+        // The second press confirms the question whether to save.
+        Press(LocIDs.Popup_Save);
+        var deck = WaitForNewDeck(oldDecks);
+        goHome();
+        Tap(Service.Get<UIPanelService>().GetPanel<PNL_MainMenu>().GetLoadoutSwapRect());
+        Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(slot => slot.Deck?.id == deck.id));
+    }
+
+    void AddCards(DeckBuilding_DeckCreationCardSelectionManager deckList)
+    {
+        var deckSize = GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
+        for (var i = 0; deckList.CurrentDeck.GetNumCards() < deckSize; i++)
+        {
+            if (i == MaxDrags)
+                throw new InvalidOperationException(
+                    $"After {i} cards the deck has {deckList.CurrentDeck.GetNumCards()}.");
+            if (world.FindAll<DeckBuilding_Card_Amounts>().FirstOrDefault(CanDrag) is { } card)
+                hands.Drag(Hands.MiddleOf(card.Object), Hands.MiddleOf(deckList.Object));
+            else
+                ScrollDown();
+        }
+    }
+
+    /// <summary>Whether the card can be added to the deck and is not covered by anything.</summary>
+    bool CanDrag(DeckBuilding_Card_Amounts card) =>
+        card.AvailableToDrag && card.UICardData is not null && card.AmountToShow > 0
+        && world.Pointer.Find(Hands.MiddleOf(card.Object))?.GetInParents<DeckBuilding_Card_Amounts>() == card;
+
+    void ScrollDown()
+    {
+        var cardList = Hands.MiddleOf(world.FindAll<DeckBuilding_CardDisplayManager>().Single().Object);
+        hands.Drag(cardList, cardList + new Vector2(0, world.Screen.Height * 0.3f));
+        hands.Rest(1);
+    }
+
+    Deck WaitForNewDeck(List<int> oldDecks)
+    {
+        for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, hands.Rest(1))
+            if (CardService.instance.userDecks.Find(deck => !oldDecks.Contains(deck.id)) is { } deck)
+                return deck;
+        throw new InvalidOperationException("The deck was not saved.");
+    }
+
+    void Press(LocID text) =>
+        Tap(hands.FindButtons().Select(static found => found.Button)
+            .First(button => button.Object.GetInChildren<TextMesh>()?.Text == LocManager.GetTextViaLocHashID(text)));
+
+    void Tap(Component target)
+    {
+        hands.Tap(Hands.MiddleOf(target.Object));
+        hands.Rest(2);
+    }
+}

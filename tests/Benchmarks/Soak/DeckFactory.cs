@@ -1,0 +1,85 @@
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+
+namespace Korvu.Benchmarks.Soak;
+
+/// <summary>
+/// Creates decks for a player on the server. The server accepts only cards that the player owns, so the missing ones
+/// are crafted first.
+/// </summary>
+static class DeckFactory
+{
+    const int NewCreatures = 3, CurrencyAmount = 1_000_000;
+
+    // A new player can choose only these.
+    static readonly int[] disciplines =
+        [(int)GameEnums.DisciplineEnum.Raderidaz, (int)GameEnums.DisciplineEnum.Taekwondoje];
+
+    /// <summary>Creates a deck for each creature of the player. A player without creatures gets three.</summary>
+    public static async Task<List<Deck>> CreateDecksAsync(BackendConnection connection)
+    {
+        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, CurrencyAmount));
+        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, CurrencyAmount));
+        var creatures = (await connection.CallAsync(new GetPlayerData(UserDataKeys.GetAllCollectionKeys()))).Values
+            .SelectMany(block => RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(block).Values)
+            .Where(creature => creature.hasCompletedKorvuCreation).ToList();
+        if (creatures.Count == 0)
+            for (var i = 0; i < NewCreatures; i++)
+                creatures.Add(await CreateCreatureAsync(connection));
+        var decks = new List<Deck>();
+        foreach (var creature in creatures)
+            decks.Add(await CreateDeckAsync(connection, creature));
+        return decks;
+    }
+
+    static async Task<KavomariCharacterPlayfabData> CreateCreatureAsync(BackendConnection connection)
+    {
+        var created = await RunAsync<CreateKorvuResultData>(connection, "CreateKorvu", new { });
+        var creature = created.newKorvu!.korvuItem!.newKorvuData;
+        creature.diciplineID = disciplines[Random.Shared.Next(disciplines.Length)];
+        await RunAsync<SelectDisciplineResultData>(connection, "DisciplineSelection",
+            new SelectDisciplineRequestData { korvuID = creature.kavomariID, disciplineID = creature.diciplineID });
+        return creature;
+    }
+
+    static async Task<Deck> CreateDeckAsync(BackendConnection connection, KavomariCharacterPlayfabData creature)
+    {
+        var tables = GameTables.Shipped;
+        var cards = tables.CardCatalogue
+            .Where(card => card.cardSetID == creature.diciplineID
+                || creature.kavomariAttributes.Contains(card.cardSetID))
+            .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
+            .OrderBy(_ => Random.Shared.Next())
+            .Take(tables.MatchSettings.MaxNumCardsInDeck).ToList();
+        await CraftMissingCardsAsync(connection, cards.ConvertAll(card => card.currentId));
+        var power = tables.KorvPowerTraits.allTraits
+            .First(group => group.traits.Intersect(creature.kavomariAttributes).Any()).id;
+        return new Deck(creature.kavomariID, cards.Select(card => new CardID(card.currentId, false)))
+        {
+            kavomariPower = power,
+        };
+    }
+
+    static async Task CraftMissingCardsAsync(BackendConnection connection, List<int> cardIds)
+    {
+        var data = await connection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
+        var owned = RecordJson.Read<AllPlayfabCardInventoryData>(data[UserDataKeys.CardInventoryData]);
+        var missing = cardIds.CountBy(id => id)
+            .Select(needed => (Id: needed.Key, Amount: needed.Value - CountOwned(needed.Key)))
+            .Where(card => card.Amount > 0).ToList();
+        if (missing.Count > 0)
+            await RunAsync<CraftCardsResultData>(connection, "CraftCards",
+                new CardCraftingData([.. missing.Select(card => new CardIDData(card.Id, false, "", false))],
+                    [.. missing.Select(card => card.Amount)]));
+
+        int CountOwned(int id) => owned.allInventoryCards.Find(row => row.itemId == id)?.countStandard ?? 0;
+    }
+
+    static async Task<T> RunAsync<T>(BackendConnection connection, string function, object request)
+    {
+        var reply = RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, request));
+        return reply.results == ResultsType.Success ? RecordJson.Read<T>(reply.returningData)
+            : throw new InvalidOperationException($"{function}: {reply.failedMessage}");
+    }
+}
