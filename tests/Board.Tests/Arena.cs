@@ -74,7 +74,7 @@ public sealed class Arena : IDisposable
             if (world.Clock.Now > end)
                 throw new TimeoutException($"What the test waits for does not happen. The match {(GameplayService.gameState.gameEnded ? "is over" : "goes on")}, "
                     + $"with {Own.damageToDefeat} to {Enemy.damageToDefeat}, in turn {Screen.GetTurnHistory.Count}, {(Own.isActivePlayer ? "the player's" : "his rival's")}; "
-                    + $"{(GameplayService.steps.IsSettled ? "all is over" : "something is under way")}.");
+                    + $"{(GameplayService.steps.IsIdle ? "all is over" : "something is under way")}.");
     }
 
     /// <summary>

@@ -96,7 +96,7 @@ public sealed class MouseTests : IDisposable
         var card = Arena.Screen.EnlargedCard!;
         Assert.Equal(id, card.card.cardId.id);
         var (sheet, text) =
-            (card.sortingGroup.RectTransform, HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.card.cardId)));
+            (card.sortingGroup.RectTransform, HandFace.GetDescriptionSize(CardRenderer.CreateCardFace(card.card.cardId)));
         var pixels = sheet.ToScreen(sheet.Rect.Max).X - sheet.ToScreen(sheet.Rect.Min).X;
         Assert.InRange(pixels / sheet.Rect.Width * text, 18, 19);
     }
@@ -107,7 +107,7 @@ public sealed class MouseTests : IDisposable
         CardID leader = new(46, false), puppy = new(2, false), spinKick = new(435, false), duck = new(4, false);
         var (own, other) = (Arena.Own.photonID, Arena.Enemy.photonID);
         var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single();
-        strip.Follow(GameplayService.gameState,
+        strip.Refresh(GameplayService.gameState,
         [
             new(other, false,
             [

@@ -439,7 +439,7 @@ public sealed class PointerTests
         Assert.Equal(LocIDs.Gameplay_NoAttack,
             Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).WhyNot);
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).RefusalText);
         (Own.korvPower, Own.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.life.maxValue);
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));

@@ -38,11 +38,11 @@ public sealed class TellingTests
             Arena.Screen.GetTurnHistory[^1].WasPlayerPresent = true;
             GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
             arena.PlayUntil(() => GameplayService.gameState.gameEnded || Arena.Screen.GetTurnHistory.Count == turns + 2
-                && GameplayService.steps.IsSettled);
+                && GameplayService.steps.IsIdle);
             arena.Play(1);
             if (!GameplayService.gameState.gameEnded)
                 Compare(before, Look(),
-                    [.. MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.ShownActions)]);
+                    [.. MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.ShownActions)]);
         }
     }
 

@@ -86,7 +86,7 @@ public sealed class TurnHistoryTests
         Assert.Equal(1, OpponentsTurns());
 
         static int OpponentsTurns() =>
-            MissedTurn.Missed(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+            MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void WaitForNext(Action end)
         {
@@ -114,7 +114,7 @@ public sealed class TurnHistoryTests
         Play(arena, Spacewalk, TargetData.Card(tough));
         Play(arena, FiveMoreMinutes, null);
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsSettled);
+        arena.PlayUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsIdle);
         arena.Play(0.5f);
         var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == tough.instanceId
@@ -122,9 +122,9 @@ public sealed class TurnHistoryTests
         Assert.Equal((Spacewalk, "KO"),
             (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
         arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
-            && GameplayService.steps.IsSettled);
+            && GameplayService.steps.IsIdle);
         arena.Play(0.5f);
-        var draw = MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions)
+        var draw = MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
             draw.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
@@ -193,12 +193,12 @@ public sealed class TurnHistoryTests
         var brought = Strike(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
         Assert.Equal(TrainingStick, Assert.Single(brought).Card.id);
         var blow = Strike(Own.weapons.cards[0]);
-        Assert.True(blow.WeaponOwner is { IsHero: true, IsOurs: true, Told.life: < 0 });
+        Assert.True(blow.WeaponOwner is { IsHero: true, IsOurs: true, Outcome.life: < 0 });
         Assert.All(blow.Targets, static who => Assert.False(who.IsHero));
-        var deeds = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        var deeds = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(deeds.SelectMany(static deed => deed.Targets),
             static who =>
-                Assert.True(who.Told is { cardChange: CardChange.Removed } or { Text: not "" } || who.Told.Signs.Any(),
+                Assert.True(who.Outcome is { cardChange: CardChange.Removed } or { Text: not "" } || who.Outcome.Signs.Any(),
                     $"Card {who.Card.id} stands there for no reason."));
 
         // A fighter that misses a turn recovers at its end. This belongs to the turn that has just ended.
@@ -224,9 +224,9 @@ public sealed class TurnHistoryTests
         {
             var attacked = Enemy.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
             ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Apply();
-            arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+            arena.PlayUntil(static () => GameplayService.steps.IsIdle);
             arena.Play(0.5f);
-            return HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+            return HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
                 .Last(static deed => deed.IsAttack);
         }
 
@@ -290,17 +290,17 @@ public sealed class TurnHistoryTests
         Play(arena, SpinKick, TargetData.Card(kid));
         arena.Play(0.5f);
         var deeds = Deeds();
-        Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Targets.Single().Told.life);
-        Assert.Equal(5, deeds.Single(static deed => deed.Actor?.Card.id == comebackKid).Actor!.Told.life);
+        Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
+        Assert.Equal(5, deeds.Single(static deed => deed.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
 
         ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Apply();
-        arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+        arena.PlayUntil(static () => GameplayService.steps.IsIdle);
         arena.Play(0.5f);
         var blow = Deeds()[^1];
-        Assert.True(blow is { IsAttack: true, WeaponOwner.Told.life: < 0 });
+        Assert.True(blow is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
 
         static List<HistoryEntry> Deeds() =>
-            HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+            HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
     }
 
     [Fact]
@@ -321,12 +321,12 @@ public sealed class TurnHistoryTests
         arena.Play(0.5f);
         var victim = Enemy.board.cards[0];
         ((Player)Own.player).SendFightCreatureMessage(poi, victim).Apply();
-        arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+        arena.PlayUntil(static () => GameplayService.steps.IsIdle);
         arena.Play(0.5f);
 
-        var told = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-            .SelectMany(deed => deed.Targets.Where(who => who.Told.target == TurnHistoryManager.GetCardTarget(victim))
-                .Select(who => (deed.IsAttack, who.Told.life, who.Told.cardChange)));
+        var told = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+            .SelectMany(deed => deed.Targets.Where(who => who.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
+                .Select(who => (deed.IsAttack, who.Outcome.life, who.Outcome.cardChange)));
         Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], told);
     }
 
@@ -345,8 +345,8 @@ public sealed class TurnHistoryTests
         Play(arena, alphaBiter, null);
         Play(arena, KicksTrees, null);
         arena.Play(0.5f);
-        var deeds = HistoryEntry.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
-        Assert.Equal("", deeds.Single(static deed => deed.Actor?.Card.id == KicksTrees).Actor!.Told.Text);
+        var deeds = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        Assert.Equal("", deeds.Single(static deed => deed.Actor?.Card.id == KicksTrees).Actor!.Outcome.Text);
         Assert.Equal(KicksTrees, deeds[^1].Targets.Single().Card.id);
         Assert.Equal(alphaBiter, deeds[^1].Actor!.Card.id);
     }
@@ -366,7 +366,7 @@ public sealed class TurnHistoryTests
         }
         var held = Own.hand.cards.Select(static card => card.instanceId).ToList();
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsSettled);
+        arena.PlayUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsIdle);
         // At the beginning of a match, the turn itself brings too few cards.
         foreach (var copy in Copies)
             copy.GetPlayer(Enemy.photonID)!.mana.baseValue = 10;
@@ -426,19 +426,19 @@ public sealed class TurnHistoryTests
             new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
         chili.outcomes.AddRange(Enumerable.Range(1, 8)
             .Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
-        var deeds = HistoryEntry.Of(GameplayService.gameState,
+        var deeds = HistoryEntry.Create(GameplayService.gameState,
             [new(other, false,
                 [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, CardChange.Removed), Strike(14, 1)])]);
 
-        Assert.Equal(deeds, HistoryRow.Choose(deeds, 3000));
-        Assert.Equal([ChiliWraps, 12, 13], HistoryRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
-        Assert.Equal([ChiliWraps], HistoryRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal(deeds, HistoryRow.ChooseEntries(deeds, 3000));
+        Assert.Equal([ChiliWraps, 12, 13], HistoryRow.ChooseEntries(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal([ChiliWraps], HistoryRow.ChooseEntries(deeds, 100).Select(static deed => deed.Actor!.Card.id));
 
         // After several turns, the last one has priority.
-        deeds = HistoryEntry.Of(GameplayService.gameState,
+        deeds = HistoryEntry.Create(GameplayService.gameState,
             [new(other, false, [chili]), new(own, true, []),
                 new(other, false, [Strike(11, 1), Strike(12, 2, CardChange.Removed)])]);
-        Assert.Equal([12], HistoryRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal([12], HistoryRow.ChooseEntries(deeds, 500).Select(static deed => deed.Actor!.Card.id));
     }
 
     [Theory]
@@ -468,11 +468,11 @@ public sealed class TurnHistoryTests
         Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Entries[^1].Power is not null));
         // The events that led to the end are listed before it.
         Assert.True(end.Entries.Count > 1);
-        var fallen = end.Entries[^1].Targets.Single(static who => who.Told.cardChange == CardChange.Removed).Told;
+        var fallen = end.Entries[^1].Targets.Single(static who => who.Outcome.cardChange == CardChange.Removed).Outcome;
         Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.target, fallen.life));
         Assert.NotEmpty(end.KillerName);
 
-        static MatchEnding? End() => MatchEnding.Of(GameplayService.gameState, Arena.Screen.GetTurnHistory);
+        static MatchEnding? End() => MatchEnding.Create(GameplayService.gameState, Arena.Screen.GetTurnHistory);
     }
 
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
@@ -504,7 +504,7 @@ public sealed class TurnHistoryTests
             Latest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == id);
         arena.PlayUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle
-            && GameplayService.steps.IsSettled);
+            && GameplayService.steps.IsIdle);
         return Play()!.targets;
     }
 }

@@ -13,12 +13,12 @@ public class AbsenceTests
     {
         using var world = new World();
         world.Screen.HasFocus = hasFocus;
-        var absence = new Absence(world);
+        var absence = new AbsenceDetector(world);
         absence.BeginTurn();
         if (moves)
             world.Input.FeedPointer(new(9, 9), pressed: false);
         Assert.False(absence.IsPlayerAway);
-        absence.RunOutOfTime();
+        absence.OnTimeUp();
         Assert.Equal(isAway, absence.IsPlayerAway);
 
         world.Screen.HasFocus = true;

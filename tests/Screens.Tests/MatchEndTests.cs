@@ -30,7 +30,7 @@ public sealed class MatchEndTests : IDisposable
 
     static UserCoreData Record => ServerService.User.UserPlayerData.userCoreData;
 
-    static BrokenLine? LostConnection => GameplayService.Instance!.Object.GetInChildren<LineWatch>()?.Broken;
+    static ConnectionProblem? LostConnection => GameplayService.Instance!.Object.GetInChildren<ConnectionMonitor>()?.Problem;
 
     static PanelID[] BeforeTheMatch =>
         [CardGame_UIPanelIds.PreBattle, CardGame_UIPanelIds.StartingPlayer, CardGame_UIPanelIds.HandSelection];
@@ -97,9 +97,9 @@ public sealed class MatchEndTests : IDisposable
         var rival = MeetRival(proxy.Address);
         proxy.Disconnect();
         // Connections work in real time. The match must not begin meanwhile.
-        game.PlayUntil(static () => LostConnection == BrokenLine.Opponents, hurry: 0.2f);
+        game.PlayUntil(static () => LostConnection == ConnectionProblem.Opponent, hurry: 0.2f);
         proxy.Reconnect();
-        game.PlayUntil(static () => LostConnection == BrokenLine.None, hurry: 0.2f);
+        game.PlayUntil(static () => LostConnection == ConnectionProblem.None, hurry: 0.2f);
         rival.Client.LeaveRoom();
         PlayUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
     }
@@ -126,7 +126,7 @@ public sealed class MatchEndTests : IDisposable
         const int stick = 124, lollop = 10;
         MeetComputer();
         var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled, hurry: 5);
+        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsIdle, hurry: 5);
         foreach (var copy in MatchTable.Copies)
             copy.GetPlayer(own.photonID)!.life.baseValue = 2;
         var weapon = AddCard(own, stick, GameZonesEnum.Weapon);

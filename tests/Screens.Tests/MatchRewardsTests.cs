@@ -11,7 +11,7 @@ public class MatchRewardsTests
     [InlineData("#hash#3", "#hash#3")]
     [InlineData(null, "")]
     public void Names_are_shown_without_their_number(string? stored, string shown) =>
-        Assert.Equal(shown, PlayerNames.Short(stored));
+        Assert.Equal(shown, PlayerNames.Shorten(stored));
 
     /// <summary>
     /// A level gives money and a card or a creature. If it gives only money, it is a level with a chest.

@@ -16,19 +16,19 @@ public sealed class StartingHandTests : IDisposable
 
     [Fact]
     public void A_hand_that_is_not_chosen_in_time_is_completed_with_the_cheapest_cards() =>
-        Assert.Equal([Card(2), Card(3), Card(5)], PNL_HandSelection.Complete(Offers, 3, isStartingPlayer: true));
+        Assert.Equal([Card(2), Card(3), Card(5)], PNL_HandSelection.CompleteHand(Offers, 3, isStartingPlayer: true));
 
     [Fact]
     public void The_second_player_gets_the_coin_as_the_last_card() =>
         Assert.Equal([Card(2), Card(3), Card(5), Card(4), Card(Coin)],
-            PNL_HandSelection.Complete(Offers, 4, isStartingPlayer: false));
+            PNL_HandSelection.CompleteHand(Offers, 4, isStartingPlayer: false));
 
     [Fact]
     public void No_card_is_offered_more_often_than_the_deck_has_it()
     {
         var deck = new Deck(1, [Card(1), Card(1), Card(2), Card(3), Card(Coin)]);
         for (var i = 0; i < 20; i++)
-            Assert.Equal([Card(1), Card(1), Card(2), Card(3)], PNL_HandSelection.Draw(deck).OrderBy(card => card.id));
+            Assert.Equal([Card(1), Card(1), Card(2), Card(3)], PNL_HandSelection.DrawOffers(deck).OrderBy(card => card.id));
     }
 
     public void Dispose() => world.Dispose();

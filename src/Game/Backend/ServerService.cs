@@ -60,7 +60,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public static bool UserStatisticsReceived { get; set; }
 
     /// <summary>A message for a player who is waiting for a server that does not answer. Otherwise empty.</summary>
-    public static string ConnectionProblem => instance is { isUnreachable: true } || NetworkingService.IsKeptOut
+    public static string ConnectionProblem => instance is { isUnreachable: true } || NetworkingService.IsServerUnavailable
         ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title)
         : "";
 

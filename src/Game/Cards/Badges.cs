@@ -12,7 +12,7 @@ static class Badges
     static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Sprites = [];
 
     /// <summary>
-    /// The symbols for triggers, by the triggers' names. The first one is also used for all triggers that are not
+    /// The symbols for triggers, by the triggers' names. The first symbol is also used for all triggers that are not
     /// listed.
     /// </summary>
     static readonly (string Icon, string[] Triggers)[] TriggerIcons =
@@ -77,7 +77,7 @@ static class Badges
 
     public static Sprite ArmourChange => GetOrPaint("armour", false, StatSize, Emblems.PaintDurability);
 
-    public static Sprite BarksChange => GetOrPaint("barks", false, StatSize, Emblems.PaintCost);
+    public static Sprite ManaChange => GetOrPaint("barks", false, StatSize, Emblems.PaintCost);
 
     /// <summary>Shows in the history that an effect will continue in later turns.</summary>
     public static Sprite ContinuingEffect => KeywordChange("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
@@ -87,7 +87,7 @@ static class Badges
 
     public static Sprite Trigger(string trigger)
     {
-        var icon = Array.Find(TriggerIcons, known => known.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
+        var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
         return GetOrPaint($"trigger {icon}", false, KeywordSize, (canvas, center) =>
             Emblems.PaintBadge(canvas, center, KeywordSize * 0.36f, icon, Palette.Plum.ToSkia(), false, ink: 3));
     }
@@ -100,9 +100,10 @@ static class Badges
                 isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
             if (isLost)
             {
-                const float reach = radius * 0.8f;
+                const float halfLength = radius * 0.8f;
                 using var line =
-                    Skia.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
+                    Skia.Line(new(center.X - halfLength, center.Y + halfLength),
+                        new(center.X + halfLength, center.Y - halfLength));
                 canvas.DrawStrikeOut(line);
             }
         });

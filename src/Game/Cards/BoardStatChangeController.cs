@@ -36,7 +36,7 @@ public sealed class BoardStatChangeController : Component
         group.ScaleTo(0, 0.2f).After(1.2f).Then(() => group.SetActive(false));
     }
 
-    /// <summary>Shows a healing only when the player has had time to read the damage before it.</summary>
+    /// <summary>Waits, so that the player can read the previous change first.</summary>
     IEnumerator SetHealthLater(int changedAmount)
     {
         yield return Wait.Seconds(ReadingTime);

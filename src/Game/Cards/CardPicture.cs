@@ -1,14 +1,14 @@
 namespace Korvu.Cards;
 
 /// <summary>
-/// Shows the face of a card and, over it, the picture of a fighter. If several cards are requested, only the last one
-/// is shown.
+/// Shows the face of a card and, above it, the picture of a fighter. If several cards are requested, only the last
+/// request is shown.
 /// </summary>
 public sealed class CardPicture : Component
 {
     public RawImage Face = null!;
 
-    /// <summary>Null where the fighter is a part of the face, as on the board.</summary>
+    /// <summary>Null if the fighter is a part of the face, as on the board.</summary>
     public RawImage? Portrait;
 
     CancellationTokenSource cancellation = new();
@@ -16,7 +16,7 @@ public sealed class CardPicture : Component
     public bool IsShown => Face.Texture is not null;
 
     /// <summary>
-    /// Paints and shows a card. Returns false if another card was requested in the meantime, or none.
+    /// Paints and shows a card. Returns false if the request was cancelled or replaced in the meantime.
     /// </summary>
     /// <param name="isGold">Whether the card shimmers.</param>
     public async Task<bool> Show(CardID id, UI_CardData card, bool isGold, RenderType renderType, CardQuality quality,
@@ -49,7 +49,7 @@ public sealed class CardPicture : Component
         Replace(face);
         if (Portrait is not null)
             (Portrait.Texture, Portrait.Enabled) = (portrait, portrait is not null);
-        SetMaterial(isGold ? Foil.For(type) : null);
+        SetMaterial(isGold ? Foil.CreateMaterial(type) : null);
         return true;
     }
 

@@ -8,7 +8,7 @@ public abstract class CardRender : Component
 {
     public CardQuality quality;
 
-    /// <summary>Shows the card as gold, whatever its id says.</summary>
+    /// <summary>Shows the card as gold, even if its id does not say so.</summary>
     public bool isGoldOverride;
 
     public RenderType renderType = RenderType.Hand;
@@ -18,7 +18,7 @@ public abstract class CardRender : Component
     public Canvas Canvas = null!;
     public CardPicture Picture = null!;
 
-    /// <summary>The face and everything on it. Hidden until it has been painted.</summary>
+    /// <summary>The object with the face and everything on it. It is hidden until the face has been painted.</summary>
     public SceneObject front = null!;
 
     public bool IsCardGold() => isGoldOverride || cardId.isGold;
@@ -46,7 +46,7 @@ public abstract class CardRender : Component
         return Task.CompletedTask;
     }
 
-    /// <summary>The names of the triggers of its abilities.</summary>
+    /// <summary>Shows the triggers of the card's abilities, which are given by name.</summary>
     public virtual void UpdateTriggers(List<string> triggers) { }
 
     public virtual void UpdatePassives(List<CardPassivesEnum> passives) { }

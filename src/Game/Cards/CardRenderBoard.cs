@@ -16,24 +16,24 @@ public sealed class CardRenderBoard : CardRender
     /// <summary>Numbers and badges. While this canvas is enabled, it is drawn above other fighters.</summary>
     internal Canvas NumberCanvas = null!;
 
-    /// <summary>Holds the badges.</summary>
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
-    /// <summary>The glows around the fighter. One of them shows that it can act.</summary>
+    /// <summary>The glows around the fighter. The first glow shows that the fighter can act.</summary>
     internal RawImage[] Glows = [];
 
     /// <summary>The material of the shadow, which has the shape of the glow.</summary>
     internal Material? ShadowMaterial;
 
     /// <summary>
-    /// Shown while the fighter is choosing a target, while it is a possible target, and while it is the chosen one.
+    /// These objects are shown while the fighter is choosing a target, while it is a possible target, and while it is
+    /// the chosen target.
     /// </summary>
     internal SceneObject ChoosingTargetGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
-    /// The horizontal positions of the numbers, in card widths from the middle: with and without the trigger's symbol
-    /// between them.
+    /// The horizontal positions of attack and life, in card widths from the middle. The offsets leave space for the
+    /// symbol of a trigger. The initial values are used without this symbol.
     /// </summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 
@@ -71,14 +71,14 @@ public sealed class CardRenderBoard : CardRender
     {
         foreach (var badge in passiveBadges.Object.Children)
             badge.SetActive(false);
-        var shown = passives.Where(Badges.HasBadge).Distinct().ToList();
-        for (var i = 0; i < shown.Count; i++)
+        var keywords = passives.Where(Badges.HasBadge).Distinct().ToList();
+        for (var i = 0; i < keywords.Count; i++)
         {
             var badge = i < passiveBadges.Object.Children.Count
                 ? passiveBadges.Object.Children[i].Get<Image>()!
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
-            badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
-            // Above the attack, so that it cannot be mistaken for a badge of the neighbour.
+            badge.Sprite = Badges.Keyword(keywords[i], IsCardGold());
+            // The badges are above the attack, so that they cannot be mistaken for badges of the neighbour.
             badge.RectTransform.At(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }

@@ -16,7 +16,7 @@ public sealed class CardRenderHand : CardRender
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>The face without a description, above the normal one.</summary>
+    /// <summary>The face without a description. It is drawn above the normal face.</summary>
     public RawImage shortFace = null!;
 
     bool addedToReRender;
@@ -112,7 +112,7 @@ public sealed class CardRenderHand : CardRender
         if (!this.IsAlive() || ShowsShortFace == face is null || id.id != cardId.id || isCovered != IsPartlyCovered)
             return;
         (shortFace.Texture, shortFace.Enabled) = (face, ShowsShortFace);
-        shortFace.Material = ShowsShortFace && id.isGold ? Foil.For(type) : null;
+        shortFace.Material = ShowsShortFace && id.isGold ? Foil.CreateMaterial(type) : null;
         shortFace.Material?.Set("_MainTex", face);
         Picture.Face.Enabled = !ShowsShortFace;
         Picture.Portrait!.Enabled = !ShowsShortFace && Picture.Portrait.Texture is not null;
@@ -122,12 +122,10 @@ public sealed class CardRenderHand : CardRender
         SetX(healthText, HandLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
 
         void SetX(TextMesh number, float x, float shortFaceX) =>
-            number.RectTransform.AnchoredPosition =
-                number.RectTransform.AnchoredPosition with
-                {
-                    X = ShowsShortFace
-                    ? CardViews.FromShortFace(shortFaceX) : x
-                };
+            number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with
+            {
+                X = ShowsShortFace ? CardViews.FromShortFace(shortFaceX) : x,
+            };
     }
 
     /// <summary>Either the front or the back is visible.</summary>

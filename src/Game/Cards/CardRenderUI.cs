@@ -11,12 +11,12 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     public bool fadeIn;
     public float fadeInTime = 0.3f;
 
-    /// <summary>All of these are optional.</summary>
+    /// <summary>The labels for the numbers. Each of them is optional.</summary>
     public UILocLabelTextMesh? costText, attackText, healthText;
     public CardPicture Picture = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>Everything visible. Hidden while a face is being painted.</summary>
+    /// <summary>The visible parts of the card. They are hidden while a face is being painted.</summary>
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
 
@@ -26,7 +26,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     bool addedToReRender;
     int requestCount;
     Tween? fadeTween;
-    int fittedSize = -1;
+    int fittedSizeVersion = -1;
 
     /// <summary>Whether the card that was requested last is still being painted.</summary>
     public bool CurrentlyRendering { get; private set; }
@@ -49,12 +49,12 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
         var card = CardService.instance.GetShownCard(runtimeCard.cardId);
-        SetNumbers(card, card.ManaCost, Value(CardStatsEnum.Attack) ?? card.Attack,
-            Value(CardStatsEnum.Life) ?? card.Life);
+        SetNumbers(card, card.ManaCost, GetStat(CardStatsEnum.Attack) ?? card.Attack,
+            GetStat(CardStatsEnum.Life) ?? card.Life);
         Show(runtimeCard.cardId, card, runtimeCard).Forget();
 
-        int? Value(CardStatsEnum stat) =>
-            runtimeCard.namedStats.TryGetValue(stat, out var found) ? found.effectiveValue : null;
+        int? GetStat(CardStatsEnum stat) =>
+            runtimeCard.namedStats.TryGetValue(stat, out var value) ? value.effectiveValue : null;
     }
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
@@ -166,9 +166,9 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     void ScaleToWidth()
     {
         var area = RectTransform.Of(Object);
-        if (fittedSize == area.SizeVersion)
+        if (fittedSizeVersion == area.SizeVersion)
             return;
-        fittedSize = area.SizeVersion;
+        fittedSizeVersion = area.SizeVersion;
         content.LocalScale = new Vector3(area.Size.X / HandLayout.Width);
     }
 }

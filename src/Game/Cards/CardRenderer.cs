@@ -13,7 +13,7 @@ public sealed class CardRenderer : Component
 {
     static CardRenderer? instance;
 
-    // Not static, because work from a game that has been closed would never release it.
+    // Not static. Otherwise a game that was closed while it was painting would block the painting in the next game.
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
@@ -26,9 +26,9 @@ public sealed class CardRenderer : Component
         {
             if (instance.IsAlive())
                 return instance;
-            var item = new SceneObject("Card Renderer");
-            item.KeepAcrossScenes();
-            return instance = item.Add<CardRenderer>();
+            var rendererObject = new SceneObject("Card Renderer");
+            rendererObject.KeepAcrossScenes();
+            return instance = rendererObject.Add<CardRenderer>();
         }
     }
 
@@ -96,15 +96,15 @@ public sealed class CardRenderer : Component
     {
         // The name is part of the key because it depends on the language.
         var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isPartlyCovered);
-        if (!shortFaces.TryGetValue(key, out var painted)
-            || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!shortFaces.TryGetValue(key, out var texture)
+            || texture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var card = CardService.instance.GetShownCard(cardId);
             var face = withNumbers ? new ShortFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
                 : new ShortFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
-            shortFaces[key] = painted = Task.Run(() => FacePainter.PaintShortFace(face));
+            shortFaces[key] = texture = Task.Run(() => FacePainter.PaintShortFace(face));
         }
-        return painted;
+        return texture;
     }
 
     /// <summary>Unloads the faces and figures that nobody shows any more.</summary>
@@ -142,7 +142,7 @@ public sealed class CardRenderer : Component
             Figure = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
             Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
-            Keywords = [.. Keywords(card, runtimeCard)
+            Keywords = [.. GetKeywords(card, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
             Frame = frame,
             ShowsId = Service.TryGet<DebugService>().OrNull() is { debugMode: true },
@@ -150,9 +150,10 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// Without duplicates, and without the states Stun and Sleep, which are not in the table of keywords.
+    /// The keywords of a card without duplicates. The states Stun and Sleep are missing, because they are not in the
+    /// table of keywords.
     /// </summary>
-    static IEnumerable<Passive> Keywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
+    static IEnumerable<Passive> GetKeywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
         ? card.Keywords
         : runtimeCard.GetPassivesIds().Distinct()
             .Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id))

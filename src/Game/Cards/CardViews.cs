@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>The templates of the three views of a card.</summary>
+/// <summary>The templates for cards in a hand, on the board and in menus.</summary>
 public static class CardViews
 {
     /// <summary>
@@ -85,7 +85,8 @@ public static class CardViews
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             var numberLayer = AddLayer(front, "Numbers", active: true);
             view.NumberCanvas =
-                numberLayer.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
+                numberLayer.Add<Canvas>(numberCanvas =>
+                    (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberLayer))
                 .At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
@@ -96,7 +97,7 @@ public static class CardViews
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
-            // Between the two numbers, which move aside for it.
+            // The symbol is between the two numbers, which leave space for it.
             view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.Stats);
             view.UpdateTriggers([]);
             view.StatChangeCanvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
@@ -138,9 +139,9 @@ public static class CardViews
     /// <summary>Adds an object of the same size as its parent.</summary>
     static SceneObject AddLayer(SceneObject parent, string name, bool active)
     {
-        var sheet = new SceneObject(name, parent, active) { Layer = parent.Layer };
-        RectTransform.Of(sheet).Fill();
-        return sheet;
+        var layer = new SceneObject(name, parent, active) { Layer = parent.Layer };
+        RectTransform.Of(layer).Fill();
+        return layer;
     }
 
     static (RawImage Face, RawImage Portrait) AddPicture(SceneObject parent)
@@ -164,10 +165,10 @@ public static class CardViews
     /// <summary>The numbers for cost, attack and life.</summary>
     static List<TextMesh> AddNumbers(SceneObject parent) =>
         new List<SKPoint> { HandLayout.CostPosition, HandLayout.AttackPosition, HandLayout.LifePosition }
-            .ConvertAll(place =>
+            .ConvertAll(position =>
         {
             var number = AddNumber(parent);
-            number.RectTransform.At(new(0, 1), new(place.X, -place.Y), number.RectTransform.SizeDelta, new(0.5f));
+            number.RectTransform.At(new(0, 1), new(position.X, -position.Y), number.RectTransform.SizeDelta, new(0.5f));
             return number;
         });
 
@@ -184,10 +185,10 @@ public static class CardViews
     {
         var (damaged, damagedText) = Add("Damage", Badges.Damage);
         var (healed, healedText) = Add("Healing", Badges.Healing);
-        return parent.Add<BoardStatChangeController>(change =>
+        return parent.Add<BoardStatChangeController>(controller =>
         {
-            (change.damagedGroup, change.damagedText) = (damaged, damagedText);
-            (change.healedGroup, change.healedText) = (healed, healedText);
+            (controller.damagedGroup, controller.damagedText) = (damaged, damagedText);
+            (controller.healedGroup, controller.healedText) = (healed, healedText);
         });
 
         (SceneObject, TextMesh) Add(string name, Sprite sprite)
@@ -204,10 +205,10 @@ public static class CardViews
     /// <summary>A soft glow around a shape.</summary>
     static Sprite PaintGlow(float width, float height, Action<SKPathBuilder> shape)
     {
-        const float reach = 40;
-        return new Sprite(width + 2 * reach, height + 2 * reach, canvas =>
+        const float margin = 40;
+        return new Sprite(width + 2 * margin, height + 2 * margin, canvas =>
         {
-            canvas.Translate(reach, reach);
+            canvas.Translate(margin, margin);
             using var path = Skia.Path(shape);
             PaintOutline(34, 13, new(120, 255, 110, 230));
             PaintOutline(16, 4, new(232, 255, 190));

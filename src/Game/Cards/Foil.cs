@@ -35,7 +35,7 @@ static class Foil
         }
         """);
 
-    public static Material For(CardTypesEnum type)
+    public static Material CreateMaterial(CardTypesEnum type)
     {
         var material = new Material("Foil", Shader) { Blend = Blend.Transparent, TwoSided = true };
         material.Set("_Light", type switch

@@ -6,18 +6,18 @@ namespace Korvu.Cards;
 /// </summary>
 sealed class RecentChangeSum
 {
-    const double LongestGap = 0.5;
+    const double MaxGap = 0.5;
 
     int sum;
-    double last = double.NegativeInfinity;
+    double lastTime = double.NegativeInfinity;
 
-    /// <summary>Whether this change goes in the opposite direction of a very recent one.</summary>
-    public bool IsReversedBy(int change, double now) => now - last < LongestGap && sum * change < 0;
+    /// <summary>Whether this change goes in the opposite direction of a very recent change.</summary>
+    public bool IsReversedBy(int change, double now) => now - lastTime < MaxGap && sum * change < 0;
 
     public int Add(int change, double now)
     {
-        sum = now - last < LongestGap ? sum + change : change;
-        last = now;
+        sum = now - lastTime < MaxGap ? sum + change : change;
+        lastTime = now;
         return sum;
     }
 }

@@ -25,8 +25,8 @@ public sealed class ShortCard : Component, IAsyncPicture
             RectTransform.Of(card.Object).Fill();
             card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }
                 .Add<RawImage>(static image => image.RaycastTarget = false);
-            const float across = ShortFace.Margin / ShortFace.Width, down = ShortFace.Margin / ShortFace.Height;
-            card.picture.RectTransform.Between(new(-across, -down), new(1 + across, 1 + down));
+            const float marginX = ShortFace.Margin / ShortFace.Width, marginY = ShortFace.Margin / ShortFace.Height;
+            card.picture.RectTransform.Between(new(-marginX, -marginY), new(1 + marginX, 1 + marginY));
         });
 
     public void Show(CardID id)
@@ -63,7 +63,7 @@ public sealed class ShortCard : Component, IAsyncPicture
         picture.Texture = null;
         ApplyMaterial();
         var face = await CardRenderer.Instance.LoadShortFace(id);
-        // If several cards were requested, only the last one counts.
+        // If several cards were requested, only the last request counts.
         if (!this.IsAlive() || request != requestCount)
             return;
         picture.Texture = face;

@@ -81,7 +81,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
             : null;
     }
 
-    public async Task<bool?> WaitForVerdict()
+    public async Task<bool?> WaitForServerDecision()
     {
         var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
         for (var answers = 0; answers < MostVerdictRequests && player == Player;)

@@ -25,7 +25,7 @@ public static class InitScene
         {
             Address = () => server.Result, Ticket = () => ServerService.Ticket,
         };
-        NetworkingService.ConnectAhead();
+        NetworkingService.ConnectEarly();
         FrameworkAssets.Register();
         QVTween.Init(world);
         TraitTemplates.Register();

@@ -30,7 +30,7 @@ public class ActionQueueTests
         queue.QueueAction(Step("endless", 1000));
         queue.QueueAction(Step("behind", 0));
         queue.EndTurnQueueAction(Step("end", 0));
-        game.Play(GameplayActionQueue.LongestAction - 0.5);
+        game.Play(GameplayActionQueue.ActionTimeout - 0.5);
         Assert.Equal(["endless"], diary);
         game.Play(1);
         Assert.Equal(["endless", "behind refused", "end", "end over"], diary);
@@ -51,7 +51,7 @@ public class ActionQueueTests
     static GameplayActionQueue Open()
     {
         // Steps of the previous match may still arrive.
-        GameplayService.steps = new MatchSteps(new GameState(new ShownEnvironment()));
+        GameplayService.steps = new MatchSteps(new GameState(new VisibleMatchEnvironment()));
         var queue = new SceneObject("Queue").Add<GameplayActionQueue>();
         queue.StartActionQueue();
         return queue;

@@ -21,7 +21,7 @@ public class CheatingTests
         var attempts = 0;
         game.PlayUntil(() =>
         {
-            if (GameplayService.steps.IsSettled && !State.gameEnded)
+            if (GameplayService.steps.IsIdle && !State.gameEnded)
                 attempts += Cheat();
             return game.IsMatchOver;
         }, seconds: 3000);

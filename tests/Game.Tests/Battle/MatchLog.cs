@@ -16,8 +16,8 @@ public sealed class MatchLog : IRealtimeCallbacks
         NetworkingService.Client.AddCallbacks(this);
         var (shown, viewer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
         Shown[viewer] = [];
-        GameplayService.steps.Settled += () => Shown[viewer].Add(StateHash.Describe(shown, id => id == viewer));
-        MasterServerManager.Instance!.Settled += () =>
+        GameplayService.steps.BeforeChange += () => Shown[viewer].Add(StateHash.Describe(shown, id => id == viewer));
+        MasterServerManager.Instance!.BeforeChange += () =>
         {
             var state = MasterServerManager.Instance.gameState;
             foreach (var player in state.players.Keys)

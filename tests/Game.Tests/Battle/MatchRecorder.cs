@@ -20,7 +20,7 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     public MatchRecorder()
     {
         NetworkingService.Client.AddCallbacks(this);
-        referee.Settled += OnSettled;
+        referee.BeforeChange += OnSettled;
     }
 
     /// <summary>Null before the first turn, and if another device is the referee.</summary>

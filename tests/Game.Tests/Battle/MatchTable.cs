@@ -22,7 +22,7 @@ public sealed class MatchTable : IDisposable
         GameFrameworkBootstrapper.ResetStatics();
         NetworkingService.settings = settings;
         ServerService.Address = Task.FromResult(settings?.Address() ?? "");
-        World.Register(Battle, _ => MatchScene.Fill());
+        World.Register(Battle, _ => MatchScene.CreateObjects());
         new SceneObject("Settings").Add<SettingsManager>();
         root = new StateMachine("Root")
             .AddState(new State("Hub"))
@@ -143,7 +143,7 @@ public sealed class MatchTable : IDisposable
         var state = GameplayService.gameState;
         var queue = Gameplay.gameplayActionQueue;
         return $"hub {IsInHub}, started {state.gameStarted}, ended {state.gameEnded}, turn {state.turn}, own turn {state.currentPlayer?.isActivePlayer}, "
-            + $"settled {GameplayService.steps.IsSettled}, draws awaited {state.clock.DrawsAwaited}, queue {queue?.GetQueueLength()} idle {queue?.IsIdle}, "
+            + $"settled {GameplayService.steps.IsIdle}, draws awaited {state.clock.DrawsAwaited}, queue {queue?.GetQueueLength()} idle {queue?.IsIdle}, "
             + $"end of turn waits {GameplayActionQueue.endTurnEnumerator is not null}";
     }
 

@@ -53,7 +53,7 @@ public class OfflineMatchTests
         using var game = new MatchTable { HasRobot = false };
         MeetComputer(game);
         var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled);
+        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsIdle);
         foreach (var copy in MatchTable.Copies)
             copy.GetPlayer(own.photonID)!.mana.baseValue = 10;
         foreach (var id in new[] { lollop, suckerDart })
@@ -101,7 +101,7 @@ public class OfflineMatchTests
     {
         if (!computer.aiPlayer.isActivePlayer)
             game.Gameplay.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
-        game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsSettled);
+        game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsIdle);
     }
 
     /// <summary>Begins a match against the computer in which nobody plays for the player.</summary>

@@ -22,7 +22,7 @@ public sealed class Robot
             return;
         }
         if (State is not { gameStarted: true, currentPlayer: { isActivePlayer: true } own }
-            || !GameplayService.steps.IsSettled
+            || !GameplayService.steps.IsIdle
             || !GameplayService.ActionQueue.IsIdle)
             return;
         mind ??= new SensiblePlayer(State, own);
@@ -86,7 +86,7 @@ public sealed class Robot
         var blow = fighter is { } attacked
             ? player.SendFightCreatureMessage(attacker, enemy.board.Find(attacked)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(enemy));
-        yield return Wait.Seconds(UnseenBattle.AnimationTime);
+        yield return Wait.Seconds(HeadlessBattle.AnimationTime);
         blow.Apply();
     }
 }

@@ -11,7 +11,7 @@ public sealed class CardArtTests
     [Fact]
     public void Every_card_has_a_picture_that_can_be_painted()
     {
-        var poses = Stance.All.Keys.Concat(MovingProp.All).ToHashSet();
+        var poses = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
         var traits = TraitMeshes.Values.Values.SelectMany(values => values).ToHashSet();
         var faults = GameTables.Shipped.CardPictures.Where(card => CardArt.Get(card.Key) is null
             || !poses.Contains(card.Value.pose)

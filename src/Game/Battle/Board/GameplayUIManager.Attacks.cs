@@ -6,7 +6,7 @@ public sealed partial class GameplayUIManager
     /// <summary>How long the result of an attack is visible before the next attack, in seconds.</summary>
     const float ResultTime = 0.35f;
 
-    object? IBattleScreen.ShowAim(IBoardCreature attacker, IBoardCreature target)
+    object? IBattleScreen.ShowAttackTarget(IBoardCreature attacker, IBoardCreature target)
     {
         CardAnimation.RemoveReadableCard();
         if (attacker is not BoardCreature attackerView || target is not BoardCreature targetView

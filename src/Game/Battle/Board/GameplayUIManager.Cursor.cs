@@ -206,7 +206,7 @@ public sealed partial class GameplayUIManager
             {
                 HidePreviewCard?.Invoke(null);
                 if (view is { card.ownerPlayer.isActivePlayer: true })
-                    Explain(view.WhyNot);
+                    Explain(view.RefusalText);
             }
             return;
         }

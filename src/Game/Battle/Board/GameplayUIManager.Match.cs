@@ -99,12 +99,12 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    float IBattleScreen.ReadingTimeOf(RuntimeCard card) =>
+    float IBattleScreen.GetReadingTime(RuntimeCard card) =>
         Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();
 
-    Vector3 IBattleScreen.PositionOf(ICardView view) => GetObject(view)?.Position ?? Vector3.Zero;
+    Vector3 IBattleScreen.GetPosition(ICardView view) => GetObject(view)?.Position ?? Vector3.Zero;
 
     void IBattleScreen.RearrangeHand(bool isBottom) => CardAnimation.RearrangeHand(isBottom);
 

@@ -40,7 +40,7 @@ public sealed partial class GameplayUIManager
     internal void ShowInHand(CardView card, float width)
     {
         var cardWidth = BattleTemplates.HandCardSize.X;
-        var size = card.RestingSize = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestSize, NormalSize);
+        var size = card.HandSize = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestSize, NormalSize);
         if (card.cardRender is CardRenderHand render)
             render.IsPartlyCovered = width < cardWidth * size * 0.95f;
         if (card.Object == enlargedCard)
@@ -62,7 +62,7 @@ public sealed partial class GameplayUIManager
         if (enlargedCard.IsAlive())
         {
             var view = enlargedCard.Get<CardView>()!;
-            MoveFace(enlargedCard, Vector3.Zero, Quaternion.Identity, view.RestingSize);
+            MoveFace(enlargedCard, Vector3.Zero, Quaternion.Identity, view.HandSize);
             ShowText(enlargedCard, false);
             view.SetOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
@@ -83,7 +83,8 @@ public sealed partial class GameplayUIManager
 
     /// <summary>Cards with a long text are enlarged more than others.</summary>
     static float GetReadingScale(RuntimeCard card) =>
-        ReadingScale * MathF.Max(1, MinTextSize / HandFace.TextSizeOf(CardRenderer.CreateCardFace(card.cardId)));
+        ReadingScale * MathF.Max(1,
+            MinTextSize / HandFace.GetDescriptionSize(CardRenderer.CreateCardFace(card.cardId)));
 
     internal static void ShowText(SceneObject card, bool isShown)
     {

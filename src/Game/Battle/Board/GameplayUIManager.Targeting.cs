@@ -45,7 +45,7 @@ public sealed partial class GameplayUIManager
             yield break;
         }
         view.Object.SetTouchable(false);
-        if (view.PicksOwnTarget)
+        if (view.SelectsRandomTarget)
         {
             var fighters = State.currentPlayer.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
             PlayCard(fighters.Count > 0

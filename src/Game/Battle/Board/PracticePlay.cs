@@ -15,7 +15,7 @@ static class PracticePlay
             var view = own.HandCards.OfType<CardView>().First(view => view.card.cardId.id == id);
             view.card.placementIndex = own.board.cards.Count;
             ((Player)own.player).TryPlayCard(view, FindTarget(view));
-            yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
+            yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsIdle);
             yield return Wait.Seconds(Pause);
             foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
                 GameplayService.gameState])

@@ -6,91 +6,91 @@ using Korvu;
 /// </summary>
 public class AIPlayer : Player
 {
-    /// <summary>The delay before the first action, and before the end of the turn, in seconds.</summary>
-    const float Opening = 0.5f, Closing = 0.5f;
+    /// <summary>The delays before the first action and before the end of the turn, in seconds.</summary>
+    const float StartDelay = 0.5f, EndDelay = 0.5f;
 
     /// <summary>
-    /// The delay after an attack, in seconds. A fighter has returned to his place by then. A shot of the hero has only
-    /// just hit, so the player needs longer to see it.
+    /// The delay after an attack, in seconds. It is longer after an attack of the hero, because the hero's projectile
+    /// has only just hit the target.
     /// </summary>
-    const float AfterBlow = 0.1f, AfterShot = 0.4f;
+    const float FighterAttackDelay = 0.1f, HeroAttackDelay = 0.4f;
 
     public PlayerInfo aiPlayer = null!;
     public PlayerInfo humanPlayer = null!;
 
-    ComputerPlayer decisions = null!;
-    Routine? turn;
+    ComputerPlayer computer = null!;
+    Routine? turnRoutine;
 
     public override void OnStartGame(StartGameMessage msg)
     {
         (aiPlayer, humanPlayer) = (State.currentOpponent!, State.currentPlayer!);
-        decisions = new ComputerPlayer(State, aiPlayer, Random.Shared);
+        computer = new ComputerPlayer(State, aiPlayer, Random.Shared);
     }
 
     public override void OnStartTurn(StartTurnMessage msg)
     {
         base.OnStartTurn(msg);
         if (msg.activePlayer == aiPlayer.photonID)
-            turn = StartRoutine(PerformMove());
+            turnRoutine = StartRoutine(PerformMove());
     }
 
     public override void OnEndTurn(EndTurnMessage msg)
     {
         base.OnEndTurn(msg);
-        turn?.Stop();
+        turnRoutine?.Stop();
     }
 
-    public override void OnEndGame(EndGameMessage msg) => turn?.Stop();
+    public override void OnEndGame(EndGameMessage msg) => turnRoutine?.Stop();
 
     public virtual IEnumerator PerformMove()
     {
-        yield return Think(Opening);
-        foreach (var action in decisions.PlayTurn())
+        yield return Pause(StartDelay);
+        foreach (var action in computer.PlayTurn())
         {
             if (action is MatchAction.PlayCard play)
-                yield return Think(Screen.ReadingTimeOf(Play(play)));
-            else if (action is MatchAction.Attack strike)
+                yield return Pause(Screen.GetReadingTime(PlayCard(play)));
+            else if (action is MatchAction.Attack attack)
             {
-                yield return Strike(strike);
-                yield return Think(aiPlayer.board.Find(strike.Attacker) is null ? AfterShot : AfterBlow);
+                yield return PerformAttack(attack);
+                yield return Pause(aiPlayer.board.Find(attack.Attacker) is null ? HeroAttackDelay : FighterAttackDelay);
             }
         }
-        yield return Think(Closing);
+        yield return Pause(EndDelay);
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentOpponent);
     }
 
     /// <summary>Plays a card from the hand, if that is possible.</summary>
     public bool TryToPlayCard(RuntimeCard card)
     {
-        if (decisions.Play(card) is not { } play)
+        if (computer.Play(card) is not { } play)
             return false;
-        Play(play);
+        PlayCard(play);
         return true;
     }
 
     /// <summary>Lets a fighter with this id attack one of the player's fighters.</summary>
     public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
     {
-        if (decisions.GetPlayableBoardCreatureWithCardID(attackingCardID) is { } attacker
-            && decisions.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
+        if (computer.GetPlayableBoardCreatureWithCardID(attackingCardID) is { } attacker
+            && computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
             StartRoutine(AIFightCreature(attacker, attacked));
     }
 
-    /// <summary>Uses the power of the computer's creature on one of the player's fighters.</summary>
+    /// <summary>Uses the power of the computer's creature on a fighter of the player.</summary>
     public void AIFightCreatureWithKorvuPower(CardID attackedCardID)
     {
-        if (decisions.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
+        if (computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
             StartRoutine(ActivatePower(aiPlayer, TargetData.Card(attacked)));
     }
 
-    /// <summary>Waits for this time, and until all animations have ended.</summary>
-    static IEnumerator Think(float seconds)
+    /// <summary>Waits for this time, and then until all animations have ended.</summary>
+    static IEnumerator Pause(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        yield return Wait.For(() => GameplayService.steps.IsSettled);
+        yield return Wait.For(() => GameplayService.steps.IsIdle);
     }
 
-    RuntimeCard Play(MatchAction.PlayCard play)
+    RuntimeCard PlayCard(MatchAction.PlayCard play)
     {
         var card = aiPlayer.hand.Find(play.Card)!;
         var step = GameplayService.steps.Begin(() =>
@@ -110,10 +110,10 @@ public class AIPlayer : Player
         return card;
     }
 
-    IEnumerator Strike(MatchAction.Attack strike)
+    IEnumerator PerformAttack(MatchAction.Attack attack)
     {
-        var attacker = aiPlayer.board.Find(strike.Attacker) ?? aiPlayer.weapons.Find(strike.Attacker)!;
-        return strike.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!)
+        var attacker = aiPlayer.board.Find(attack.Attacker) ?? aiPlayer.weapons.Find(attack.Attacker)!;
+        return attack.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!)
             : AIFightPlayer(attacker);
     }
 
@@ -125,5 +125,5 @@ public class AIPlayer : Player
         Attack(card, humanPlayer.avatar, () => SendFightPlayerMessage(card, TargetData.Hero(humanPlayer)));
 
     IEnumerator Attack(RuntimeCard card, IBoardCreature? target, Func<MatchStep> send) =>
-        Attack(aiPlayer.GetBoardCreature(card.instanceId) ?? aiPlayer.avatar, target, () => Land(card, send()));
+        Attack(aiPlayer.GetBoardCreature(card.instanceId) ?? aiPlayer.avatar, target, () => ApplyAttack(card, send()));
 }

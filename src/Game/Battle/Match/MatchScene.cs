@@ -3,10 +3,10 @@ namespace Korvu.Game.Battle.Match;
 /// <summary>The objects that every scene of a match contains besides its arena.</summary>
 public static class MatchScene
 {
-    /// <summary>Adds the network client and then the referee, who may send messages immediately.</summary>
-    public static void Fill() => Fill<MasterServerManager>();
+    /// <summary>The network client has to exist first, because the referee may send messages immediately.</summary>
+    public static void CreateObjects() => CreateObjects<MasterServerManager>();
 
-    public static void Fill<TReferee>() where TReferee : MasterServerManager, new()
+    public static void CreateObjects<TReferee>() where TReferee : MasterServerManager, new()
     {
         var match = new SceneObject("Match");
         match.Add<GameNetworkClient>();

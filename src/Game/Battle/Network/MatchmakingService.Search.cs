@@ -22,7 +22,7 @@ public sealed partial class MatchmakingService
         if (isNew)
         {
             ResetRuntimeSettings();
-            ShowPromptInTime();
+            SchedulePrompt();
             filter = CreateFilter();
         }
         previousSQLFilter = filter;
@@ -32,10 +32,10 @@ public sealed partial class MatchmakingService
         var options = new RoomOptions { Properties = properties, LobbyProperties = [.. properties.Keys] };
         var session = PhotonMatchmakingSession.StartNewMatchmakingSession(
             new MatchmakingSessionData(new JoinRandomRoomParams(lobby, filter), new EnterRoomParams(lobby, options)));
-        StartUsing(session);
+        UseSession(session);
         Panels.ShowSearch(session, isNew);
-        StopWidening();
-        widening = StartRoutine(WaitToExpandSearch());
+        StopExpanding();
+        expansion = StartRoutine(WaitToExpandSearch());
         session.StartSession();
     }
 
@@ -59,15 +59,15 @@ public sealed partial class MatchmakingService
         var filter = CreateFilter();
         if (filter == previousSQLFilter)
             yield return null;
-        // The new search has its own timer.
-        widening = null;
+        // The new search starts its own timer.
+        expansion = null;
         Search(MatchType, filter, isNew: false);
     }
 
-    void StopWidening()
+    void StopExpanding()
     {
-        widening?.Stop();
-        widening = null;
+        expansion?.Stop();
+        expansion = null;
     }
 
     void ReleaseBusyToken()
@@ -76,7 +76,7 @@ public sealed partial class MatchmakingService
         busyToken = null;
     }
 
-    void ShowPromptInTime()
+    void SchedulePrompt()
     {
         if (verseAIPromptShown)
             return;
@@ -90,7 +90,7 @@ public sealed partial class MatchmakingService
         Panels.CloseSearch();
         search?.Stop();
         CloseCurrentSession();
-        StopWidening();
+        StopExpanding();
         var type = MatchType;
         Panels.OfferAiMatch(type == GameModeType.Ranked, isWanted =>
         {
@@ -108,7 +108,7 @@ public sealed partial class MatchmakingService
         verseAIPromptShown = false;
     }
 
-    (int Level, int Rank) Steps => MatchType switch
+    (int Level, int Rank) ExpansionSteps => MatchType switch
     {
         GameModeType.Unranked when settingsData is { } row => (row.unrankedLevel, row.unrankedBelt),
         GameModeType.Ranked when settingsData is { } row => (row.rankedLevel, row.rankedBelt),
@@ -123,27 +123,28 @@ public sealed partial class MatchmakingService
     string CreateFilter()
     {
         WarnWithoutSettings();
-        var (level, rank) = Steps;
-        var bands = new List<string>();
+        var (level, rank) = ExpansionSteps;
+        var conditions = new List<string>();
         if (level != -1)
-            bands.Add(Range(LEVEL_KEY, Level, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
+            conditions.Add(CreateRangeFilter(LEVEL_KEY, Level, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
         if (rank != -1)
-            bands.Add(Range(RANK_KEY, Rank, rank, MIN_RANK - 1, MAX_RANK + 1));
-        var filter = string.Join(" AND ", bands);
+            conditions.Add(CreateRangeFilter(RANK_KEY, Rank, rank, MIN_RANK - 1, MAX_RANK + 1));
+        var filter = string.Join(" AND ", conditions);
         KorvuLog.Log("[MatchMaking] Searching: " + filter, KorvuLog.TextColour.green);
         return filter;
     }
 
-    string Range(string key, int own, int step, int lowest, int highest)
+    string CreateRangeFilter(string key, int center, int step, int lowest, int highest)
     {
-        var reach = step * expandedCount;
-        return $"{key} BETWEEN {Math.Clamp(own - reach, lowest, highest)} AND {Math.Clamp(own + reach, lowest, highest)}";
+        var range = step * expandedCount;
+        var (from, to) = (Math.Clamp(center - range, lowest, highest), Math.Clamp(center + range, lowest, highest));
+        return $"{key} BETWEEN {from} AND {to}";
     }
 
     Dictionary<string, object?> CreateRoomProperties()
     {
         WarnWithoutSettings();
-        var (level, rank) = Steps;
+        var (level, rank) = ExpansionSteps;
         var properties = new Dictionary<string, object?>();
         if (level != -1)
             properties[LEVEL_KEY] = Level;

@@ -23,7 +23,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     SO_MatchMaking_GSImporterLocalData? settingsData;
     GameBusyToken? busyToken;
     Routine? search;
-    Routine? widening;
+    Routine? expansion;
     Routine? prompt;
 
     /// <summary>How often the search has been extended.</summary>
@@ -73,7 +73,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     public void JoinPracticeMatch()
     {
         StopSearching();
-        search = StartRoutine(Practice());
+        search = StartRoutine(StartPracticeMatch());
     }
 
     public void JoinUnrankedMatch(string _sqlFilterOveride) =>
@@ -89,10 +89,10 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             _room, new EnterRoomParams(Lobbies.Private, new RoomOptions { IsVisible = false }), invitee);
-        StartUsing(session);
+        UseSession(session);
         Panels.BindOutgoingChallenge(session);
         session.StartSession();
-        // The menu must not show any popups while a match is being prepared.
+        // Closes all other menus, because their popups must not appear while a match is being prepared.
         Panels.ShowMainMenu();
         Panels.ShowOutgoingChallenge();
         return session;
@@ -108,7 +108,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         MatchType = GameModeType.Private;
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.JoinPrivateMatch(_room);
-        StartUsing(session);
+        UseSession(session);
         Panels.BindIncomingChallenge(session);
         session.MatchJoinedSuccessfull += () =>
         {
@@ -124,7 +124,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
         session.AllowAutomaticFSMTransition = false;
-        StartUsing(session);
+        UseSession(session);
         return session;
     }
 
@@ -135,17 +135,17 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         client.Connect();
     }
 
-    IEnumerator Practice()
+    IEnumerator StartPracticeMatch()
     {
         yield return ForceMasterServer();
         MatchType = GameModeType.Practice;
         ResetRuntimeSettings();
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
-        StartUsing(session);
+        UseSession(session);
         Panels.ShowSearch(session, isNew: true);
     }
 
-    void StartUsing(IMatchmakingSession session)
+    void UseSession(IMatchmakingSession session)
     {
         currentSession = session;
         session.OnSessionStopped += () =>
@@ -159,7 +159,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     void JoinedMatchCallback()
     {
-        StopWidening();
+        StopExpanding();
         StopPrompt();
         ReleaseBusyToken();
         KorvuLog.Log($"[MatchMaking] {MatchType} Match Joined", KorvuLog.TextColour.green);
@@ -170,7 +170,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     void StopSearching()
     {
         search?.Stop();
-        StopWidening();
+        StopExpanding();
         StopPrompt();
         ReleaseBusyToken();
     }

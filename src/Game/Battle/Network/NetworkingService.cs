@@ -10,7 +10,7 @@ namespace Korvu.Game.Battle.Network;
 public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
 {
     const string prodVersion = "Prod";
-    const int RandomCardBack = 12, LastLook = 999;
+    const int RandomCardBack = 12, LastKorvuId = 999;
 
     /// <summary>
     /// The address of the server and the signed-in player. Without them, only offline matches are possible.
@@ -18,7 +18,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public static RealtimeSettings? settings
     {
         get;
-        set => (field, ahead) = (value, null);
+        set => (field, earlyConnection) = (value, null);
     }
 
     public static NetworkingService? instance;
@@ -36,7 +36,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Raised when the connection is no longer needed for the match.</summary>
     public Action? OnGameFinished;
 
-    static Task<RealtimeClient>? ahead;
+    static Task<RealtimeClient>? earlyConnection;
 
     public static RealtimeClient Client { get; private set; } = null!;
 
@@ -44,8 +44,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public static bool IsConnected => Client is { IsConnectedAndReady: true };
 
-    /// <summary>Whether the server is full or cannot be reached.</summary>
-    public static bool IsKeptOut =>
+    public static bool IsServerUnavailable =>
         Client is
         {
             IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached
@@ -63,12 +62,13 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     protected override RealtimeClient Connection => Client;
 
     /// <summary>Starts connecting while the game is still loading. The service uses this connection later.</summary>
-    public static void ConnectAhead() => ahead = Connect(settings!);
+    public static void ConnectEarly() => earlyConnection = Connect(settings!);
 
     public async Task InitEssentials()
     {
         instance = this;
-        Client = settings is null ? MakeClient(new() { Address = () => "" }) : await (ahead ?? Connect(settings));
+        Client = settings is null ? MakeClient(new() { Address = () => "" })
+            : await (earlyConnection ?? Connect(settings));
         Client.AddCallbacks(this);
         if (settings is null)
             Client.OfflineMode = true;
@@ -122,7 +122,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
             return;
-        message.korvuID = Random.Shared.Next(1, LastLook + 1);
+        message.korvuID = Random.Shared.Next(1, LastKorvuId + 1);
         message.cardBackId = deck?.cardBack ?? 0;
         Spawn(GameplayService.Panels.IsTutorialActive ? ftueComputerTemplate : computerTemplate, message);
     }
@@ -137,12 +137,11 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
             return;
-        message.korvuID = Random.Shared.Next(1, LastLook + 1);
+        message.korvuID = Random.Shared.Next(1, LastKorvuId + 1);
         message.korvuPowerID = 1;
         Spawn(ftueComputerTemplate, message);
     }
 
-    /// <summary>Called when the network object of a player has been created.</summary>
     public void PhotonPlayerInstantiated() => Log.Info($"{++playersAdded} players in the match.");
 
     public void RegisterPlayers() => OnRegisterPlayers?.Invoke();
@@ -164,9 +163,9 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     protected override void CreateObject(NetworkObject item)
     {
         Template[] templates = [playerTemplate, computerTemplate, ftueComputerTemplate];
-        if (Array.Find(templates, template => template.Name == item.Template) is { } found
+        if (Array.Find(templates, x => x.Name == item.Template) is { } template
             && Client.Room?.Find(item.Owner) is { } owner)
-            found.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);
+            template.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);
     }
 
     protected override void RemoveObject(NetworkObject item)

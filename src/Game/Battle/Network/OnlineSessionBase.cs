@@ -48,7 +48,8 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (!SessionStarted)
             return;
-        // If the connection is lost while leaving, no match is affected.
+        // The player leaves intentionally. If the connection is lost at this moment, it must not count as an
+        // interrupted match.
         InGame = false;
         if (!client.LeaveRoom())
             SessionStopped();
@@ -77,7 +78,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     void IRealtimeCallbacks.OnJoinedRoom()
     {
-        // Raised again after the device has reconnected.
+        // This is also called after the device has reconnected.
         if (inRoom)
             return;
         inRoom = true;
@@ -91,7 +92,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     void IRealtimeCallbacks.OnRoomPropertiesUpdate(Room room)
     {
-        // A player who has joined early only receives the arena now.
+        // A player who has joined early did not find the arena in the room yet.
         if (!IsRoomCreater)
             GameplayService.Instance!.GetSetNetworkedEnviornment(roomOwner: false, room);
     }

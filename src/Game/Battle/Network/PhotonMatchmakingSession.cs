@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Finds another player: joins a waiting room, or creates one.</summary>
+/// <summary>Finds another player: joins a room in which a player is waiting, or creates a new room.</summary>
 public sealed class PhotonMatchmakingSession : OnlineSessionBase
 {
     MatchmakingSessionData data;

@@ -2,7 +2,9 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>A match with a friend: one player creates a room and sends a challenge, and the other one joins.</summary>
+/// <summary>
+/// A match with a friend: one player creates a room and sends a challenge, and the other player joins the room.
+/// </summary>
 public sealed class PrivateMatchmakingSession : OnlineSessionBase
 {
     const float challengeeAcceptDelay = 0.5f, challengerAcceptDelay = 1;
@@ -31,7 +33,6 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     public Action? OnOtherUserCancelled;
     public Action? MatchJoinedSuccessfull;
 
-    /// <summary>The name of the friend.</summary>
     public string invitee { get; private set; } = "";
 
     public static PrivateMatchmakingSession CreateNewPrivateMatch(MatchmakingRoom _room, EnterRoomParams _roomParams,
@@ -107,7 +108,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public override void OnJoinRoomFailed(string message) => CancelSession();
 
-    public override void OnPlayerEnteredRoom(RoomPlayer player) => WelcomeFriend();
+    public override void OnPlayerEnteredRoom(RoomPlayer player) => CheckFriendJoined();
 
     public override void OnPlayerLeftRoom(RoomPlayer player)
     {
@@ -139,11 +140,11 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         status = MatchmakingStatus.WaitingForPlayerToJoin;
         RaiseWaitingForPlayers();
-        // The friend may have joined before the answer to the challenge has arrived.
-        WelcomeFriend();
+        // The friend may have joined before the server has answered the challenge.
+        CheckFriendJoined();
     }
 
-    void WelcomeFriend()
+    void CheckFriendJoined()
     {
         if (!IsRoomCreater || status != MatchmakingStatus.WaitingForPlayerToJoin
             || client.Room is not { PlayerCount: > 1 })

@@ -45,22 +45,24 @@ static class Backdrop
         PaintSparkles(canvas, area, glow.Lighten(0.8f), 3 * (int)face.Rarity, random);
     }
 
-    /// <summary>Painted small and enlarged, because Skia needs long to compute each pixel.</summary>
-    static void PaintLight(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float reach)
+    /// <summary>
+    /// The light is painted small and then enlarged, because gradients take much time for each pixel.
+    /// </summary>
+    static void PaintLight(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float radius)
     {
         const int scale = 6;
         using var small = new SKBitmap(
             new SKImageInfo((int)area.Width / scale, (int)area.Height / scale,
                 SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using (var painter = new SKCanvas(small))
+        using (var smallCanvas = new SKCanvas(small))
         {
-            painter.Scale(1f / scale);
-            painter.Translate(-area.Left, -area.Top);
-            using var light = SKShader.CreateRadialGradient(center, reach,
+            smallCanvas.Scale(1f / scale);
+            smallCanvas.Translate(-area.Left, -area.Top);
+            using var light = SKShader.CreateRadialGradient(center, radius,
                 [glow.Lighten(0.45f), glow, glow.Mix(frame, 0.62f), frame.Darken(0.42f)], [0, 0.24f, 0.62f, 1],
                 SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
-            painter.DrawRect(area, paint);
+            smallCanvas.DrawRect(area, paint);
         }
         canvas.DrawBitmap(small, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
@@ -85,10 +87,11 @@ static class Backdrop
     static SKBitmap PaintTile((string Motif, int Size) key)
     {
         var tile = new SKBitmap(new SKImageInfo(key.Size, key.Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using var painter = new SKCanvas(tile);
-        painter.Clear();
-        foreach (var place in (ReadOnlySpan<float>)[0.25f, 0.75f])
-            painter.DrawIcon(key.Motif, new(key.Size * place, key.Size * place), key.Size * 0.46f, Skia.Ink, -12);
+        using var tileCanvas = new SKCanvas(tile);
+        tileCanvas.Clear();
+        foreach (var position in (ReadOnlySpan<float>)[0.25f, 0.75f])
+            tileCanvas.DrawIcon(key.Motif, new(key.Size * position, key.Size * position),
+                key.Size * 0.46f, Skia.Ink, -12);
         return tile;
     }
 
@@ -97,9 +100,9 @@ static class Backdrop
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var (from, to, width) =
-                (area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f), area.MidX - side * area.Width
-                    * (random.NextSingle() * 0.3f), area.Width * (0.14f + random.NextSingle() * 0.1f));
+            var from = area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f);
+            var to = area.MidX - side * area.Width * (random.NextSingle() * 0.3f);
+            var width = area.Width * (0.14f + random.NextSingle() * 0.1f);
             using var beam = Skia.Path(path =>
             {
                 path.MoveTo(from - 14, area.Top);
@@ -129,14 +132,14 @@ static class Backdrop
 
     static void PaintStage(SKCanvas canvas, SKRect area, SKColor frame, SKColor glow, Random random)
     {
-        var (height, middle) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
+        var (height, centerX) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
         foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Darken(0.4f)),
             (0.92f, glow.Mix(frame, 0.25f), frame.Mix(glow, 0.2f)) })
         {
             using var floor =
                 Skia.Path(path =>
-                    path.AddOval(new SKRect(middle - area.Width * size * 0.6f, area.Bottom - height * size,
-                        middle + area.Width * size * 0.6f, area.Bottom + height * size)));
+                    path.AddOval(new SKRect(centerX - area.Width * size * 0.6f, area.Bottom - height * size,
+                        centerX + area.Width * size * 0.6f, area.Bottom + height * size)));
             canvas.Fill(floor, top, bottom);
         }
     }

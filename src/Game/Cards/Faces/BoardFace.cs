@@ -17,7 +17,7 @@ static class BoardFace
 
     static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.Feet);
 
-    static SKPoint Middle => new(Feet.X, Feet.Y + 10 - CardArt.Feet * PictureScale);
+    static SKPoint Center => new(Feet.X, Feet.Y + 10 - CardArt.Feet * PictureScale);
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -27,7 +27,7 @@ static class BoardFace
         if (HasShield(face))
             PaintShield(canvas, face);
         if (CardArt.Get(face.CardId) is { } picture)
-            CardArt.Paint(canvas, picture, Middle, PictureScale);
+            CardArt.Paint(canvas, picture, Center, PictureScale);
         else if (face.Figure.Length > 0)
             Figure.Paint(canvas, face.Figure, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
@@ -45,21 +45,21 @@ static class BoardFace
         canvas.DrawOval(stand, light);
         if (HasShield(face))
         {
-            using var shield = Shield(0);
+            using var shield = CreateShield(0);
             light.StrokeWidth = 44;
             canvas.DrawPath(shield, light);
         }
         if (CardArt.Get(face.CardId) is not { } picture)
             return;
-        using var flat = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
-        using var silhouette = SKImageFilter.CreateColorFilter(flat);
-        foreach (var (grow, blur) in new[] { (13, 7f), (9, 1.2f) })
+        using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
+        using var silhouette = SKImageFilter.CreateColorFilter(white);
+        foreach (var (radius, blur) in new[] { (13, 7f), (9, 1.2f) })
         {
-            using var thick = SKImageFilter.CreateDilate(grow, grow, silhouette);
+            using var thick = SKImageFilter.CreateDilate(radius, radius, silhouette);
             using var soft = SKImageFilter.CreateBlur(blur, blur, thick);
             using var paint = new SKPaint { ImageFilter = soft };
             canvas.SaveLayer(paint);
-            CardArt.Paint(canvas, picture, Middle, PictureScale);
+            CardArt.Paint(canvas, picture, Center, PictureScale);
             canvas.Restore();
         }
     }
@@ -85,10 +85,10 @@ static class BoardFace
         });
         canvas.Stroke(body, Skia.Ink, 12);
         canvas.Fill(body, color.Darken(0.3f), color.Darken(0.62f));
-        Disc(1, Skia.Ink, 7);
-        Disc(1, color.Lighten(0.1f), 0);
-        Disc(0.9f, Skia.Gold.Lighten(0.2f), 0);
-        Disc(0.79f, color.Lighten(0.3f), 0);
+        PaintDisc(1, Skia.Ink, 7);
+        PaintDisc(1, color.Lighten(0.1f), 0);
+        PaintDisc(0.9f, Skia.Gold.Lighten(0.2f), 0);
+        PaintDisc(0.79f, color.Lighten(0.3f), 0);
         if (!isTough)
             return;
         for (var i = 0; i < 9; i++)
@@ -100,7 +100,7 @@ static class BoardFace
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
 
-        void Disc(float size, SKColor color, float ink)
+        void PaintDisc(float size, SKColor color, float ink)
         {
             using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
                 Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size,
@@ -121,7 +121,7 @@ static class BoardFace
                 : new SKColor(157, 178, 220)),
         })
         {
-            using var shield = Shield(inset);
+            using var shield = CreateShield(inset);
             canvas.Stroke(shield, Skia.Ink, ink);
             canvas.Fill(shield, top, bottom);
         }
@@ -129,7 +129,7 @@ static class BoardFace
 
     static bool HasShield(CardFace face) => face.Frame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
 
-    static SKPath Shield(float inset)
+    static SKPath CreateShield(float inset)
     {
         var area = new SKRect(44 + inset, 70 + inset, BoardLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
         return Skia.Path(builder =>
@@ -146,7 +146,7 @@ static class BoardFace
 
     static void PaintHalo(SKCanvas canvas)
     {
-        using var star = Emblems.Star(new(Feet.X, Feet.Y - 150), 14, 168, 138);
+        using var star = Emblems.CreateStar(new(Feet.X, Feet.Y - 150), 14, 168, 138);
         canvas.Stroke(star, Skia.Ink, 10);
         canvas.Fill(star, Skia.Gold.Lighten(0.55f), Skia.Gold.Darken(0.2f));
     }

@@ -17,7 +17,7 @@ static class CardArt
     public const float Feet = 268;
 
     /// <summary>
-    /// The part of the picture inside the frame. Only figures and solid objects may extend beyond it.
+    /// The part of the picture inside the frame. Only figures and solid objects may extend beyond the frame.
     /// </summary>
     public static readonly SKRect Window = new(74, 154, 526, 496);
 
@@ -36,23 +36,25 @@ static class CardArt
     /// </summary>
     public static string? GetSpriteName(int cardId) => Get(cardId) is null ? null : Prefix + cardId;
 
-    /// <summary>Returns the artwork for such a name.</summary>
+    /// <summary>
+    /// Returns the artwork for a name from <see cref="GetSpriteName"/>, or null if it is the name of an icon.
+    /// </summary>
     public static SKImage? FromSpriteName(string name) => name.StartsWith(Prefix) ? Load(name[Prefix.Length..]) : null;
 
-    public static void Paint(SKCanvas canvas, SKImage picture, SKPoint middle, float scale)
+    public static void Paint(SKCanvas canvas, SKImage picture, SKPoint center, float scale)
     {
         // Mipmaps take more time than everything else, and only small pictures need them.
         var isSmall = canvas.TotalMatrix.ScaleX * scale * Size < picture.Width * 0.5f;
         canvas.DrawImage(picture,
-            SKRect.Create(middle.X - Size / 2f * scale, middle.Y - Size / 2f * scale, Size * scale, Size * scale),
+            SKRect.Create(center.X - Size / 2f * scale, center.Y - Size / 2f * scale, Size * scale, Size * scale),
             new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 
     /// <summary>Paints the objects behind the figure.</summary>
-    public static void PaintBehind(SKCanvas canvas, int cardId, SKPoint middle, float scale)
+    public static void PaintBehind(SKCanvas canvas, int cardId, SKPoint center, float scale)
     {
         if (Load(cardId + "-behind") is { } picture)
-            Paint(canvas, picture, middle, scale);
+            Paint(canvas, picture, center, scale);
     }
 
     static SKImage? Load(string name) =>

@@ -17,18 +17,18 @@ static class CardBackFace
         var color = Colors[back.id % Colors.Length];
         var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), "#FFF6E0", back.ImageName);
         using var outer = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
-        var field = SKRect.Inflate(HandLayout.Edge, -20, -20);
-        using var inner = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(field, 18)));
+        var innerArea = SKRect.Inflate(HandLayout.Edge, -20, -20);
+        using var inner = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(innerArea, 18)));
         canvas.Stroke(outer, Skia.Ink, 9);
         canvas.Fill(outer, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));
         canvas.Save();
         canvas.ClipPath(inner, antialias: false);
-        Backdrop.PaintPattern(canvas, look, field);
+        Backdrop.PaintPattern(canvas, look, innerArea);
         canvas.Restore();
         canvas.Stroke(inner, Skia.Ink, 7);
 
-        var center = new SKPoint(field.MidX, field.MidY);
-        using var rays = Emblems.Star(center, 16, 138, 118);
+        var center = new SKPoint(innerArea.MidX, innerArea.MidY);
+        using var rays = Emblems.CreateStar(center, 16, 138, 118);
         canvas.Stroke(rays, Skia.Ink, 14);
         canvas.Fill(rays, Skia.Gold.Lighten(0.4f), Skia.Gold.Darken(0.2f));
         using var medal = Skia.Path(builder => builder.AddCircle(center.X, center.Y, 104));

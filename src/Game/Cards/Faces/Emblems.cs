@@ -74,7 +74,7 @@ static class Emblems
     /// </summary>
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardFace face)
     {
-        var size = Facets(face.Rarity).Outer;
+        var size = GetFacets(face.Rarity).Outer;
         if (face.IsDiscipline)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, size + 3));
@@ -85,7 +85,7 @@ static class Emblems
 
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
     {
-        using var gem = GemShape(center, rarity, size);
+        using var gem = CreateGemShape(center, rarity, size);
         PaintShape(canvas, gem, GetColor(rarity), 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
@@ -94,13 +94,13 @@ static class Emblems
         canvas.Restore();
     }
 
-    public static SKPath GemShape(SKPoint center, CardRarityEnum rarity, float size)
+    public static SKPath CreateGemShape(SKPoint center, CardRarityEnum rarity, float size)
     {
-        var (points, outer, inner) = Facets(rarity);
-        return Star(center, points, size, size * inner / outer);
+        var (points, outer, inner) = GetFacets(rarity);
+        return CreateStar(center, points, size, size * inner / outer);
     }
 
-    static (int Points, float Outer, float Inner) Facets(CardRarityEnum rarity) => rarity switch
+    static (int Points, float Outer, float Inner) GetFacets(CardRarityEnum rarity) => rarity switch
     {
         CardRarityEnum.Legendary => (6, 28, 20),
         CardRarityEnum.Epic => (3, 22, 22),
@@ -114,7 +114,7 @@ static class Emblems
 
     public static void PaintFamily(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
         PaintBadge(canvas, center, 25,
-            face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);
+            face.IsDiscipline ? face.Look.Motif : GetFamilyIcon(face.Family), frame, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
@@ -128,20 +128,20 @@ static class Emblems
     }
 
     /// <summary>A star as in comics, behind damage and healing.</summary>
-    public static void PaintBurst(SKCanvas canvas, SKPoint center, float reach, SKColor color)
+    public static void PaintBurst(SKCanvas canvas, SKPoint center, float radius, SKColor color)
     {
-        using var star = Star(center, 12, reach * 0.92f, reach * 0.68f);
+        using var star = CreateStar(center, 12, radius * 0.92f, radius * 0.68f);
         PaintShape(canvas, star, color, 6);
     }
 
     /// <summary>A star, or a regular polygon if both radii are equal.</summary>
-    public static SKPath Star(SKPoint center, int points, float outer, float inner) => Skia.Path(builder =>
+    public static SKPath CreateStar(SKPoint center, int points, float outer, float inner) => Skia.Path(builder =>
     {
         for (var i = 0; i < points * 2; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.PI / points);
-            var reach = i % 2 == 0 ? outer : inner;
-            var point = new SKPoint(center.X + sine * reach, center.Y - cosine * reach);
+            var radius = i % 2 == 0 ? outer : inner;
+            var point = new SKPoint(center.X + sine * radius, center.Y - cosine * radius);
             if (i == 0)
                 builder.MoveTo(point);
             else
@@ -150,7 +150,7 @@ static class Emblems
         builder.Close();
     });
 
-    public static string FamilyIcon(string category) => category switch
+    public static string GetFamilyIcon(string category) => category switch
     {
         AttributeTraits.Fur => "animal-hide",
         AttributeTraits.Eyes => "semi-closed-eye",

@@ -26,7 +26,7 @@ static class FacePainter
                 BoardFace.Paint(canvas, face);
             else
                 HandFace.Paint(canvas, face);
-            // Above the gem, where no figure covers it.
+            // The id is above the gem, where no figure covers it.
             if (face.ShowsId)
                 new TextPainter().Paint(canvas, $"{face.CardId}", new(0, height - 120, width, height - 56),
                     new TextFormat(Font.ExtraBold, 40) { WordWrap = false }, Color.White, TextMaterial.Stroked);

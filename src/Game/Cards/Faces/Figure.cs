@@ -21,7 +21,7 @@ static class Figure
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor light, SKColor accent)
     {
-        var silhouette = Icons.TryGet(icon, out var found) ? found : Icons.Get("uncertainty");
+        var silhouette = Icons.TryGet(icon, out var iconPath) ? iconPath : Icons.Get("uncertainty");
         using var restored = new SKAutoCanvasRestore(canvas);
         var bounds = silhouette.TightBounds;
         canvas.Translate(area.MidX, area.MidY);
@@ -33,7 +33,7 @@ static class Figure
         canvas.Translate(-16, -24);
         PaintInk(canvas, silhouette, Skia.Ink);
 
-        // The darker lower right edges are in the shade.
+        // Paints the darker edges on the lower right.
         canvas.Fill(silhouette, accent.Mix(light, 0.25f).Darken(0.22f), accent.Darken(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);

@@ -48,8 +48,8 @@ static class FigureColors
     public static SKColor Choose(string icon, CardSetLook look)
     {
         foreach (var word in icon.Split('-'))
-            if (ByWord.TryGetValue(word, out var known))
-                return known;
+            if (ByWord.TryGetValue(word, out var color))
+                return color;
         var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
         var fitting = Array.FindAll(OtherColors, color => HueDifference(color, frame) > 45
             && HueDifference(color, glow) > 30);

@@ -5,16 +5,15 @@ using static Korvu.Game.Cards.Faces.HandLayout;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// The face of a card in the hand and in menus. The numbers, and the figure of a fighter, are drawn above it by the
-/// card's view.
+/// The face of a card in the hand and in menus. The card's view draws the numbers and the figure of a fighter above it.
 /// </summary>
 static class HandFace
 {
     const float KeywordHeight = 36;
 
-    /// <summary>The size of the description. A long one is written in smaller letters.</summary>
-    public static float TextSizeOf(CardFace face) =>
-        HandText.GetDescriptionSize(face.Description, DescriptionArea(face),
+    /// <summary>The text size of the description. Long descriptions have a smaller size.</summary>
+    public static float GetDescriptionSize(CardFace face) =>
+        HandText.GetDescriptionSize(face.Description, GetDescriptionArea(face),
             hasDiscs: face.Type != CardTypesEnum.Spell);
 
     public static void Paint(SKCanvas canvas, CardFace face)
@@ -33,11 +32,11 @@ static class HandFace
 
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frame)
     {
-        using var outer = CardOutline(face.Type, Edge, 0);
-        using var inner = CardOutline(face.Type, Edge, 6);
+        using var outer = CreateOutline(face.Type, Edge, 0);
+        using var inner = CreateOutline(face.Type, Edge, 6);
         canvas.Stroke(outer, Skia.Ink, 9);
         var isPrecious = face.IsGold || face.IsLegendary;
-        var metal = isPrecious ? Skia.Gold : frame;
+        var edgeColor = isPrecious ? Skia.Gold : frame;
         // Paints only the visible edge, because the picture and the text cover the rest of the card.
         using var ring = Skia.Path(builder =>
         {
@@ -45,20 +44,20 @@ static class HandFace
             builder.AddPath(outer);
             builder.AddRect(SKRect.Inflate(Picture with { Bottom = Parchment.Bottom }, -40, -40));
         });
-        canvas.Fill(ring, metal.Lighten(0.4f), metal.Darken(isPrecious ? 0.3f : 0.36f));
-        canvas.Stroke(inner, metal.Lighten(0.62f).WithOpacity(0.75f), 3);
+        canvas.Fill(ring, edgeColor.Lighten(0.4f), edgeColor.Darken(isPrecious ? 0.3f : 0.36f));
+        canvas.Stroke(inner, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
         if (isPrecious)
         {
-            using var band = CardOutline(face.Type, Edge, 11);
+            using var band = CreateOutline(face.Type, Edge, 11);
             canvas.Stroke(band, frame.Darken(0.25f), 3);
         }
     }
 
     static void PaintPicture(SKCanvas canvas, CardFace face)
     {
-        using var window = CardOutline(face.Type, Picture, 0);
+        using var window = CreateOutline(face.Type, Picture, 0);
         canvas.Save();
-        // The ink hides the rough edge. A smooth clip would take as long as the whole picture.
+        // A clip without smooth edges is much faster. The ink outline hides the rough edge.
         canvas.ClipPath(window, antialias: false);
         Backdrop.Paint(canvas, face, Picture);
         CardArt.PaintBehind(canvas, face.CardId, FigureCenter, FigureScale);
@@ -68,16 +67,16 @@ static class HandFace
 
     static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frame)
     {
-        using var sheet = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
+        using var parchment = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
         if (face.IsGold)
-            canvas.Fill(sheet, new SKColor(255, 248, 216), new SKColor(255, 226, 158));
+            canvas.Fill(parchment, new SKColor(255, 248, 216), new SKColor(255, 226, 158));
         else
-            canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
-        canvas.Stroke(sheet, Skia.Ink, 5);
+            canvas.Fill(parchment, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
+        canvas.Stroke(parchment, Skia.Ink, 5);
 
         if (face.Keywords.Count > 0)
             PaintKeywords(canvas, face.Keywords, TextArea);
-        var space = DescriptionArea(face);
+        var space = GetDescriptionArea(face);
         if (face.Description.Length == 0)
         {
             PaintPawForEmptyText(canvas, face.Look.Motif, frame,
@@ -88,30 +87,30 @@ static class HandFace
     }
 
     /// <summary>The space for the description, below the keyword labels.</summary>
-    static SKRect DescriptionArea(CardFace face) =>
+    static SKRect GetDescriptionArea(CardFace face) =>
         TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordHeight : 0) };
 
     /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
-    static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frame, SKRect room)
+    static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frame, SKRect space)
     {
-        var size = MathF.Min(room.Height, 104);
+        var size = MathF.Min(space.Height, 104);
         var color = frame.Darken(0.12f);
-        canvas.DrawIcon("paw-print", new(room.MidX, room.MidY + 2), size, color.WithOpacity(0.85f));
+        canvas.DrawIcon("paw-print", new(space.MidX, space.MidY + 2), size, color.WithOpacity(0.85f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.DrawIcon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f,
+            canvas.DrawIcon(motif, new(space.MidX + side * size * 0.95f, space.MidY + 2), size * 0.56f,
                 color.WithOpacity(0.42f), side * 12);
     }
 
     static void PaintKeywords(SKCanvas canvas,
-        IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
+        IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect space)
     {
         const float gap = 6;
-        var width = MathF.Min((room.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
-        var left = room.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
+        var width = MathF.Min((space.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
+        var left = space.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
         foreach (var (name, kind) in keywords)
         {
             var (color, icon) = KeywordLook.Get(kind);
-            var area = SKRect.Create(left, room.Top, width, KeywordHeight);
+            var area = SKRect.Create(left, space.Top, width, KeywordHeight);
             using var pill = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(area, KeywordHeight / 2)));
             canvas.Fill(pill, color.Lighten(0.15f), color.Darken(0.15f));
             canvas.Stroke(pill, Skia.Ink, 3.5f);
@@ -125,7 +124,7 @@ static class HandFace
 
     static void PaintRibbon(SKCanvas canvas, CardFace face)
     {
-        var cloth = face.Ribbon;
+        var ribbonColor = face.Ribbon;
         using var ribbon = Skia.Path(builder =>
         {
             var (area, bend) = (Ribbon, 7f);
@@ -137,7 +136,7 @@ static class HandFace
             builder.LineTo(area.Left + 9, area.MidY + bend / 2);
             builder.Close();
         });
-        canvas.Fill(ribbon, cloth.Lighten(0.2f), cloth);
+        canvas.Fill(ribbon, ribbonColor.Lighten(0.2f), ribbonColor);
         canvas.Stroke(ribbon, Skia.Ink, 6);
         HandText.Write(canvas, face.Name, NameArea,
             new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
@@ -160,7 +159,7 @@ static class HandFace
     /// <summary>
     /// The outline of the card: round corners for fighters, cut corners for weapons, and an arch for spells.
     /// </summary>
-    static SKPath CardOutline(CardTypesEnum type, SKRect area, float inset) => Skia.Path(builder =>
+    static SKPath CreateOutline(CardTypesEnum type, SKRect area, float inset) => Skia.Path(builder =>
     {
         area.Inflate(-inset, -inset);
         var corner = MathF.Max(30 - inset, 4);
@@ -178,9 +177,9 @@ static class HandFace
             return;
         }
         var shape = new SKRoundRect();
-        var above = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset)
+        var topCorner = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset)
             : new SKPoint(corner, corner);
-        shape.SetRectRadii(area, [above, above, new(corner, corner), new(corner, corner)]);
+        shape.SetRectRadii(area, [topCorner, topCorner, new(corner, corner), new(corner, corner)]);
         builder.AddRoundRect(shape);
     });
 }

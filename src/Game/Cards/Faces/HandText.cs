@@ -16,73 +16,75 @@ static class HandText
     static TextPainter Painter => painter ??= new();
 
     /// <summary>Shrinks a text until it fits, and logs a warning if it never does.</summary>
-    public static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format,
+    public static void Write(SKCanvas canvas, string text, SKRect area, in TextFormat format,
         Color color, TextMaterial material)
     {
-        if (!Painter.Paint(canvas, words, area, format, color, material).Fits)
-            Log.Warning($"This is too long for a card: {words}");
+        if (!Painter.Paint(canvas, text, area, format, color, material).Fits)
+            Log.Warning($"This is too long for a card: {text}");
     }
 
     /// <summary>
-    /// Writes the description above the number discs. If a larger text is possible that way, its last line is between
-    /// the discs.
+    /// Writes the description above the number discs. The last line may be between the discs if this allows a larger
+    /// text size.
     /// </summary>
-    public static void WriteDescription(SKCanvas canvas, string words, SKRect space, bool hasDiscs)
+    public static void WriteDescription(SKCanvas canvas, string text, SKRect space, bool hasDiscs)
     {
-        var (area, format) = LayOutDescription(words, space, hasDiscs);
-        Write(canvas, words, area, format, Color.Ink, TextMaterial.Normal);
+        var (area, format) = LayOutDescription(text, space, hasDiscs);
+        Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
     /// <summary>The size in which <see cref="WriteDescription"/> writes the description.</summary>
-    public static float GetDescriptionSize(string words, SKRect room, bool hasDiscs)
+    public static float GetDescriptionSize(string text, SKRect space, bool hasDiscs)
     {
-        var (area, format) = LayOutDescription(words, room, hasDiscs);
-        return Painter.Arrange(words, area, format).Size;
+        var (area, format) = LayOutDescription(text, space, hasDiscs);
+        return Painter.Arrange(text, area, format).Size;
     }
 
-    static (SKRect Area, TextFormat Format) LayOutDescription(string words, SKRect room, bool hasDiscs)
+    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect space, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
-        // In Hindi, marks above the letters would touch the labels.
-        if (words.Any(ShortFace.IsDevanagari))
-            room.Top += 4;
+        // In Hindi, marks above the letters would touch the keyword labels.
+        if (text.Any(ShortFace.IsDevanagari))
+            space.Top += 4;
         if (!hasDiscs)
-            return (room, format);
-        var above = room with { Bottom = TopOfDiscs };
-        return BetweenDiscs(words, room, format, Painter.Arrange(words, above, format).Size) ?? (above, format);
+            return (space, format);
+        var areaAboveDiscs = space with { Bottom = TopOfDiscs };
+        return FindLayoutBetweenDiscs(text, space, format, Painter.Arrange(text, areaAboveDiscs, format).Size)
+            ?? (areaAboveDiscs, format);
     }
 
     /// <summary>
-    /// Finds the layout that uses the space between the discs, or null if it is not larger than the given size. It also
-    /// tries narrower lines, which may break better.
+    /// Finds a layout that uses the space between the discs. Returns null if this does not allow a larger text size.
+    /// Narrower lines are also tried, because their line breaks may fit better.
     /// </summary>
-    static (SKRect Area, TextFormat Format)? BetweenDiscs(string words, SKRect room,
+    static (SKRect Area, TextFormat Format)? FindLayoutBetweenDiscs(string text, SKRect space,
         TextFormat format, float minimumSize)
     {
-        for (var size = Painter.Arrange(words, room, format).Size; size > minimumSize + 0.5f; size--)
+        for (var size = Painter.Arrange(text, space, format).Size; size > minimumSize + 0.5f; size--)
             foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
             {
-                var (area, larger) = (SKRect.Inflate(room, -margin, 0), format with
+                var (area, larger) = (SKRect.Inflate(space, -margin, 0), format with
                 {
                     Size = size,
                     SmallestSize = null,
                     Alignment = TextAlignment.Top,
                 });
-                var layout = Painter.Arrange(words, area, larger);
+                var layout = Painter.Arrange(text, area, larger);
                 if (layout.TextSize.Y <= area.Height && !TouchesDisc(layout))
                     return (area, larger);
             }
         return null;
     }
 
-    static bool TouchesDisc(TextLayout set)
+    static bool TouchesDisc(TextLayout layout)
     {
         const float gap = 10, descent = 0.24f;
-        foreach (ref readonly var letter in set.Characters)
+        foreach (ref readonly var letter in layout.Characters)
         {
-            var across = MathF.Min(letter.Left - AttackPosition.X, LifePosition.X - letter.Right);
-            var down = MathF.Max(AttackPosition.Y + letter.Baseline - set.Size * descent, 0);
-            if (letter.IsVisible && across * across + down * down < (DiscRadius + gap) * (DiscRadius + gap))
+            var distanceX = MathF.Min(letter.Left - AttackPosition.X, LifePosition.X - letter.Right);
+            var distanceY = MathF.Max(AttackPosition.Y + letter.Baseline - layout.Size * descent, 0);
+            if (letter.IsVisible && distanceX * distanceX
+                + distanceY * distanceY < (DiscRadius + gap) * (DiscRadius + gap))
                 return true;
         }
         return false;

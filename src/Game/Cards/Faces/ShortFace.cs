@@ -108,13 +108,13 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
         if (Face.IsLegendary)
             PaintSymbol(236, 10, 1.1f, Emblems.PaintCrown);
 
-        void PaintSymbol(float x, float y, float scale, Action<SKCanvas, SKPoint> sign,
+        void PaintSymbol(float x, float y, float scale, Action<SKCanvas, SKPoint> paintSymbol,
             int? number = null, float size = 0)
         {
             canvas.Save();
             canvas.Translate(x, y);
             canvas.Scale(scale);
-            sign(canvas, default);
+            paintSymbol(canvas, default);
             canvas.Restore();
             if (number is { } value)
                 Write(canvas, value.ToString(), Skia.Rect(x - 70, y - 54, 140, 104), size, size / 2);
@@ -124,9 +124,9 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
     /// <summary>Devanagari has marks above and below its letters.</summary>
     internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
 
-    static void Write(SKCanvas canvas, string words, SKRect area, float size, float smallest) =>
-        HandText.Write(canvas, words, area, new TextFormat(Font.ExtraBold, size)
+    static void Write(SKCanvas canvas, string text, SKRect area, float size, float minSize) =>
+        HandText.Write(canvas, text, area, new TextFormat(Font.ExtraBold, size)
         {
-            SmallestSize = smallest, LineSpacing = words.Any(IsDevanagari) ? -18 : -36,
+            SmallestSize = minSize, LineSpacing = text.Any(IsDevanagari) ? -18 : -36,
         }, Color.White, TextMaterial.Stroked);
 }

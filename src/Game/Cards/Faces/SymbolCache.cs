@@ -14,18 +14,20 @@ static class SymbolCache
         var matrix = canvas.TotalMatrix;
         var bitmap = Bitmaps.GetOrAdd((name, matrix.ScaleX), key =>
         {
-            var side = (int)MathF.Ceiling(size * key.Scale);
-            var bitmap = new SKBitmap(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            using var painter = new SKCanvas(bitmap);
-            painter.Clear();
-            painter.Scale(key.Scale);
-            paint(painter, new(side / key.Scale / 2, side / key.Scale / 2));
+            var pixelSize = (int)MathF.Ceiling(size * key.Scale);
+            var bitmap = new SKBitmap(new SKImageInfo(pixelSize, pixelSize,
+                SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var bitmapCanvas = new SKCanvas(bitmap);
+            bitmapCanvas.Clear();
+            bitmapCanvas.Scale(key.Scale);
+            paint(bitmapCanvas, new(pixelSize / key.Scale / 2, pixelSize / key.Scale / 2));
             return bitmap;
         });
-        var place = matrix.MapPoint(center);
+        var position = matrix.MapPoint(center);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ResetMatrix();
-        canvas.DrawBitmap(bitmap, MathF.Round(place.X - bitmap.Width / 2f), MathF.Round(place.Y - bitmap.Height / 2f),
+        canvas.DrawBitmap(bitmap, MathF.Round(position.X - bitmap.Width / 2f),
+            MathF.Round(position.Y - bitmap.Height / 2f),
             default(SKSamplingOptions));
     }
 }

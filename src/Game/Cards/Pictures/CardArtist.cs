@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>
-/// Creates the artwork of a card: a creature in action that wears the card's set, or an object in motion. The card
-/// table describes the scene. Everything else depends on the card's id, so that all pictures are different.
+/// Creates the artwork of a card: a creature in action with the clothes of the card's set, or an object in motion. The
+/// card table describes the scene. Everything else depends on the card's id, so that all pictures are different.
 /// </summary>
 static class CardArtist
 {
@@ -32,7 +32,7 @@ static class CardArtist
         ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
     };
 
-    /// <summary>Returns the figure, and a second picture with the blurred objects behind it and in the air.</summary>
+    /// <summary>Returns the picture of the figure, and a second picture with the blurred objects around it.</summary>
     public static async Task<(SKImage Figure, SKImage Behind)> Paint(UI_CardData card)
     {
         var id = card.Card.currentId.id;
@@ -59,7 +59,7 @@ static class CardArtist
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
                 && Expressions.All.TryGetValue(scene.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
-            using var picture = await RenderUncut(ChooseLook(card, scene, props.FirstOrDefault(), random), pose);
+            using var picture = await RenderWhole(ChooseLook(card, scene, props.FirstOrDefault(), random), pose);
             new Cutout(picture) { OutlineWidth = OutlineWidth, Shadow = 9 }
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
@@ -79,10 +79,10 @@ static class CardArtist
     }
 
     /// <summary>
-    /// Moves the camera away if something is cut off, for example a long broom. On the board there is no frame to hide
-    /// the edge.
+    /// Renders the creature. The camera moves back until nothing is cut off, for example a long broom. On the board,
+    /// there is no frame that could hide a cut edge.
     /// </summary>
-    static async Task<SKImage> RenderUncut(Korvu_LocalData look, Pose pose)
+    static async Task<SKImage> RenderWhole(Korvu_LocalData look, Pose pose)
     {
         while (true)
         {
@@ -102,7 +102,7 @@ static class CardArtist
 
     static Pose CreatePose(Stance stance, List<SKImage> props, Random random)
     {
-        // A small random rotation, so that no two creatures hold their heads in the same way.
+        // The head gets a small random rotation, so that no two creatures hold their heads in the same way.
         var bones = stance.Pose.Bones.ToDictionary();
         bones["Head"] = bones.GetValueOrDefault("Head")
             + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
@@ -114,8 +114,8 @@ static class CardArtist
             Pitch = stance.Pose.Pitch + random.Next(-6, 6),
             Props =
             [
-                .. props.Zip(stance.Places, static (picture, place) =>
-                    new Prop("Prop", place.At, new(0, 0, place.Angle), place.Size, "")
+                .. props.Zip(stance.PropPositions, static (picture, place) =>
+                    new Prop("Prop", place.Offset, new(0, 0, place.Angle), place.Size, "")
                     {
                         Picture = picture, Bone = place.Bone,
                     }),
@@ -125,16 +125,16 @@ static class CardArtist
             : pose with { Sizes = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
     }
 
-    static Korvu_LocalData ChooseLook(UI_CardData card, CardPictureRow direction, SKImage? prop, Random random)
+    static Korvu_LocalData ChooseLook(UI_CardData card, CardPictureRow scene, SKImage? prop, Random random)
     {
-        var expression = Expressions.All[direction.mood.Length > 0 ? direction.mood : "Happy"];
+        var expression = Expressions.All[scene.mood.Length > 0 ? scene.mood : "Happy"];
         var look = new Korvu_LocalData
         {
             fur = FurChoice.ChooseFur(prop, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
         var traits = SplitNames(DisciplineClothes.GetValueOrDefault(set, set))
-            .Concat(SplitNames(direction.look)).ToList();
+            .Concat(SplitNames(scene.look)).ToList();
         if (traits.Count < 2)
             traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
@@ -163,14 +163,14 @@ static class CardArtist
     {
         if (props.Count == 0)
             return;
-        var room = SKRect.Inflate(CardArt.Window, -34, -30);
+        var area = SKRect.Inflate(CardArt.Window, -34, -30);
         var places = new[] { (0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f),
             (0.98f, 0.76f), (0.03f, 0.84f) };
         random.Shuffle(places);
         for (var i = 0; i < 5; i++)
             MovingProp.DrawProp(canvas, props[i % props.Count],
-                new(room.Left + room.Width * places[i].Item1 + random.Next(-12, 13),
-                    room.Top + room.Height * places[i].Item2 + random.Next(-10, 11)),
+                new(area.Left + area.Width * places[i].Item1 + random.Next(-12, 13),
+                    area.Top + area.Height * places[i].Item2 + random.Next(-10, 11)),
                 i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));
     }
 }

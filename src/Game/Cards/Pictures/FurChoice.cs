@@ -5,8 +5,10 @@ namespace Korvu.Game.Cards.Pictures;
 /// <summary>Chooses the fur of the creature on a card, so that it contrasts with the object in its paws.</summary>
 static class FurChoice
 {
-    /// <summary>Black and white differ by 765.</summary>
-    const int LeastContrast = 190;
+    /// <summary>
+    /// The minimum sum of the differences in red, green and blue. Between black and white, the sum is 765.
+    /// </summary>
+    const int MinContrast = 190;
 
     static readonly (string Fur, SKColor Color)[] All =
     [
@@ -18,24 +20,27 @@ static class FurChoice
         ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
     ];
 
-    /// <summary>A random fur. If it is too similar to the object, another one is chosen.</summary>
+    /// <summary>Chooses a random fur. If its colour is too similar to the object, another fur is chosen.</summary>
     public static string ChooseFur(SKImage? prop, Random random)
     {
         var first = random.Next(All.Length);
-        if (prop is null || ColorOf(prop) is var color && Contrast(All[first].Color, color) >= LeastContrast)
+        if (prop is null)
             return All[first].Fur;
-        var fitting = Array.FindAll(All, coat => Contrast(coat.Color, color) >= LeastContrast);
+        var color = GetAverageColor(prop);
+        if (Contrast(All[first].Color, color) >= MinContrast)
+            return All[first].Fur;
+        var fitting = Array.FindAll(All, coat => Contrast(coat.Color, color) >= MinContrast);
         return fitting.Length == 0 ? All[first].Fur : fitting[first % fitting.Length].Fur;
     }
 
     static int Contrast(SKColor a, SKColor b) =>
         Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 
-    /// <summary>The average colour without the ink outline.</summary>
-    static SKColor ColorOf(SKImage thing)
+    /// <summary>The average colour of an object without its ink outline.</summary>
+    static SKColor GetAverageColor(SKImage prop)
     {
         const int step = 8, ink = 150;
-        using var picture = SKBitmap.FromImage(thing);
+        using var picture = SKBitmap.FromImage(prop);
         var (red, green, blue, count) = (0, 0, 0, 0);
         for (var y = 0; y < picture.Height; y += step)
             for (var x = 0; x < picture.Width; x += step)

@@ -8,50 +8,50 @@ static class MovingProp
 {
     const float Size = 312;
 
-    static readonly SKPoint Middle = new(CardArt.Window.MidX, CardArt.Window.MidY - 4);
+    static readonly SKPoint Center = new(CardArt.Window.MidX, CardArt.Window.MidY - 4);
 
     /// <summary>The motions that a card can request.</summary>
-    public static readonly string[] All = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
+    public static readonly string[] Motions = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
     public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> props,
         SKColor light, Random random)
     {
-        var turn = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
-        behind.DrawGlow(Middle.X, Middle.Y, 230, light.Lighten(0.7f), 0.7f);
-        var direction = motion == "Fall" ? 90 : turn > 0 ? -32 : -148;
+        var angle = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
+        behind.DrawGlow(Center.X, Center.Y, 230, light.Lighten(0.7f), 0.7f);
+        var direction = motion == "Fall" ? 90 : angle > 0 ? -32 : -148;
         switch (motion)
         {
-            case "Fly" or "Fall": Streaks(behind, direction, light, random); break;
-            case "Spin": Spin(behind, light, random); break;
-            case "Shine": behind.DrawRays(Middle.X, Middle.Y, 285, light.Lighten(0.85f), 11, 0.8f, 0.1f); break;
+            case "Fly" or "Fall": PaintStreaks(behind, direction, light, random); break;
+            case "Spin": PaintSpin(behind, light, random); break;
+            case "Shine": behind.DrawRays(Center.X, Center.Y, 285, light.Lighten(0.85f), 11, 0.8f, 0.1f); break;
         }
         if (motion == "Burst")
-            Burst(canvas, random);
+            PaintBurst(canvas, random);
         // The first object is the largest and is drawn last, in front of the others.
         for (var i = props.Count - 1; i > 0; i--)
-            DrawProp(canvas, props[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14),
-                Size * 0.62f, -turn * 1.4f);
+            DrawProp(canvas, props[i], new(Center.X + (i % 2 == 0 ? -118 : 118), Center.Y - 46 + i * 14),
+                Size * 0.62f, -angle * 1.4f);
         if (motion is "Fly" or "Fall")
-            Trail(behind, props[0], direction, turn, light);
-        DrawProp(canvas, props[0], Middle, props.Count > 1 ? Size * 0.88f : Size, turn);
+            PaintTrail(behind, props[0], direction, angle, light);
+        DrawProp(canvas, props[0], Center, props.Count > 1 ? Size * 0.88f : Size, angle);
         if (motion == "Steam")
-            Steam(canvas, random);
+            PaintSteam(canvas, random);
         if (motion is "Shine" or "Steam" or "Spin")
-            Glints(canvas, random);
+            PaintGlints(canvas, random);
     }
 
-    public static void DrawProp(SKCanvas canvas, SKImage thing, SKPoint center, float size, float turn)
+    public static void DrawProp(SKCanvas canvas, SKImage prop, SKPoint center, float size, float angle)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.Translate(center.X, center.Y);
-        canvas.RotateDegrees(turn);
-        canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size),
-            size > thing.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell)
+        canvas.RotateDegrees(angle);
+        canvas.DrawImage(prop, SKRect.Create(-size / 2, -size / 2, size, size),
+            size > prop.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell)
                 : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     /// <summary>A motion blur behind an object.</summary>
-    static void Trail(SKCanvas canvas, SKImage thing, float direction, float turn, SKColor light)
+    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float angle, SKColor light)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
         using var flat = SKColorFilter.CreateBlendMode(light.Lighten(0.55f), SKBlendMode.SrcIn);
@@ -60,22 +60,22 @@ static class MovingProp
             using var paint = new SKPaint { ColorFilter = flat, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f) };
             var size = Size * (1 - i * 0.07f);
             using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(Middle.X - cosine * i * 34, Middle.Y - sine * i * 34);
-            canvas.RotateDegrees(turn);
-            canvas.DrawImage(thing, SKRect.Create(-size / 2, -size / 2, size, size),
+            canvas.Translate(Center.X - cosine * i * 34, Center.Y - sine * i * 34);
+            canvas.RotateDegrees(angle);
+            canvas.DrawImage(prop, SKRect.Create(-size / 2, -size / 2, size, size),
                 new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
     }
 
-    static void Streaks(SKCanvas canvas, float direction, SKColor light, Random random)
+    static void PaintStreaks(SKCanvas canvas, float direction, SKColor light, Random random)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.RotateDegrees(direction, Middle.X, Middle.Y);
+        canvas.RotateDegrees(direction, Center.X, Center.Y);
         for (var i = 0; i < 9; i++)
         {
             var (y, length, width) =
-                (Middle.Y - 150 + i * 37 + random.Next(-10, 11), random.Next(170, 300), random.Next(5, 15));
-            var end = Middle.X + random.Next(-60, 40);
+                (Center.Y - 150 + i * 37 + random.Next(-10, 11), random.Next(170, 300), random.Next(5, 15));
+            var end = Center.X + random.Next(-60, 40);
             using var streak = Skia.Path(path =>
             {
                 path.MoveTo(end - length, y);
@@ -86,21 +86,21 @@ static class MovingProp
         }
     }
 
-    static void Burst(SKCanvas canvas, Random random)
+    static void PaintBurst(SKCanvas canvas, Random random)
     {
-        var turn = random.NextSingle();
-        foreach (var (reach, color) in new[] { (232f, Skia.Ink), (222f, new SKColor(255, 150, 40)),
+        var angle = random.NextSingle();
+        foreach (var (size, color) in new[] { (232f, Skia.Ink), (222f, new SKColor(255, 150, 40)),
             (200f, new SKColor(255, 214, 72)), (170f, new SKColor(255, 248, 216)) })
         {
-            var jagged = new Random((int)(turn * 1000));
+            var edgeRandom = new Random((int)(angle * 1000));
             using var star = Skia.Path(path =>
             {
                 const int points = 13;
                 for (var i = 0; i < points * 2; i++)
                 {
-                    var (sine, cosine) = MathF.SinCos((turn + i / (points * 2f)) * MathF.Tau);
-                    var radius = reach * (i % 2 == 0 ? 0.84f + jagged.NextSingle() * 0.16f : 0.62f);
-                    var point = new SKPoint(Middle.X + cosine * radius, Middle.Y + sine * radius);
+                    var (sine, cosine) = MathF.SinCos((angle + i / (points * 2f)) * MathF.Tau);
+                    var radius = size * (i % 2 == 0 ? 0.84f + edgeRandom.NextSingle() * 0.16f : 0.62f);
+                    var point = new SKPoint(Center.X + cosine * radius, Center.Y + sine * radius);
                     if (i == 0)
                         path.MoveTo(point);
                     else
@@ -112,17 +112,17 @@ static class MovingProp
         }
     }
 
-    static void Spin(SKCanvas canvas, SKColor light, Random random)
+    static void PaintSpin(SKCanvas canvas, SKColor light, Random random)
     {
         var start = random.Next(360);
         for (var i = 0; i < 3; i++)
         {
             using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.RotateDegrees(start + i * 120, Middle.X, Middle.Y);
+            canvas.RotateDegrees(start + i * 120, Center.X, Center.Y);
             using var sweep = Skia.Path(path =>
             {
-                var (outer, inner) = (SKRect.Create(Middle.X - 176, Middle.Y - 176, 352, 352),
-                    SKRect.Create(Middle.X - 160, Middle.Y - 146, 318, 318));
+                var (outer, inner) = (SKRect.Create(Center.X - 176, Center.Y - 176, 352, 352),
+                    SKRect.Create(Center.X - 160, Center.Y - 146, 318, 318));
                 path.ArcTo(outer, 0, 104, true);
                 path.ArcTo(inner, 104, -104, false);
                 path.Close();
@@ -131,11 +131,11 @@ static class MovingProp
         }
     }
 
-    static void Steam(SKCanvas canvas, Random random)
+    static void PaintSteam(SKCanvas canvas, Random random)
     {
         for (var i = -1; i < 2; i++)
         {
-            var (x, y, bend) = (Middle.X + i * 78, Middle.Y - 70 + Math.Abs(i) * 20, random.Next(20, 40));
+            var (x, y, bend) = (Center.X + i * 78, Center.Y - 70 + Math.Abs(i) * 20, random.Next(20, 40));
             using var wisp = Skia.Path(path =>
             {
                 path.MoveTo(x, y);
@@ -145,12 +145,12 @@ static class MovingProp
         }
     }
 
-    static void Glints(SKCanvas canvas, Random random)
+    static void PaintGlints(SKCanvas canvas, Random random)
     {
         for (var i = 0; i < 5; i++)
         {
             var (sine, cosine) = MathF.SinCos((i + random.NextSingle() * 0.7f) / 5 * MathF.Tau);
-            var (x, y, size) = (Middle.X + cosine * 180, Middle.Y + sine * 118, random.Next(16, 38));
+            var (x, y, size) = (Center.X + cosine * 180, Center.Y + sine * 118, random.Next(16, 38));
             using var star = Skia.Path(path =>
             {
                 path.MoveTo(x, y - size);

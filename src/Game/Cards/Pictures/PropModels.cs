@@ -22,13 +22,13 @@ static class PropModels
             ["drum"] = ObjectModels.Drum, ["lute"] = ObjectModels.Lute, ["bell"] = ObjectModels.Bell,
             ["hammer"] = ObjectModels.Hammer,
             ["anvil"] = ObjectModels.Anvil, ["can"] = ObjectModels.Can,
-            ["stick"] = () => Of("Stick")
+            ["stick"] = () => Sculpt("Stick")
                 .Add(Bone, Wood, Solids.Stick(new(0, -0.85f, 0), new(0.06f, 0.8f, 0), 0.17f, 0.13f))
                 .Add(Bone, Wood, Solids.Stick(new(0.03f, 0.25f, 0), new(0.46f, 0.62f, 0), 0.11f, 0.085f))
                 .Add(Bone, Green, Solids.Egg(default, new(0.24f, 0.13f, 0.05f)).Turned(default, z: 30)
                     .MovedBy(new(0.62f, 0.78f, 0)))
                 .Add(Bone, Cream, Solids.Ball(new(0.06f, 0.85f, 0), 0.115f)).Build(Anatomy.Rig),
-            ["gnawed"] = () => Of("Gnawed")
+            ["gnawed"] = () => Sculpt("Gnawed")
                 .Add(Bone, Wood, Solids.Stick(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
                         .Without(Solids.Ball(new(0.25f, 0.3f, -0.02f), 0.15f))
                         .Without(Solids.Ball(new(-0.25f, -0.1f, -0.02f), 0.15f))
@@ -38,7 +38,7 @@ static class PropModels
                         MathF.Min((p - new Vector3(-0.25f, -0.1f, -0.02f)).Length() - 0.18f,
                             (p - new Vector3(0.24f, -0.5f, 0)).Length() - 0.17f)))
                 .Build(Anatomy.Rig),
-            ["katana"] = () => Of("Katana")
+            ["katana"] = () => Sculpt("Katana")
                 .Add(Bone, Wood, Solids.Stick(new(0, -0.25f, 0), new(0.16f, 0.95f, 0), 0.15f, 0.09f)
                     .Stretched(default, new(1, 1, 0.55f)))
                 .Add(Bone, Gold, Solids.Drum(new(0, -0.3f, 0), 0.29f, 0.29f, 0.05f, 0.03f))
@@ -46,7 +46,7 @@ static class PropModels
                 .Paint(Cream, static p => p.Y > -0.34f ? 1
                     : MathF.Abs(MathF.IEEERemainder(p.Y + p.X * 1.2f, 0.17f)) - 0.03f)
                 .Add(Bone, Gold, Solids.Ball(new(-0.055f, -0.92f, 0), 0.14f)).Build(Anatomy.Rig),
-            ["sword"] = () => Of("Sword")
+            ["sword"] = () => Sculpt("Sword")
                 .Add(Bone, Steel, Solids.Stick(new(0, -0.3f, 0), new(0.16f, 0.95f, 0), 0.16f, 0.07f)
                     .Stretched(default, new(1, 1, 0.4f)))
                 .Add(Bone, Gold, Solids.Drum(new(0, -0.3f, 0), 0.3f, 0.3f, 0.05f, 0.03f))
@@ -54,45 +54,45 @@ static class PropModels
                 .Add(Bone, Gold, Solids.Ball(new(-0.055f, -0.92f, 0), 0.14f)).Build(Anatomy.Rig),
             ["nunchaku"] = () =>
             {
-                var both = Of("Nunchaku")
+                var nunchaku = Sculpt("Nunchaku")
                     .Add(Bone, Red, Solids.Stick(new(-0.28f, 0.5f, 0), new(-0.72f, -0.7f, 0), 0.11f, 0.125f))
                     .Add(Bone, Red, Solids.Stick(new(0.28f, 0.5f, 0), new(0.72f, -0.7f, 0), 0.11f, 0.125f))
                     .Paint(Gold, static p => MathF.Min(MathF.Abs(p.Y - 0.42f), MathF.Abs(p.Y + 0.6f)) - 0.045f);
                 for (var i = 0; i < 7; i++)
                 {
                     var x = (i - 3) * 0.085f;
-                    both.Add(Bone, Steel, Solids.Ring(default, 0.06f, 0.022f).Turned(default, x: i % 2 * 90)
+                    nunchaku.Add(Bone, Steel, Solids.Ring(default, 0.06f, 0.022f).Turned(default, x: i % 2 * 90)
                         .MovedBy(new(x, 0.66f - x * x * 1.6f, 0)));
                 }
-                return both.Build(Anatomy.Rig);
+                return nunchaku.Build(Anatomy.Rig);
             },
-            ["staff"] = () => Of("Staff").Add(Bone, Wood, Solids.Stick(new(0, -0.9f, 0), new(0, 0.9f, 0), 0.12f))
+            ["staff"] = () => Sculpt("Staff").Add(Bone, Wood, Solids.Stick(new(0, -0.9f, 0), new(0, 0.9f, 0), 0.12f))
                 .Add(Bone, Gold, Solids.Stick(new(0, 0.7f, 0), new(0, 0.9f, 0), 0.15f))
                 .Add(Bone, Gold, Solids.Stick(new(0, -0.9f, 0), new(0, -0.7f, 0), 0.15f))
                 .Add(Bone, Red, Solids.Stick(new(0, -0.2f, 0), new(0, 0.2f, 0), 0.14f)).Build(Anatomy.Rig),
-            ["crook"] = () => Of("Crook")
+            ["crook"] = () => Sculpt("Crook")
                 .Add(Bone, Wood, Solids.Rope(0.125f, 0.11f, new(0, -0.9f, 0), new(0, 0.45f, 0), new(0.05f, 0.78f, 0),
                     new(0.27f, 0.95f, 0), new(0.48f, 0.78f, 0), new(0.46f, 0.55f, 0)))
                 .Add(Bone, Red, Solids.Stick(new(0, 0.1f, 0), new(0, 0.3f, 0), 0.15f)).Build(Anatomy.Rig),
-            ["wand"] = () => Of("Wand")
+            ["wand"] = () => Sculpt("Wand")
                 .Add(Bone, Dark, Solids.Rope(0.13f, 0.11f, new(0, -0.9f, 0), new(0.05f, -0.3f, 0),
                     new(-0.04f, 0.3f, 0), new(0, 0.55f, 0)))
                 .Add(Bone, Gold,
                     Solids.Rope(0.08f, 0.05f, new(0, 0.5f, 0), new(-0.34f, 0.66f, 0), new(-0.32f, 1.04f, 0)).Mirrored())
                 .Add(Bone, Color.Parse("#9C7BFF"), Solids.Ball(new(0, 0.82f, 0), 0.27f)).Build(Anatomy.Rig),
-            ["ladle"] = () => Of("Ladle").Add(Bone, Steel, Solids.Stick(new(0, -0.45f, 0), new(0, 0.95f, 0), 0.08f))
+            ["ladle"] = () => Sculpt("Ladle").Add(Bone, Steel, Solids.Stick(new(0, -0.45f, 0), new(0, 0.95f, 0), 0.08f))
                 .Add(Bone, Wood, Solids.Stick(new(0, 0.4f, 0), new(0, 0.98f, 0), 0.125f))
                 .Add(Bone, Steel, Solids.Ball(new(0, -0.5f, 0), 0.46f).And(static p => p.Y + 0.46f, 0.04f))
                 .Add(Bone, Color.Parse("#F2883A"), Solids.Drum(new(0, -0.45f, 0), 0.41f, 0.41f, 0.03f, 0.02f))
                 .Build(Anatomy.Rig),
-            ["gong"] = () => Of("Gong")
+            ["gong"] = () => Sculpt("Gong")
                 .Add(Bone, Red, Solids.Stick(new(-0.85f, -0.95f, 0), new(-0.78f, 0.85f, 0), 0.1f).Mirrored())
                 .Add(Bone, Red, Solids.Stick(new(-1, 0.88f, 0), new(1, 0.88f, 0), 0.09f))
                 .Add(Bone, Gold, Solids.Drum(default, 0.62f, 0.62f, 0.07f, 0.04f).Turned(default, x: 90))
                 .Add(Bone, Color.Parse("#FFE08A"), Solids.Ball(new(0, 0, 0.05f), 0.2f))
                 .Paint(Color.Parse("#D98A2A"), static p => MathF.Abs(new Vector2(p.X, p.Y).Length() - 0.46f) - 0.03f)
                 .Build(Anatomy.Rig),
-            ["fan"] = () => Of("Fan")
+            ["fan"] = () => Sculpt("Fan")
                 .Add(Bone, Cream, Solids.Drum(new(0, -0.5f, 0), 1.35f, 1.35f, 0.03f, 0.02f)
                     .Turned(new(0, -0.5f, 0), x: 90)
                     .And(static p => MathF.Abs(p.X) - (p.Y + 0.5f) * 1.25f)
@@ -104,5 +104,5 @@ static class PropModels
                 .Add(Bone, Gold, Solids.Ball(new(0, -0.6f, 0), 0.09f)).Build(Anatomy.Rig),
         };
 
-    internal static Sculpture Of(string name) => new(name, 0.018f) { Detail = 0.009f };
+    internal static Sculpture Sculpt(string name) => new(name, 0.018f) { Detail = 0.009f };
 }

@@ -17,17 +17,17 @@ static class PropPictures
 
     public static SKImage Get(string name, string color)
     {
-        if (Pictures.TryGetValue(name + color, out var known))
-            return known;
-        using var plain = name[0] == '*' ? PictureRenderer.Render(PropModels.All[name[1..]](), View)
+        if (Pictures.TryGetValue(name + color, out var cached))
+            return cached;
+        using var source = name[0] == '*' ? PictureRenderer.Render(PropModels.All[name[1..]](), View)
             : char.IsAscii(name[0])
             ? PictureRenderer.Render(PictureRenderer.ExtrudeIcon(name, color), View with { Yaw = 24 })
-            : SKImage.FromEncodedData(FileOf(name));
+            : SKImage.FromEncodedData(GetEmojiFile(name));
         var info = new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
-        var scale = (Size - 2f * Ink) / MathF.Max(plain.Width, plain.Height);
-        var (width, height) = (plain.Width * scale, plain.Height * scale);
-        new Cutout(plain) { OutlineWidth = Ink, Shadow = 0 }
+        var scale = (Size - 2f * Ink) / MathF.Max(source.Width, source.Height);
+        var (width, height) = (source.Width * scale, source.Height * scale);
+        new Cutout(source) { OutlineWidth = Ink, Shadow = 0 }
             .Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
         return Pictures[name + color] = surface.Snapshot();
     }
@@ -35,7 +35,7 @@ static class PropPictures
     static Pose View { get; } = new() { Yaw = -14, Distance = 5.2f, Height = 0, Pitch = 0 };
 
     /// <summary>Some file names contain the code that requests a coloured emoji, and some do not.</summary>
-    static string FileOf(string emoji)
+    static string GetEmojiFile(string emoji)
     {
         var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F)
             .Select(static rune => $"{rune.Value:x4}"));

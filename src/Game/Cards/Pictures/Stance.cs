@@ -3,32 +3,32 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>The pose of a creature on a card, and the positions of the objects that it uses.</summary>
-sealed record Stance(Pose Pose, params PropPlace[] Places)
+sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
 {
     static readonly Pose Upright = new() { Yaw = -14, Distance = 5.9f, Height = 1.42f, Pitch = 6 };
 
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
-        ["Raise"] = High(Upright,
+        ["Raise"] = CreateWithPropBesideHead(Upright,
             [("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 30, 10)),
                 ("Head", new(0, 0, 7))],
             new("RightPaw", new(0.26f, 0.3f, 0.1f), 1.05f, 14), new("LeftPaw", new(-0.1f, 0.16f, 0.16f), 0.8f, -10)),
-        ["Hold"] = Of(Upright with { Yaw = 12 },
+        ["Hold"] = Create(Upright with { Yaw = 12 },
             [("RightArm", new(0, -56, 20)), ("LeftArm", new(0, 56, -20)), ("RightForearm", new(0, -46, 12)),
                 ("LeftForearm", new(0, 46, -12)), ("Head", new(-4, 0, -6))],
             new("Chest", new(0, 0.2f, 0.6f), 1.05f, -8), new("Chest", new(-0.75f, 0.42f, 0.2f), 0.7f, 12)),
-        ["Lift"] = Of(Upright with
+        ["Lift"] = Create(Upright with
         {
             Height = 1.62f,
             Distance = 6.3f,
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
-        ["Shoulder"] = High(Upright with { Yaw = -20 },
+        ["Shoulder"] = CreateWithPropBesideHead(Upright with { Yaw = -20 },
             [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)),
                 ("Head", new(2, 0, -6))],
             new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
-        ["Throw"] = Of(Upright with
+        ["Throw"] = Create(Upright with
         {
             Yaw = 22,
             Roll = 4,
@@ -37,7 +37,7 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)),
             ("LeftLeg", new(-30, 0, 0))],
             new("LeftPaw", new(-0.3f, 0.38f, 0.5f), 1, -18), new("RightPaw", new(0.05f, 0.2f, 0), 0.7f, 10)),
-        ["Kick"] = Of(Upright with
+        ["Kick"] = Create(Upright with
         {
             Yaw = -30,
             Distance = 4.6f,
@@ -49,7 +49,7 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
             new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
         { EnlargedBone = "RightLeg" },
-        ["Punch"] = Of(Upright with
+        ["Punch"] = Create(Upright with
         {
             Yaw = -16,
             Distance = 4.3f,
@@ -59,7 +59,7 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { EnlargedBone = "RightPaw" },
-        ["Jump"] = High(Upright with
+        ["Jump"] = CreateWithPropBesideHead(Upright with
         {
             Height = 1.25f,
             Roll = -7,
@@ -68,7 +68,7 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)),
             ("Head", new(-8, 0, 5))],
             new("RightPaw", new(0.28f, 0.34f, 0.08f), 0.95f, 12), new("LeftPaw", new(-0.1f, 0.26f, 0), 0.75f, -12)),
-        ["Run"] = Of(Upright with
+        ["Run"] = Create(Upright with
         {
             Yaw = -52,
             Height = 1.36f,
@@ -78,21 +78,21 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)),
             ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))],
             new("RightPaw", new(0.1f, 0.3f, 0.2f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.8f), 0.7f, 0)),
-        ["Sit"] = Of(Upright with
+        ["Sit"] = Create(Upright with
         {
             Height = 1.5f,
             Yaw = 18,
         }, [("RightLeg", new(-80, -14, 0)), ("LeftLeg", new(-80, 14, 0)), ("RightArm", new(0, -30, 10)),
             ("LeftArm", new(0, 30, -10)), ("Head", new(-4, 0, 9))],
             new("Hips", new(0.66f, 0.44f, 0.5f), 0.95f, 8), new("Hips", new(-0.76f, 0.4f, 0.3f), 0.7f, -8)),
-        ["Sleep"] = Of(Upright with
+        ["Sleep"] = Create(Upright with
         {
             Yaw = 16,
             Height = 1.38f,
         }, [("Head", new(16, 0, 20)), ("Spine", new(6, 0, 5)), ("RightArm", new(0, -50, 0)), ("LeftArm", new(0, 50, 0)),
             ("RightForearm", new(0, -50, 0)), ("LeftForearm", new(0, 50, 0))],
             new("Chest", new(0.1f, 0.04f, 0.56f), 0.95f, 6), new("Head", new(0.6f, 1.05f, 0), 0.6f, 10)),
-        ["Sneak"] = Of(Upright with
+        ["Sneak"] = Create(Upright with
         {
             Yaw = -36,
             Height = 1.4f,
@@ -101,38 +101,38 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
             ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
-        ["Bow"] = High(Upright with
+        ["Bow"] = CreateWithPropBesideHead(Upright with
         {
             Yaw = -30,
             Height = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
-        ["Think"] = High(Upright with { Yaw = 14 },
+        ["Think"] = CreateWithPropBesideHead(Upright with { Yaw = 14 },
             [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)),
                 ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
-        ["Shrug"] = Of(Upright, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)),
+        ["Shrug"] = Create(Upright, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)),
             ("RightForearm", new(0, -10, 66)), ("LeftForearm", new(0, 10, -66)), ("Head", new(0, 0, 12))],
             new("RightPaw", new(0.12f, 0.3f, 0.06f), 0.78f, 8), new("LeftPaw", new(-0.12f, 0.3f, 0.06f), 0.78f, -8)),
-        ["Hug"] = Of(Upright with { Yaw = 10 },
+        ["Hug"] = Create(Upright with { Yaw = 10 },
             [("RightArm", new(0, -70, 26)), ("LeftArm", new(0, 70, -26)), ("RightForearm", new(0, -34, 0)),
                 ("LeftForearm", new(0, 34, 0)), ("Head", new(-6, 0, -10))],
             new("Chest", new(0, 0.08f, 0.54f), 1.12f, -6), new("Head", new(0.74f, 0.8f, 0), 0.5f, 10)),
-        ["Peek"] = Of(Upright with { Yaw = -8 },
+        ["Peek"] = Create(Upright with { Yaw = -8 },
             [("RightArm", new(0, -50, 50)), ("LeftArm", new(0, 50, -50)), ("RightForearm", new(0, -30, 40)),
                 ("LeftForearm", new(0, 30, -40)), ("Head", new(-4, 0, 9))],
             new("Chest", new(0, 0.05f, 0.74f), 1.3f, 0), new("Head", new(-0.7f, 0.95f, 0), 0.6f, 0)),
-        ["Wear"] = Of(Upright with { Height = 1.5f },
+        ["Wear"] = Create(Upright with { Height = 1.5f },
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = High(Upright with { Roll = 5 },
+        ["Dance"] = CreateWithPropBesideHead(Upright with { Roll = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
-        ["Fall"] = High(Upright with
+        ["Fall"] = CreateWithPropBesideHead(Upright with
         {
             Roll = 20,
             Height = 1.3f,
@@ -142,21 +142,21 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftForearm", new(0, 0, -30)), ("RightLeg", new(-74, 0, 12)), ("LeftLeg", new(-40, 0, -12)),
             ("Spine", new(-10, 0, 0)), ("Head", new(-10, 0, 0))],
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
-        ["Hang"] = High(Upright with
+        ["Hang"] = CreateWithPropBesideHead(Upright with
         {
             Roll = 176,
             Height = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
-            new PropPlace("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
-        ["Ride"] = Of(Upright with
+            new PropPosition("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
+        ["Ride"] = Create(Upright with
         {
             Height = 1.26f,
             Yaw = -24,
         }, [("RightLeg", new(-62, -20, 0)), ("LeftLeg", new(-62, 20, 0)), ("RightArm", new(0, -30, 76)),
             ("LeftArm", new(0, 60, -14)), ("Head", new(-4, 0, 6))],
             new("Hips", new(0, 0.3f, 0.5f), 1.35f, 0), new("RightPaw", new(0.05f, 0.24f, 0), 0.7f, 10)),
-        ["Meditate"] = Of(Upright with
+        ["Meditate"] = Create(Upright with
         {
             Height = 1.4f,
             Yaw = -6,
@@ -165,7 +165,7 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
             ("LeftArm", new(0, 46, -4)), ("RightForearm", new(0, -60, 8)), ("LeftForearm", new(0, 60, -8)),
             ("Head", new(2, 0, 0))],
             new("Head", new(0, 1.17f, 0), 0.75f, 0), new("Hips", new(-0.85f, 0, 0.3f), 0.7f, 0)),
-        ["Guard"] = Of(Upright with
+        ["Guard"] = Create(Upright with
         {
             Yaw = -10,
             Pitch = 0,
@@ -177,38 +177,38 @@ sealed record Stance(Pose Pose, params PropPlace[] Places)
     };
 
     /// <summary>
-    /// The object is beside the creature's head. It must be on the right, because the cost of a card is in its upper
-    /// left corner.
+    /// Whether an object is beside the creature's head. It must be on the right side of the picture, because the cost
+    /// of a card is in the upper left corner.
     /// </summary>
     public bool HasPropBesideHead { get; init; }
 
     /// <summary>A body part that is enlarged because it comes towards the viewer.</summary>
     public string EnlargedBone { get; init; } = "";
 
-    /// <summary>The mirrored pose.</summary>
     public Stance Mirrored() => new(Pose with
     {
         Yaw = -Pose.Yaw,
         Roll = -Pose.Roll,
-        Bones = Pose.Bones.ToDictionary(bone => OtherSide(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
+        Bones = Pose.Bones.ToDictionary(bone => GetOppositeBone(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
     },
-    [.. Places.Select(place =>
-        new PropPlace(OtherSide(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Angle))])
-    { EnlargedBone = OtherSide(EnlargedBone), HasPropBesideHead = HasPropBesideHead };
+    [.. PropPositions.Select(place =>
+        new PropPosition(GetOppositeBone(place.Bone), place.Offset * new Vector3(-1, 1, 1), place.Size, -place.Angle))])
+    { EnlargedBone = GetOppositeBone(EnlargedBone), HasPropBesideHead = HasPropBesideHead };
 
-    static Stance High(Pose pose, (string, Vector3)[] bones, params PropPlace[] places)
+    static Stance CreateWithPropBesideHead(Pose pose, (string, Vector3)[] bones, params PropPosition[] places)
     {
-        var stance = Of(pose, bones, places) with { HasPropBesideHead = true };
-        // A creature that faces us has its right side on our left.
-        return places[0].At.X > 0 ? stance.Mirrored() : stance;
+        var stance = Create(pose, bones, places) with { HasPropBesideHead = true };
+        // A creature that faces the camera has its right paw on the left side of the picture.
+        return places[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 
-    static Stance Of(Pose pose, (string, Vector3)[] bones, params PropPlace[] places) =>
+    static Stance Create(Pose pose, (string, Vector3)[] bones, params PropPosition[] places) =>
         new(pose with { Bones = Pose.BoneAngles(bones) }, places);
 
-    static string OtherSide(string bone) => bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]
+    static string GetOppositeBone(string bone) =>
+        bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]
         : bone.StartsWith("Left", StringComparison.Ordinal) ? "Right" + bone[4..] : bone;
 }
 
 /// <summary>The position of an object relative to a bone.</summary>
-sealed record PropPlace(string Bone, Vector3 At, float Size, float Angle);
+sealed record PropPosition(string Bone, Vector3 Offset, float Size, float Angle);

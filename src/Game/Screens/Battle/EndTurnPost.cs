@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The frame that holds the gong, which ends a turn.</summary>
+/// <summary>The frame around the gong. The gong is the button that ends a turn.</summary>
 static class EndTurnPost
 {
     public static readonly Vector2 Size = new(316, 344);
@@ -29,8 +29,8 @@ static class EndTurnPost
         canvas.DrawWood(beam, lacquer.Lighten(0.1f), shadow: 14);
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 34, area.Right - 34])
             canvas.DrawRivet(x, area.Top + 21, 8);
-        using var well = Skia.Circle(area.MidX, area.MidY + 6, 130);
-        canvas.DrawShadow(well, 16);
-        canvas.Fill(well, Skia.Hex("#3A1F3C"), Skia.Ink);
+        using var hole = Skia.Circle(area.MidX, area.MidY + 6, 130);
+        canvas.DrawShadow(hole, 16);
+        canvas.Fill(hole, Skia.Hex("#3A1F3C"), Skia.Ink);
     }
 }

@@ -10,9 +10,10 @@ static class HudParts
     extension(SceneObject parent)
     {
         /// <summary>
-        /// Adds a number on the same sign as on cards, such as <see cref="Emblems.PaintLife"/>. The pointer ignores it.
+        /// Adds a number on the same symbol as on cards, such as <see cref="Emblems.PaintLife"/>. The pointer ignores
+        /// the number.
         /// </summary>
-        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 place,
+        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 position,
             float size, Vector2? anchor = null)
         {
             var sign = parent.AddDrawing((canvas, area) =>
@@ -21,7 +22,7 @@ static class HudParts
                 canvas.Scale(area.Width / 2 / HandLayout.DiscRadius);
                 emblem(canvas, default);
             }, size * 0.25f, "Number");
-            sign.Area.At(anchor ?? Vector2.Zero, place, new(size), new(0.5f));
+            sign.Area.At(anchor ?? Vector2.Zero, position, new(size), new(0.5f));
             var number =
                 sign.Object.AddText("0",
                     TextStyle.Number with { Size = MathF.Max(Theme.SmallestTextSize, size * 0.66f) });
@@ -29,8 +30,7 @@ static class HudParts
             return number;
         }
 
-        /// <summary>Lets a number jump after it has changed.</summary>
-        public void Leap()
+        public void Bounce()
         {
             parent.KillTweens();
             parent.LocalScale = new(1.4f);
@@ -40,14 +40,14 @@ static class HudParts
 
     extension(UILocLabelTextMesh number)
     {
-        /// <summary>Shows a text, and animates it if it is different from the current one.</summary>
-        /// <returns>Whether it was different.</returns>
-        public bool Change(string text)
+        /// <summary>Shows a text, and animates it if it has changed.</summary>
+        /// <returns>Whether the text has changed.</returns>
+        public bool ChangeText(string text)
         {
             if (number.TextMesh.Text == text)
                 return false;
             number.SetTextDirectly(text);
-            number.Object.Leap();
+            number.Object.Bounce();
             return true;
         }
     }

@@ -3,16 +3,16 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// The part of the HUD that belongs to one player. It shows what it is told, and reads only names and pictures from the
-/// match.
+/// The part of the HUD that belongs to one player. It shows the values that it receives. It only reads names and
+/// pictures from the match.
 /// </summary>
 sealed class HudSide : Component
 {
     const int EndlessHealth = 1000, UnknownHealth = -1;
     const float ChangeTime = 2, CostTime = 0.4f;
 
-    /// <summary>The power of a hero without a weapon.</summary>
-    internal const KorvPower BareHands = KorvPower.AncientInstincts;
+    /// <summary>A hero without a weapon is shown with the icon of this power.</summary>
+    internal const KorvPower UnarmedPower = KorvPower.AncientInstincts;
 
     static readonly Color Hurt = Color.Parse("#FF6A5A"), Healed = Color.Parse("#A8F07A");
 
@@ -25,12 +25,12 @@ sealed class HudSide : Component
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
     public OverloadBadge overload = null!;
 
-    /// <summary>One for each point of mana that a turn can have. The opponent has none.</summary>
+    /// <summary>One light for each point of mana that a turn can have. The opponent's side has no lights.</summary>
     public List<Image> barkPips = [];
 
     int previousHealth = UnknownHealth, powerCost, currentMana;
-    Routine? change;
-    readonly RecentChangeSum tally = new();
+    Routine? changeRoutine;
+    readonly RecentChangeSum recentChanges = new();
     bool isPowerReady = true;
 
     public PlayerUIBlock Block =>
@@ -49,7 +49,7 @@ sealed class HudSide : Component
         overload.Show(0, 0);
         SetWeapon(0, 0);
         SetArmor(0);
-        // No hero is shown as dead before the match begins.
+        // Before the match begins, the numbers are empty. With 0 Life, a hero would look dead.
         healthText.SetTextDirectly("");
         manaCountText.SetTextDirectly("");
         deckCount.SetTextDirectly("");
@@ -59,11 +59,11 @@ sealed class HudSide : Component
 
     public void SetHealthCount(int count)
     {
-        healthText.Change(count < EndlessHealth ? $"{count}" : "&&");
+        healthText.ChangeText(count < EndlessHealth ? $"{count}" : "&&");
         if (previousHealth != UnknownHealth && count < EndlessHealth && count != previousHealth)
         {
-            change?.Stop();
-            change = StartRoutine(ShowChange(tally.Add(count - previousHealth, Time.Now)));
+            changeRoutine?.Stop();
+            changeRoutine = StartRoutine(ShowChange(recentChanges.Add(count - previousHealth, Time.Now)));
         }
         previousHealth = count;
     }
@@ -71,22 +71,23 @@ sealed class HudSide : Component
     public void SetManaCount(Stat mana)
     {
         currentMana = mana.effectiveValue;
-        ShowAffordable();
-        manaCountText.Change($"{currentMana}");
+        UpdatePowerColor();
+        manaCountText.ChangeText($"{currentMana}");
         manaDisabled.SetActive(currentMana <= 0);
         for (var i = 0; i < barkPips.Count; i++)
             barkPips[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
-            overload.Show(Locked(modifier => modifier.delay > 0), Locked(modifier => modifier.delay == 0));
+            overload.Show(SumLockedMana(modifier => modifier.delay > 0),
+                SumLockedMana(modifier => modifier.delay == 0));
 
-        int Locked(Func<StatModifier, bool> which) => mana.modifiers.Values.ToArray()
-            .Where(modifier => modifier.value < 0 && which(modifier)).Sum(modifier => modifier.value);
+        int SumLockedMana(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
+            .Where(modifier => modifier.value < 0 && isIncluded(modifier)).Sum(modifier => modifier.value);
     }
 
     public void SetArmor(int armor)
     {
         armorText.Background.Object.SetActive(armor > 0);
-        armorText.Change($"{armor}");
+        armorText.ChangeText($"{armor}");
     }
 
     public void SetWeapon(int attack, int durability)
@@ -97,61 +98,63 @@ sealed class HudSide : Component
         if (isGone)
             return;
         weaponImage.Artwork = Weapon is { } weapon
-            ? Medal.Of(CardService.instance.GetShownCard(weapon.cardId))
-            : PowerMedal(AbilityService.instance.GetKorvPowerData((int)BareHands));
-        weaponAttack.Change($"{attack}");
-        weaponDurability.Change($"{durability}");
+            ? Medal.Create(CardService.instance.GetShownCard(weapon.cardId))
+            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)UnarmedPower));
+        weaponAttack.ChangeText($"{attack}");
+        weaponDurability.ChangeText($"{durability}");
     }
 
     public void SetPowerManaCost(int cost)
     {
         powerCost = cost;
         if (Player?.korvPower is { } power)
-            powerImage.Artwork = PowerMedal(power.powerReference);
+            powerImage.Artwork = CreatePowerMedal(power.powerReference);
         powerCostText.SetTextDirectly($"{cost}");
-        ShowAffordable();
+        UpdatePowerColor();
     }
 
-    /// Whether the power can still be used. It cannot after it was used.
+    /// <param name="isReady">Whether the power is still unused in this turn.</param>
     public void ShowPowerReady(bool isReady)
     {
         isPowerReady = isReady;
-        ShowAffordable();
+        UpdatePowerColor();
         var (badge, scale) = (powerCostText.Background.Object, isReady ? 1 : 0);
         if (badge.LocalScale.X != scale)
             badge.ScaleTo(scale, CostTime).With(Ease.Linear);
     }
 
     /// <summary>Names of players end with a number, which is not needed here.</summary>
-    public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Short(name));
+    public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Shorten(name));
 
     /// <summary>
     /// Returns the weapon or hero power at this point of the screen. Pointer events pass through them to the table.
     /// </summary>
-    internal RectTransform? MedalAt(Vector2 point)
+    internal RectTransform? FindMedal(Vector2 point)
     {
         return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage)
             ? powerImage.Area : null;
 
         bool IsAt(Painting medal) =>
-            medal.IsActiveAndEnabled && medal.Area.FromScreen(point) is { } place && medal.Area.Rect.Contains(place);
+            medal.IsActiveAndEnabled && medal.Area.FromScreen(point) is { } localPoint
+            && medal.Area.Rect.Contains(localPoint);
     }
 
-    internal static Medal PowerMedal(FullKorvuPowerItem power) =>
+    internal static Medal CreatePowerMedal(FullKorvuPowerItem power) =>
         new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
 
-    /// <summary>A card that is lifted out of the hand may cover the player's deck.</summary>
+    /// <summary>Hides the number of cards in the deck while an enlarged card covers it.</summary>
     protected override void Update()
     {
         if (!isLocal)
             return;
         var count = deckCount.Background;
         var card = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
-        var isCovered = card?.FromScreen(count.ToScreen(count.Rect.Center)) is { } place && card.Rect.Contains(place);
+        var isCovered = card?.FromScreen(count.ToScreen(count.Rect.Center)) is { } localPoint
+            && card.Rect.Contains(localPoint);
         count.Object.SetActive(!isCovered);
     }
 
-    void ShowAffordable() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White
+    void UpdatePowerColor() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White
         : Color.Parse("#8E8092");
 
     IEnumerator ShowChange(int difference)
@@ -159,7 +162,7 @@ sealed class HudSide : Component
         healthChanged.SetTextDirectly($"{difference:+0;-0}");
         healthChanged.TextColour = difference < 0 ? Hurt : Healed;
         healthChanged.Object.SetActive(difference != 0);
-        healthChanged.Object.Leap();
+        healthChanged.Object.Bounce();
         yield return Wait.Seconds(ChangeTime);
         healthChanged.Object.SetActive(false);
     }

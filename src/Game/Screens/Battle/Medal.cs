@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>A picture in a brass ring, for a weapon, a hero power or a discipline.</summary>
-sealed record Medal(string Icon, Color Ground) : Artwork
+sealed record Medal(string Icon, Color BackgroundColor) : Artwork
 {
     /// <summary>If set, the picture is shaded as on a card. Otherwise it is a white silhouette.</summary>
     public CardSetLook? Look { get; init; }
@@ -16,7 +16,7 @@ sealed record Medal(string Icon, Color Ground) : Artwork
     public override Vector4 Overhang => new(14);
 
     /// <summary>Makes a medal with the picture of a card on the colour of its set.</summary>
-    public static Medal Of(UI_CardData card)
+    public static Medal Create(UI_CardData card)
     {
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         return new(card.ImageString, Color.Parse(look.Glow))
@@ -27,7 +27,7 @@ sealed record Medal(string Icon, Color Ground) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (ground, radius) = (Ground.ToSkia(), area.Width / 2 - 6);
+        var (ground, radius) = (BackgroundColor.ToSkia(), area.Width / 2 - 6);
         using var disc = Skia.Circle(area.MidX, area.MidY, radius);
         canvas.DrawShadow(disc, 10);
         canvas.Fill(disc, ground.Lighten(0.3f), ground.Darken(0.35f));

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Shows locked mana, either for the next turn or for this one.</summary>
+/// <summary>Shows locked mana, either for the next turn or for the current turn.</summary>
 sealed class OverloadBadge : Component
 {
     public UILocLabelTextMesh amount = null!;
@@ -8,7 +8,8 @@ sealed class OverloadBadge : Component
     /// <summary>Whether the mana is locked in this turn.</summary>
     public bool IsApplied { get; private set; }
 
-    /// How much mana will be locked in the next turn, as 0 or a negative number.
+    /// <param name="scheduled">The mana that will be locked in the next turn, as 0 or a negative number.</param>
+    /// <param name="applied">The mana that is locked in the current turn, as 0 or a negative number.</param>
     public void Show(int scheduled, int applied)
     {
         IsApplied = applied != 0;
@@ -19,7 +20,7 @@ sealed class OverloadBadge : Component
             return;
         Object.SetActive(locked != 0);
         if (locked != 0)
-            Object.Leap();
+            Object.Bounce();
     }
 
     /// <summary>Called when the turn with the locked mana ends.</summary>
@@ -29,7 +30,7 @@ sealed class OverloadBadge : Component
             Show(0, 0);
     }
 
-    public static OverloadBadge Add(SceneObject bark)
+    public static OverloadBadge AddTo(SceneObject bark)
     {
         var plate = bark.AddPlate(Tone.Red);
         plate.Area.At(new(1, 0), new(6, 2), new(84, 44), new(0.5f));

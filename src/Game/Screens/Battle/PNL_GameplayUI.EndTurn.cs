@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-// The gong that ends a turn, and the clock with the remaining time.
+// The gong, which is the button that ends a turn, and the clock with the remaining time.
 public sealed partial class PNL_GameplayUI
 {
     const float ENDTURN_DELAY = 1, BlockTime = 1, NoticeHeight = 68;
@@ -12,10 +12,8 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
-    /// <summary>
-    /// The colour of the gong while the player can still act. It has the same shape as the golden one.
-    /// </summary>
-    static readonly Tone Jade = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
+    /// <summary>The colours of the gong while the player can still act.</summary>
+    static readonly Tone GongTone = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
 
     SceneObject endTurnShine = null!;
     Button endTurnButtonPlayer = null!;
@@ -25,10 +23,10 @@ public sealed partial class PNL_GameplayUI
     TurnClock clock = null!;
     bool endTurnBlockButtonActive;
     float endTurnBlockTimer;
-    Routine? blockEndTurnEnumerator, settling;
+    Routine? blockEndTurnEnumerator, noTurnsLeftRoutine;
     double lastTimeEndedTurn;
 
-    /// <summary>While a lesson is running, it decides when the turn may end.</summary>
+    /// <summary>Whether the tutorial prevents the player from ending the turn.</summary>
     bool ftueLockEndTurnButton
     {
         get => !endTurnButtonPlayer.Interactable;
@@ -39,16 +37,16 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
-        // A player who still has to choose a target would lose the cost of the card, so the card is taken back, as with
-        // a click on anything else.
+        // If the player still has to choose a target for a card, the card returns to the hand. Otherwise the player
+        // would pay for it without any effect.
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
             turn.WasPlayerPresent = true;
-        StrikeGong();
+        TryEndTurn();
     }
 
-    void StrikeGong()
+    void TryEndTurn()
     {
         if (ftueLockEndTurnButton)
             return;
@@ -64,7 +62,7 @@ public sealed partial class PNL_GameplayUI
 
     IEnumerator EndTurn(GameplayUIManager battle)
     {
-        // Ending a turn before the match begins would break its start, and the player would wait for cards for ever.
+        // If a turn ended before the match had begun, the match would never begin.
         if (!GameplayService.gameState.gameStarted || !IsOwnTurn)
             yield break;
         GameplayService.Instance!.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
@@ -95,15 +93,15 @@ public sealed partial class PNL_GameplayUI
         }
         endTurnBlockButtonActive = enabled;
         if (enabled && blockEndTurnEnumerator is null)
-            blockEndTurnEnumerator = StartRoutine(Block());
+            blockEndTurnEnumerator = StartRoutine(ShowBlock());
         else if (enabled)
             endTurnBlockTimer = 0;
     }
 
     /// <summary>
-    /// Stays visible as long as it is needed and for up to a second longer, so that it does not flicker.
+    /// Blocks the gong as long as necessary and for up to a second longer, so that it does not flicker.
     /// </summary>
-    IEnumerator Block()
+    IEnumerator ShowBlock()
     {
         blockEndTurnButton.SetActive(true);
         for (endTurnBlockTimer = 0; endTurnBlockTimer < BlockTime;)
@@ -130,19 +128,19 @@ public sealed partial class PNL_GameplayUI
         screen?.UpdateHighlightStates();
         // During the tutorial, the teacher says what to do next.
         if (enabled && !ftueLockEndTurnButton)
-            PromptTurn();
+            AnnounceTurn();
     }
 
     void NoTurnsLeft(bool isDone)
     {
-        settling?.Stop();
+        noTurnsLeftRoutine?.Stop();
         if (isDone && !ftueLockEndTurnButton)
-            settling = StartRoutine(Settle());
+            noTurnsLeftRoutine = StartRoutine(ShowWhenIdle());
         else
             ShowNoTurnsLeft(false);
 
         // A card that was just played may still allow another action.
-        IEnumerator Settle()
+        IEnumerator ShowWhenIdle()
         {
             yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle);
             ShowNoTurnsLeft(true);
@@ -153,64 +151,64 @@ public sealed partial class PNL_GameplayUI
     {
         noTurnsLeft.SetActive(isDone);
         endTurnShine.SetActive(isDone);
-        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isDone ? Tone.Gold : Jade;
+        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isDone ? Tone.Gold : GongTone;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 
     /// <summary>
-    /// Runs an action when the player's clock shows this many seconds. The referee's clock is ahead of it, because it
-    /// starts while the player still watches the opponent's actions.
+    /// Runs an action when the player's clock shows this time. The referee's clock is ahead, because it already runs
+    /// while the player is still watching the opponent's actions.
     /// </summary>
-    IEnumerator RunWhenSecondsLeft(float seconds, Action then)
+    IEnumerator RunWhenSecondsLeft(float seconds, Action action)
     {
-        yield return Wait.For(() => clock.Left <= seconds || !IsOwnTurn);
+        yield return Wait.For(() => clock.Remaining <= seconds || !IsOwnTurn);
         if (IsOwnTurn)
-            then();
+            action();
     }
 
-    void RunOutOfTime()
+    void OnTimeUp()
     {
-        absence.RunOutOfTime();
-        StrikeGong();
+        absence.OnTimeUp();
+        TryEndTurn();
     }
 
     void ShowTurnNearlyOverIndicator() => turnNearlyOverButton.Object.SetActive(true);
 
-    void PromptTurn()
+    void AnnounceTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
         // A player who was away has less time and should know why.
         var isShort = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
-        Tell(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
+        AddNotice(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }
 
-    void Tell(LocID notice)
+    void AddNotice(LocID notice)
     {
         notices.Enqueue(notice);
-        if (!isTellingNotices)
-            StartRoutine(TellNotices());
+        if (!isShowingNotices)
+            StartRoutine(ShowNotices());
     }
 
     internal void ShowNotice(LocID notice)
     {
         yourTurnText.Set(notice);
-        // This notice also contains an explanation.
+        // This notice is wider, because it also contains an explanation.
         yourTurn.Area.SizeDelta = new(notice == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
         yourTurn.Show();
     }
 
-    IEnumerator TellNotices()
+    IEnumerator ShowNotices()
     {
-        isTellingNotices = true;
+        isShowingNotices = true;
         while (notices.TryDequeue(out var notice))
         {
             ShowNotice(notice);
-            var begin = Time.Now;
+            var startTime = Time.Now;
             // A player who acts already knows whose turn it is, and wants to see the table.
-            yield return Wait.For(() => Time.Now >= begin + (notices.Count > 0 ? GlanceTime : PromptTime)
+            yield return Wait.For(() => Time.Now >= startTime + (notices.Count > 0 ? ShortNoticeTime : NoticeTime)
                 || World.Input.TouchCount > 0 && notice != LocIDs.Gameplay_HandFull);
         }
         yourTurn.Hide();
-        isTellingNotices = false;
+        isShowingNotices = false;
     }
 }

@@ -6,9 +6,9 @@ namespace Korvu.Game.Screens.Battle;
 // Places the HUD over the board, and the hands between its parts.
 public sealed partial class PNL_GameplayUI
 {
-    const float Narrow = 4f / 3, Wide = 16f / 9, PostMargin = 24, DeckEdge = 0.978f;
+    const float NarrowAspect = 4f / 3, WideAspect = 16f / 9, PostMargin = 24, DeckEdge = 0.978f;
 
-    static CardAnimator Tuning => GameplayService.cardAnimationSettings;
+    static CardAnimator AnimationSettings => GameplayService.cardAnimationSettings;
 
     void AlignUI()
     {
@@ -18,12 +18,12 @@ public sealed partial class PNL_GameplayUI
         Align();
     }
 
-    void AlignAnew()
+    void AlignAfterResize()
     {
-        StartRoutine(AfterArena());
+        StartRoutine(AlignInNextFrame());
 
-        // The arena's camera learns the new shape of the window in the same frame, perhaps later than this.
-        IEnumerator AfterArena()
+        // The camera of the arena is adjusted in the same frame, perhaps after this call.
+        IEnumerator AlignInNextFrame()
         {
             yield return null;
             Align();
@@ -35,31 +35,32 @@ public sealed partial class PNL_GameplayUI
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
-        var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object),
-            Follow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
-        Anchor(player.deckCount.Background, screen.playerDeck);
-        // The opponent's deck stays at the edge of the screen, whatever its shape.
-        var rest = screen.opponentDeck.Position;
+        var (own, other) = (PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object),
+            MoveBelow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
+        PlaceOver(player.deckCount.Background, screen.playerDeck);
+        // The opponent's deck stays at the edge of the screen, whatever the shape of the screen is.
+        var deckPosition = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
-            camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Intersect(rest, Vector3.UnitY) ?? rest;
-        Anchor(opponent.deckCount.Background, screen.opponentDeck);
-        var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
-        var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
+            camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(deckPosition).Y))
+                .Intersect(deckPosition, Vector3.UnitY) ?? deckPosition;
+        PlaceOver(opponent.deckCount.Background, screen.opponentDeck);
+        var (hand, played, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
+        var distance = InterpolateByAspect(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
         var (start, end) = (own.X + hand.playerLeftPadding, rightExtentRect.AnchorMin.X - hand.playerRightPadding);
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
-            Spread(screen.playerHandPivot, hand.playerCardHeightGap,
+            GetHandEnds(screen.playerHandPivot, hand.playerCardHeightGap,
                 new(start, hand.playerBottomPadding), new(end, hand.playerBottomPadding));
-        // The post with the gong covers everything behind it.
+        // A card cannot be read behind the post with the gong.
         var post = 1 - (EndTurnPost.Size.X + PostMargin) / RectTransform.Of(Object).Size.X;
         screen.handReadingEnd = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
             (post - start) / (end - start));
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
-            Spread(screen.opponentHandPivot, hand.opponentCardHeightGap,
+            GetHandEnds(screen.opponentHandPivot, hand.opponentCardHeightGap,
                 new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding),
                 new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
-        // Each player's cards appear in front of the own creature.
-        var near = ByShape(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
+        // The player's cards appear in front of the player's creature.
+        var near = InterpolateByAspect(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
         screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, near));
         // The opponent's card is shown in front of the gong, which is not needed during the opponent's turn. The deck
         // beside it stays visible.
@@ -67,8 +68,8 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrangeHand(false);
 
-        // Returns the ends of a hand on a plane in front of the camera. Its cards are stacked towards the camera.
-        (Vector3 Left, Vector3 Right) Spread(SceneObject pivot, float gap, Vector2 left, Vector2 right)
+        // Returns the ends of a hand on a plane in front of the camera. The cards are stacked towards the camera.
+        (Vector3 Left, Vector3 Right) GetHandEnds(SceneObject pivot, float gap, Vector2 left, Vector2 right)
         {
             var (stack, forward) = (gap * hand.maxCards, camera.Object.Forward);
             var plane = camera.ScreenToWorld(new(size / 2, distance));
@@ -81,15 +82,18 @@ public sealed partial class PNL_GameplayUI
     }
 
     /// <summary>Moves an object of the board below a part of the HUD, and returns its position on the screen.</summary>
-    Vector2 Follow(SceneObject thing, RectTransform part)
+    Vector2 MoveBelow(SceneObject boardObject, RectTransform part)
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
-        var (area, at, safe) = (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
-        var share = (new Vector2(at.X, at.Y) - area.Rect.Min) / area.Size;
-        var seen = (new Vector2(safe.X, safe.Y) + share * new Vector2(safe.Z, safe.W)) / World.Screen.Size;
-        thing.Position = camera.ViewportToRay(seen).Intersect(thing.Position, Vector3.UnitY) ?? thing.Position;
-        return seen;
+        var (area, localPosition, safe) =
+            (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
+        var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - area.Rect.Min) / area.Size;
+        var screenPosition =
+            (new Vector2(safe.X, safe.Y) + relativePosition * new Vector2(safe.Z, safe.W)) / World.Screen.Size;
+        boardObject.Position = camera.ViewportToRay(screenPosition).Intersect(boardObject.Position, Vector3.UnitY)
+            ?? boardObject.Position;
+        return screenPosition;
     }
 
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNull();
@@ -98,17 +102,19 @@ public sealed partial class PNL_GameplayUI
     /// Returns a value between those for the two usual screen shapes. Wider screens have no more height for cards, so
     /// they use the second value.
     /// </summary>
-    float ByShape(float narrow, float wide) =>
-        narrow + (MathF.Min(World.Screen.Aspect, Wide) - Narrow) / (Wide - Narrow) * (wide - narrow);
+    float InterpolateByAspect(float narrow, float wide) =>
+        narrow + (MathF.Min(World.Screen.Aspect, WideAspect) - NarrowAspect)
+            / (WideAspect - NarrowAspect) * (wide - narrow);
 
     /// <summary>Places a part of the HUD over an object of the board.</summary>
-    Vector2 Anchor(RectTransform part, SceneObject thing)
+    Vector2 PlaceOver(RectTransform part, SceneObject boardObject)
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
-        var (seen, full, safe) = (camera.WorldToViewport(thing.Position), World.Screen.Size, World.Screen.SafeArea);
-        var anchor = new Vector2(seen.X - 0.5f * (safe.X / full.X - (full.X - safe.X - safe.Z) / full.X),
-            seen.Y - 0.5f * (safe.Y / full.Y - (full.Y - safe.Y - safe.W) / full.Y));
+        var (screenPosition, full, safe) =
+            (camera.WorldToViewport(boardObject.Position), World.Screen.Size, World.Screen.SafeArea);
+        var anchor = new Vector2(screenPosition.X - 0.5f * (safe.X / full.X - (full.X - safe.X - safe.Z) / full.X),
+            screenPosition.Y - 0.5f * (safe.Y / full.Y - (full.Y - safe.Y - safe.W) / full.Y));
         (part.AnchorMin, part.AnchorMax) = (anchor, anchor);
         return anchor;
     }

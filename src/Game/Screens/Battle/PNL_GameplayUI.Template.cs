@@ -10,47 +10,49 @@ namespace Korvu.Game.Screens.Battle;
 // The structure of the HUD, for a screen of 1920 x 1080.
 public sealed partial class PNL_GameplayUI
 {
-    const int Barks = 10;
+    const int MaxMana = 10;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
         {
             var root = panel.Object;
-            (panel.leftExtentRect, panel.rightExtentRect) = (Mark("Left End", 0.136f), Mark("Right End", 0.985f));
-            panel.player = AddOwnSide(root);
-            panel.opponent = AddOtherSide(root);
+            (panel.leftExtentRect, panel.rightExtentRect) =
+                (AddMarker("Left End", 0.136f), AddMarker("Right End", 0.985f));
+            panel.player = AddPlayerSide(root);
+            panel.opponent = AddOpponentSide(root);
             panel.AddEndTurn(root);
-            panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain,
-                id => Tooltip.FormatMuted(Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(Make(id)))));
+            panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowAgain,
+                id =>
+                    Tooltip.FormatMuted(Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreateCard(id)))));
             panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
                 out panel.yourTurnText);
-            // Above all heads, because the player wants to see what has happened meanwhile.
+            // The notice is at the top, so that the player can see what has happened in the meantime.
             panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
             panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
                 60, out panel.fatigueText);
             panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
-            AddKeys(panel, root);
+            AddButtons(panel, root);
             panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
             panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(660, 670));
-            (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ReadAgain, panel.ReadAgain);
+            (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ShowAgain, panel.ShowAgain);
             panel.deckBuildingPreviewPanel = AddPreview(root);
             panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
-            panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.words) =
+            panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.cardPreview) =
                 ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
             panel.powerPreviewPanel = AddPreview(root);
             panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
-            panel.emotes = EmoteTable.AddTo(root);
+            panel.emotes = EmotePanel.AddTo(root);
             panel.AddPauseMenu(root);
             panel.AddDebugPause(root);
 
-            RectTransform Mark(string name, float x)
+            RectTransform AddMarker(string name, float x)
             {
                 var mark = root.AddArea(name);
                 return mark.At(new(x, 0.5f), default, default);
             }
         });
 
-    static HudSide AddOwnSide(SceneObject root)
+    static HudSide AddPlayerSide(SceneObject root)
     {
         var board = AddSide(root, Palette.Plum, Palette.Blue, new(0, 0), new(24, 24), new(452, 164));
         var side = board.Get<HudSide>()!;
@@ -60,21 +62,21 @@ public sealed partial class PNL_GameplayUI
         side.manaCountText = board.AddNumber(Emblems.PaintCost, new(292, 80), 112);
         var tray = board.AddImage(WidgetSprites.BarBackground, "Barks");
         tray.Area.At(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
-        for (var i = 0; i < Barks; i++)
+        for (var i = 0; i < MaxMana; i++)
         {
             var pip = tray.Object.AddImage(Pip, "Bark");
             pip.Area.At(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
             side.barkPips.Add(pip);
         }
         AddWeapon(side, board, new(64, 276), 112);
-        // Beside the weapon, whose numbers it would otherwise cover.
-        Finish(side, board, new(206, 252));
+        // The change of life is beside the weapon, because it would otherwise cover the numbers of the weapon.
+        AddStatusParts(side, board, new(206, 252));
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
         return side;
     }
 
-    static HudSide AddOtherSide(SceneObject root)
+    static HudSide AddOpponentSide(SceneObject root)
     {
         // This board is narrow and the weapon hangs below it, between the creature and the cards, so that the face
         // stays visible.
@@ -84,8 +86,8 @@ public sealed partial class PNL_GameplayUI
         side.armorText = board.AddNumber(Emblems.PaintDurability, new(92, 4), 62);
         side.manaCountText = board.AddNumber(Emblems.PaintCost, new(130, 56), 68);
         AddWeapon(side, board, new(-32, -14), 76);
-        Finish(side, board, new(-52, 34));
-        // The hero power takes its usual place.
+        AddStatusParts(side, board, new(-52, 34));
+        // The badge is below the mana, because the hero power is in its usual position.
         side.overload.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
@@ -96,10 +98,10 @@ public sealed partial class PNL_GameplayUI
     }
 
     static SceneObject AddSide(SceneObject root, Color lacquer, Color cloth, Vector2 corner,
-        Vector2 place, Vector2 size)
+        Vector2 position, Vector2 size)
     {
         var board = root.AddBoard(lacquer, hasRivets: true);
-        board.Area.At(corner, place, size);
+        board.Area.At(corner, position, size);
         board.Object.Add<HudSide>(side =>
         {
             side.playerName = board.Object.AddTitleBand(0, cloth, 38);
@@ -111,27 +113,27 @@ public sealed partial class PNL_GameplayUI
         return board.Object;
     }
 
-    static void Finish(HudSide side, SceneObject board, Vector2 change)
+    static void AddStatusParts(HudSide side, SceneObject board, Vector2 change)
     {
-        side.overload = OverloadBadge.Add(side.manaCountText.Background.Object);
-        var veil = side.manaCountText.Background.Object.AddDrawing(static (canvas, area) =>
+        side.overload = OverloadBadge.AddTo(side.manaCountText.Background.Object);
+        var overlay = side.manaCountText.Background.Object.AddDrawing(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.Fill(disc, Skia.Ink.WithOpacity(0.45f));
         }, name: "Empty");
-        veil.Area.Fill();
-        side.manaDisabled = veil.Object;
-        side.manaCountText.Object.SiblingIndex = veil.Object.SiblingIndex;
+        overlay.Area.Fill();
+        side.manaDisabled = overlay.Object;
+        side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
         side.healthChanged = board.AddText("", TextStyle.Headline with { Size = 84 });
         side.healthChanged.Area.At(Vector2.Zero, change, new(240, 110), new(0.5f));
         side.healthChanged.Object.SetActive(false);
     }
 
-    static void AddWeapon(HudSide side, SceneObject board, Vector2 place, float size)
+    static void AddWeapon(HudSide side, SceneObject board, Vector2 position, float size)
     {
         var medal = board.AddPainting(new Medal("wood-stick", Color.White), "Weapon");
         medal.RaycastTarget = false;
-        medal.Area.At(Vector2.Zero, place, new(size), new(0.5f));
+        medal.Area.At(Vector2.Zero, position, new(size), new(0.5f));
         side.weaponImage = medal;
         side.weaponAttack = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
         side.weaponDurability = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
@@ -200,12 +202,12 @@ public sealed partial class PNL_GameplayUI
         shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         endTurnShine = shine.Object;
         endTurnShine.SetActive(false);
-        // Behind the clock.
+        // The shine is behind the clock.
         endTurnShine.SiblingIndex = ring.Object.SiblingIndex;
         endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
-        var waiting = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
-        waiting.Interactable = false;
-        endTurnButtonOpponent = waiting.Object;
+        var opponentGong = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
+        opponentGong.Interactable = false;
+        endTurnButtonOpponent = opponentGong.Object;
         endTurnButtonPlayer.Object.SetActive(false);
         var block = frame.AddDrawing(static (canvas, area) =>
         {
@@ -219,11 +221,11 @@ public sealed partial class PNL_GameplayUI
 
         var done = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
         done.RaycastTarget = false;
-        // Above the beam, because the hand reaches far to the right.
+        // The sign is above the beam, because the cards of the hand reach far to the right.
         done.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
         done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
-        // A key is pressed by mistake more easily than the gong, so it never ends a turn in which the player can still
-        // act.
+        // The shortcut only ends a turn in which the player can no longer act, because a key is easily pressed by
+        // mistake.
         done.Object.Add<Button>().WithShortcut(Key.Space).OnClick += UI_EndTurnButton;
         noTurnsLeft = done.Object;
         noTurnsLeft.SetActive(false);
@@ -239,30 +241,30 @@ public sealed partial class PNL_GameplayUI
         }
     }
 
-    static void AddKeys(PNL_GameplayUI panel, SceneObject root)
+    static void AddButtons(PNL_GameplayUI panel, SceneObject root)
     {
-        var keys = new[]
+        var buttons = new[]
         {
             root.AddIconButton("big-gear", Tone.Plum, panel.UI_MenuButton),
             root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
             root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emotes.UI_OpenEmotePanel()),
         };
-        keys[1].IsSwitch = true;
-        for (var i = 0; i < keys.Length; i++)
-            keys[i].Area.At(new(0, 1), new(24 + i * 112, -18), keys[i].Area.SizeDelta);
-        root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.StepBack;
+        buttons[1].IsSwitch = true;
+        for (var i = 0; i < buttons.Length; i++)
+            buttons[i].Area.At(new(0, 1), new(24 + i * 112, -18), buttons[i].Area.SizeDelta);
+        root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.GoBack;
     }
 
     /// <summary>Adds a banner across the screen that appears and disappears by itself.</summary>
-    static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color dye, Vector2 size, float type,
+    static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color color, Vector2 size, float fontSize,
         out UILocLabelTextMesh label)
     {
-        var cloth = root.AddPainting(new ClothStrip(dye), "Notice");
+        var cloth = root.AddPainting(new ClothStrip(color), "Notice");
         cloth.RaycastTarget = false;
         cloth.Area.At(new(0.5f), new(0, 60), size);
-        label = cloth.Object.AddLabel(text, TextStyle.Headline with { Size = type });
+        label = cloth.Object.AddLabel(text, TextStyle.Headline with { Size = fontSize });
         label.Area.Fill(50, 4, 50, 4);
-        return AddComing(cloth.Object);
+        return AddHiddenPopup(cloth.Object);
     }
 
     /// <summary>
@@ -272,10 +274,10 @@ public sealed partial class PNL_GameplayUI
     {
         var area = root.AddArea("Preview");
         area.Fill();
-        return AddComing(area.Object);
+        return AddHiddenPopup(area.Object);
     }
 
-    static ShowHideTweenAnimator AddComing(SceneObject item)
+    static ShowHideTweenAnimator AddHiddenPopup(SceneObject item)
     {
         item.SetActive(false);
         return item.AddPopAnimation();

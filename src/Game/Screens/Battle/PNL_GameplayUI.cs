@@ -8,19 +8,16 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// The numbers and buttons over the battle. It stores nothing of the match; the battle screen calls it while it is
-/// visible. Hiding it ends the match, so everything that appears only for a while is a popup.
+/// The numbers and buttons above the battle. The battle screen calls this panel while it is visible. Hiding the panel
+/// ends the match, so everything that appears only for a short time is a popup.
 /// </summary>
 public sealed partial class PNL_GameplayUI : UIPanel
 {
-    const float PromptTime = 3, GlanceTime = 1.2f, FatigueTime = 5;
+    const float NoticeTime = 3, ShortNoticeTime = 1.2f, FatigueTime = 5;
 
     readonly Queue<int> displayFatigueQueue = [];
 
-    /// <summary>
-    /// Notices at the top of the screen, which appear one after the other. Below them the player reads what has
-    /// happened meanwhile.
-    /// </summary>
+    /// <summary>Notices at the top of the screen, which appear one after the other.</summary>
     readonly Queue<LocID> notices = [];
     HudSide player = null!, opponent = null!;
     ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!,
@@ -36,8 +33,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
     GameplayUIManager? screen;
-    Absence absence = null!;
-    bool fatigueDisplaying, isTellingNotices;
+    AbsenceDetector absence = null!;
+    bool fatigueDisplaying, isShowingNotices;
 
     public PlayerUIBlock GetCurrentPlayerBlock() => player.Block;
 
@@ -51,12 +48,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Whether the menu or an enlarged card covers the table.</summary>
     public bool IsTableCovered { get; private set; }
 
-    /// <summary>This remains true after the match, so that the player can be told how it ended.</summary>
+    /// <summary>
+    /// Whether the player is away. The value is kept after the match, so that the player can be told how it ended.
+    /// </summary>
     internal bool IsPlayerAway => absence.IsPlayerAway;
 
-    /// <summary>
-    /// How the last match ended. It is taken from the history before the board, and the history with it, is removed.
-    /// </summary>
+    /// <summary>How the last match ended. This is read from the history before the history is removed.</summary>
     internal MatchEnding? Ending { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
@@ -96,14 +93,17 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>Closing the game loses the match, so the first attempt only asks. The second one closes it.</summary>
+    /// <summary>
+    /// Closing the game means losing the match. The first attempt only opens a question, and the second attempt closes
+    /// the game.
+    /// </summary>
     bool MayClose()
     {
         if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE
             || GameplayService.gameState.gameEnded)
             return true;
         screen.OpenResignPopup();
-        UIPanelService.GetPanel<PNL_ResigningPopup>().EndsGame = true;
+        UIPanelService.GetPanel<PNL_ResigningPopup>().ClosesGame = true;
         return false;
     }
 
@@ -113,8 +113,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>The history would cover the table and the things that a lesson points at.</summary>
-    internal void RollUpTurnHistory() => ShowTurnHistory(false);
+    /// <summary>Closes the history, because it would cover the objects that the tutorial points at.</summary>
+    internal void CloseTurnHistory() => ShowTurnHistory(false);
 
     protected override void OnInit()
     {
@@ -134,34 +134,34 @@ public sealed partial class PNL_GameplayUI : UIPanel
         player.SetName(GameplayService.Account.DisplayName);
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
-        RollUpTurnHistory();
+        CloseTurnHistory();
         missedTurn.Object.SetActive(false);
-        // Everything that would have hidden these ended with the previous match.
+        // The routines that would have hidden these parts ended with the previous match.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
         (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
         notices.Clear();
-        isTellingNotices = false;
-        var isTaught = GameplayService.Account.HasCompletedFTUE;
-        pauseMenuForfeitButton.SetActive(isTaught);
-        pauseStand.SizeDelta = new(720, isTaught ? 580 : 450);
+        isShowingNotices = false;
+        var hasCompletedTutorial = GameplayService.Account.HasCompletedFTUE;
+        pauseMenuForfeitButton.SetActive(hasCompletedTutorial);
+        pauseStand.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
         // Before the match begins there is nothing to show, and no board to place it on.
         Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
         World.CanClose = MayClose;
-        World.Screen.Resized += AlignAnew;
+        World.Screen.Resized += AlignAfterResize;
     }
 
     protected override void OnTurnOff()
     {
-        World.Screen.Resized -= AlignAnew;
+        World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();
-        Ending = MatchEnding.Of(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
-        // The battle screen ends with the match, and all its event handlers with it.
+        Ending = MatchEnding.Create(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
+        // This removes the battle screen with all its event handlers.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -181,7 +181,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
                 MasterServerManager.Settings.ShortendedTurnTime, ShowTurnNearlyOverIndicator));
         battle.ToggleEndTurnVisiblity = isVisible =>
             endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
-        battle.EndTurnRequested = () => StartRoutine(RunWhenSecondsLeft(0, RunOutOfTime));
+        battle.EndTurnRequested = () => StartRoutine(RunWhenSecondsLeft(0, OnTimeUp));
         battle.ShowPreviewCard = ShowPreviewCard;
         battle.HidePreviewCard = HidePreviewCard;
         battle.ShowPreviewPower = ShowPreviewPower;
@@ -192,10 +192,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
                 turnHistory.DisplayTurns();
             ShowMissedTurn(battle);
         };
-        battle.Announce = Tell;
+        battle.Announce = AddNotice;
         battle.MatchDecided = () =>
         {
-            RollUpTurnHistory();
+            CloseTurnHistory();
             missedTurn.Object.SetActive(false);
             if (IsMenuOpen)
                 UI_HideMenu();
@@ -221,7 +221,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             player.ShowPowerReady(isUnused);
         };
         battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
-        battle.SetPlayerDeckCardsCountAction = count => player.deckCount.Change($"{count}");
+        battle.SetPlayerDeckCardsCountAction = count => player.deckCount.ChangeText($"{count}");
         battle.PlayerFailedToDrawCardAction = FailedToDrawCard;
 
         battle.SetOpponentNameAction = SetOpponentName;
@@ -232,13 +232,13 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.SetOpponentPowerAction = opponent.SetPowerManaCost;
         battle.SetOpponentPowerUsable = opponent.powerHighlight.SetActive;
         battle.SetOpponentPowerSelected = opponent.powerHighlightSelected.SetActive;
-        battle.SetOpponentDeckCardsCountAction = count => opponent.deckCount.Change($"{count}");
-        battle.SetOpponentHandCardsCountAction = count => opponent.handCount.Change($"{count}");
+        battle.SetOpponentDeckCardsCountAction = count => opponent.deckCount.ChangeText($"{count}");
+        battle.SetOpponentHandCardsCountAction = count => opponent.handCount.ChangeText($"{count}");
         battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
     /// <summary>Cancels the player's last step, or opens the menu if there is none.</summary>
-    void StepBack()
+    void GoBack()
     {
         if (screen.OrNull()?.CancelAction() == true)
             return;
@@ -265,20 +265,20 @@ public sealed partial class PNL_GameplayUI : UIPanel
         if (GameplayService.gameState.gameEnded)
             return;
         var wasShown = missedTurn.Object.IsActive;
-        missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory,
+        missedTurn.Refresh(GameplayService.gameState, battle.GetTurnHistory,
             isLesson: !GameplayService.Account.HasCompletedFTUE);
         if (!wasShown && missedTurn.Object.IsActive)
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>Locked mana counts for one turn of its owner.</summary>
+    /// <summary>Locked mana is available again when the turn of its owner has ended.</summary>
     void StartTurn(int activePlayerID) =>
         (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).overload.End();
 
     void SetOpponentName(string name)
     {
-        var shown = PlayerNames.Short(name);
-        opponent.SetName(string.IsNullOrWhiteSpace(shown) ? GameplayService.Instance?.opponentName : shown);
+        var shortName = PlayerNames.Shorten(name);
+        opponent.SetName(string.IsNullOrWhiteSpace(shortName) ? GameplayService.Instance?.opponentName : shortName);
     }
 
     /// <summary>
@@ -323,24 +323,24 @@ public sealed partial class PNL_GameplayUI : UIPanel
     }
 
     /// <summary>Shows a card from the history as it was printed, until the next tap.</summary>
-    void ReadAgain(CardID id)
+    void ShowAgain(CardID id)
     {
         screen.OrNull()?.ResetHand();
-        ShowPreviewCard(Make(id));
+        ShowPreviewCard(CreateCard(id));
         HidePreviewCard(static () => { });
     }
 
     /// <summary>
-    /// Returns a card to read. A card that belongs to the match would use up a number, and the next card that the rules
-    /// create would get another one.
+    /// Creates a card that is only shown in a preview. It is not part of the match, because it would otherwise change
+    /// the instance ids of later cards.
     /// </summary>
-    static RuntimeCard Make(CardID id)
+    static RuntimeCard CreateCard(CardID id)
     {
         var state = GameplayService.gameState;
         return new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(id)!;
     }
 
-    void ReadAgain(RuntimePower power)
+    void ShowAgain(RuntimePower power)
     {
         screen.OrNull()?.ResetHand();
         ShowPreviewPower(power);
@@ -351,24 +351,24 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower, _callback);
 
-    /// <summary>Closes a preview with the player's next tap, or at once if there is no callback.</summary>
+    /// <summary>Closes a preview after the player's next tap, or immediately if there is no callback.</summary>
     void Hide(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
     {
         if (callback is null)
         {
             if (!content.StopWaiting())
-                Leave();
+                Close();
         }
         else if (preview.IsShown)
             content.WaitForTap(() =>
             {
                 callback();
-                Leave();
+                Close();
             });
         else
             callback();
 
-        void Leave()
+        void Close()
         {
             if (!preview.IsShown)
                 return;
@@ -391,7 +391,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     internal void ShowSample()
     {
         Get<CanvasGroup>()!.Alpha = 1;
-        // Without a board, these parts stand in the places where the board usually puts them.
+        // Without a board, these parts need the positions that they usually get from the board.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
             [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Background, 0.795f, 0.567f),
                 (opponent.deckCount.Background, 0.977f, 0.767f)])

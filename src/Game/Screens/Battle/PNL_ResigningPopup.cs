@@ -14,7 +14,7 @@ public sealed class PNL_ResigningPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
-            // Large enough to cover the menu from which it was opened.
+            // The popup is large enough to cover the menu from which it was opened.
             var stand = panel.AddPopupArea(new(860, 590));
             RectTransform.Of(stand).AnchoredPosition = new(0, -70);
             var board = stand.AddFrame();
@@ -24,20 +24,22 @@ public sealed class PNL_ResigningPopup : UIPanel
                 Vector2.One, 46, -140, 46, 44);
             board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
                 TextStyle.PopupText).Area.Fill(Theme.Margin, 56, Theme.Margin, 138);
-            var keys = board.Object.AddButtonRow();
-            keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).WithShortcut(Key.Escape);
-            keys.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
+            var buttons = board.Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).WithShortcut(Key.Escape);
+            buttons.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
         });
 
-    /// <summary>Whether the player wanted to close the window.</summary>
-    internal bool EndsGame { get; set; }
+    /// <summary>
+    /// Whether the game closes after the player has given up, because the player wanted to close the window.
+    /// </summary>
+    internal bool ClosesGame { get; set; }
 
     public void PlayerResigned()
     {
         AnalyticsService.LogEvent(Event.matchForfeitsTotal,
             (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
             (Parameter.playerLevel, GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
-        if (GameplayService.Instance is { MayGo: true } match)
+        if (GameplayService.Instance is { CanLeaveWithoutDefeat: true } match)
             match.EndGameWithoutRewards();
         else
             GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
@@ -45,7 +47,7 @@ public sealed class PNL_ResigningPopup : UIPanel
                 new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }
                     .SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());
-        if (EndsGame)
+        if (ClosesGame)
             World.Quit();
         CloseResigningPopup();
         // The menu from which the popup was opened is no longer needed.
@@ -56,7 +58,7 @@ public sealed class PNL_ResigningPopup : UIPanel
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.ResignPopupOpen = false;
-        EndsGame = false;
+        ClosesGame = false;
         UIPanelService.Hide(PanelId);
         EventManager.Fire(this, new Au_Out());
     }

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Battle;
 /// <summary>Briefly shows whose turn it is.</summary>
 public sealed class PNL_YourTurnPopup : UIPanel
 {
-    const float Seconds = 0.75f;
+    const float ShowTime = 0.75f;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
@@ -21,11 +21,11 @@ public sealed class PNL_YourTurnPopup : UIPanel
                 (new(CommonTweens.PopIn("Frame")), new(CommonTweens.PopOut("Frame"))));
         });
 
-    protected override void OnShown() => StartRoutine(Leave());
+    protected override void OnShown() => StartRoutine(CloseLater());
 
-    IEnumerator Leave()
+    IEnumerator CloseLater()
     {
-        yield return Wait.Seconds(Seconds);
+        yield return Wait.Seconds(ShowTime);
         UI_ClosePopup_Confirm();
         EventManager.Fire(this, new Au_HideTurnPopup());
     }

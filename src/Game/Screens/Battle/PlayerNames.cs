@@ -4,6 +4,6 @@ namespace Korvu.Game.Screens.Battle;
 static class PlayerNames
 {
     /// <summary>Returns the part before the first "#". A name that begins with "#" is returned unchanged.</summary>
-    public static string Short(string? name) =>
+    public static string Shorten(string? name) =>
         (name ?? "").IndexOf('#') is > 0 and var end ? name![..end] : name ?? "";
 }

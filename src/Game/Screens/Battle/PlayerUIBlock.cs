@@ -1,5 +1,5 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The places of a player's parts in the HUD, for lessons that point at them.</summary>
+/// <summary>The parts of the HUD that belong to a player. The tutorial points at them.</summary>
 public readonly record struct PlayerUIBlock(RectTransform health, RectTransform armour, RectTransform bark,
     RectTransform weapon, RectTransform power);

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Battle;
 sealed class TableTooltip : Tooltip
 {
     public HudSide[] sides = [];
-    public UI_RuntimeCardPreviewManager words = null!;
+    public UI_RuntimeCardPreviewManager cardPreview = null!;
 
     protected override RectTransform? FindTarget()
     {
@@ -21,75 +21,81 @@ sealed class TableTooltip : Tooltip
         if (screen.EnlargedCard is { } inHand)
             return inHand.sortingGroup.RectTransform;
         foreach (var side in sides)
-            if (side.MedalAt(World.Input.PointerPosition) is { } medal)
+            if (side.FindMedal(World.Input.PointerPosition) is { } medal)
                 return medal;
-        return FighterOf(hit)?.cardRender.Canvas.RectTransform;
+        return FindFighter(hit)?.cardRender.Canvas.RectTransform;
     }
 
-    protected override void SetText(UILocLabelTextMesh label, RectTransform pointed) =>
-        label.SetTextDirectly(() => Tell(pointed), _hasMarkup: true);
-
-    /// <summary>The opponent's fighters stand above the player's own, and nothing stands below them.</summary>
-    protected override bool IsShownBelow(RectTransform pointed) =>
-        FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
-
-    protected override bool IsShownBeside(RectTransform pointed) => CardOf(pointed) is not null;
-
-    protected override float GetGap(RectTransform pointed) => base.GetGap(pointed) + (PowerOf(pointed) is not null
-        // The cost of a hero power reaches over its edge. Beside the opponent's power is the opponent's creature, whose
-        // face must stay visible.
-        ? IsOwn(pointed) ? 20 : 64
-        // Few heads reach the upper edge of their portraits, and above the opponent's fighters there is little room on
-        // the screen.
-        : FighterOf(pointed.Object) is not null && !IsShownBelow(pointed) ? -40 : 0);
+    protected override void SetText(UILocLabelTextMesh label, RectTransform target) =>
+        label.SetTextDirectly(() => Describe(target), _hasMarkup: true);
 
     /// <summary>
-    /// A wide text has few lines. It fits above the opponent's fighters and leaves the player's fighters visible.
-    /// Beside a card it ends before the gong, and below the opponent's board it ends before the opponent's fighters.
+    /// The tooltip is below the player's own fighters, because the opponent's fighters are above them.
     /// </summary>
-    protected override float GetMaxWidth(RectTransform pointed) =>
-        CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980
-            : IsOwn(pointed) ? base.GetMaxWidth(pointed) : 380;
+    protected override bool IsShownBelow(RectTransform target) =>
+        FindFighter(target.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    string Tell(RectTransform pointed)
+    protected override bool IsShownBeside(RectTransform target) => FindCard(target) is not null;
+
+    protected override float GetGap(RectTransform target) => base.GetGap(target) + (FindPower(target) is not null
+        // The cost of a hero power extends beyond its edge. The opponent's power needs a larger distance, because the
+        // opponent's creature is beside it and its face must stay visible.
+        ? IsOwn(target) ? 20 : 64
+        // The tooltip covers the upper edge of the opponent's fighters, because there is little space above them.
+        : FindFighter(target.Object) is not null && !IsShownBelow(target) ? -40 : 0);
+
+    /// <summary>
+    /// A wide text has few lines. Above the opponent's fighters, it leaves the player's fighters visible. Texts beside
+    /// a card or below the opponent's board are narrow, because there is less space.
+    /// </summary>
+    protected override float GetMaxWidth(RectTransform target) =>
+        FindCard(target) is not null ? 440 : FindFighter(target.Object) is not null ? 980
+            : IsOwn(target) ? base.GetMaxWidth(target) : 380;
+
+    string Describe(RectTransform target)
     {
-        if (CardOf(pointed) is { card: { } card })
-            return FormatGlossary(words.Explain(card));
-        if (FighterOf(pointed.Object) is { card: { } fighter })
-            return Tell(fighter);
-        if (PowerOf(pointed) is { } power)
-            return Tell(power.korvuPowerID, power, IsOwn(pointed));
-        return sides.First(side => side.weaponImage.Area == pointed).Weapon is { } weapon ? Tell(weapon)
-            : Tell((int)HudSide.BareHands, null);
+        if (FindCard(target) is { card: { } card })
+            return FormatGlossary(cardPreview.Explain(card));
+        if (FindFighter(target.Object) is { card: { } fighter })
+            return Describe(fighter);
+        if (FindPower(target) is { } power)
+            return Describe(power.korvuPowerID, power, IsOwn(target));
+        return sides.First(side => side.weaponImage.Area == target).Weapon is { } weapon ? Describe(weapon)
+            : Describe((int)HudSide.UnarmedPower, null);
     }
 
-    /// <summary>The power alone is not enough to tell, because the computer may have the same one.</summary>
-    static bool IsOwn(RectTransform pointed) => pointed.Object.GetInParents<HudSide>() is not { isLocal: false };
+    /// <summary>
+    /// Whether this part belongs to the player. The power itself does not show this, because both players may have the
+    /// same power.
+    /// </summary>
+    static bool IsOwn(RectTransform target) => target.Object.GetInParents<HudSide>() is not { isLocal: false };
 
-    RuntimePower? PowerOf(RectTransform pointed) =>
-        sides.FirstOrDefault(side => side.powerImage.Area == pointed)?.Player?.korvPower;
+    RuntimePower? FindPower(RectTransform target) =>
+        sides.FirstOrDefault(side => side.powerImage.Area == target)?.Player?.korvPower;
 
-    string Tell(RuntimeCard card)
+    string Describe(RuntimeCard card)
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
-        var rests = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
+        var restingNote = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
-        var text = JoinLines(rests, face.Description, FormatMuted(FormatGlossary(words.Explain(card))));
+        var text = JoinLines(restingNote, face.Description, FormatMuted(FormatGlossary(cardPreview.Explain(card))));
         return FormatNameAndText(face.Name, text.Length > 0 ? text
             : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 
-    /// <summary>Below the opponent's power there is no room for more before the gong.</summary>
-    string Tell(int power, RuntimePower? inMatch, bool isOwn = false) =>
+    /// <summary>
+    /// The keywords of the opponent's power are not explained, because there is little space above the gong.
+    /// </summary>
+    string Describe(int power, RuntimePower? inMatch, bool isOwn = false) =>
         FormatNameAndText(KorvuStringGenerator.GetPowerName(power, inMatch),
             JoinLines(KorvuStringGenerator.GetPowerDesc(power, inMatch),
-                inMatch is not null && isOwn ? FormatMuted(FormatGlossary(words.Explain(inMatch))) : ""));
+                inMatch is not null && isOwn ? FormatMuted(FormatGlossary(cardPreview.Explain(inMatch))) : ""));
 
-    static CardView? CardOf(RectTransform pointed) => pointed.Object.GetInParents<CardView>();
+    static CardView? FindCard(RectTransform target) => target.Object.GetInParents<CardView>();
 
     /// <summary>A hero is also a creature on the board, but has no card there.</summary>
-    static BoardCreature? FighterOf(SceneObject? thing) =>
-        thing?.GetInParents<BoardCreature>() is { cardRender: not null } fighter ? fighter : null;
+    static BoardCreature? FindFighter(SceneObject? sceneObject) =>
+        sceneObject?.GetInParents<BoardCreature>() is { cardRender: not null } fighter ? fighter : null;
 }

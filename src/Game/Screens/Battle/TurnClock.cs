@@ -9,9 +9,9 @@ namespace Korvu.Game.Screens.Battle;
 /// </summary>
 sealed class TurnClock : Component
 {
-    const int Short = 10;
+    const int WarningTime = 10;
 
-    static readonly Color Hurry = Color.Parse("#FF5A4A");
+    static readonly Color WarningColor = Color.Parse("#FF5A4A");
 
     public static Sprite RingPicture { get; } = new(256, 256, canvas =>
     {
@@ -24,38 +24,38 @@ sealed class TurnClock : Component
 
     public Image ring = null!;
 
-    /// <summary>The text with the remaining time. Any of these parts may be missing.</summary>
+    /// <summary>The text with the remaining time, if there is one.</summary>
     public UILocLabelTextMesh? time;
 
-    float seconds, left;
-    int shown = -1;
+    float seconds, remaining;
+    int shownSeconds = -1;
     Color color;
 
-    public float Left => left;
+    public float Remaining => remaining;
 
     /// <summary>Starts again. A turn without a limit shows a full ring and no time.</summary>
     public void Run(float duration, Color turnColor)
     {
-        (seconds, left, shown, color) = (duration, duration, -1, turnColor);
+        (seconds, remaining, shownSeconds, color) = (duration, duration, -1, turnColor);
         (ring.FillAmount, ring.Color) = (1, turnColor);
         time?.Background.Object.SetActive(duration > 0);
     }
 
-    public void Stop() => (seconds, left, ring.FillAmount) = (0, 0, 0);
+    public void Stop() => (seconds, remaining, ring.FillAmount) = (0, 0, 0);
 
     protected override void Update()
     {
         if (seconds <= 0)
             return;
-        left = MathF.Max(0, left - Time.Delta);
-        ring.FillAmount = left / seconds;
-        var whole = (int)MathF.Ceiling(left);
-        if (whole == shown)
+        remaining = MathF.Max(0, remaining - Time.Delta);
+        ring.FillAmount = remaining / seconds;
+        var wholeSeconds = (int)MathF.Ceiling(remaining);
+        if (wholeSeconds == shownSeconds)
             return;
-        shown = whole;
-        ring.Color = whole <= Short ? Hurry : color;
-        time?.SetTextDirectly($"{whole / 60}:{whole % 60:00}");
-        if (whole is < Short and > 0)
-            time?.Object.Leap();
+        shownSeconds = wholeSeconds;
+        ring.Color = wholeSeconds <= WarningTime ? WarningColor : color;
+        time?.SetTextDirectly($"{wholeSeconds / 60}:{wholeSeconds % 60:00}");
+        if (wholeSeconds is < WarningTime and > 0)
+            time?.Object.Bounce();
     }
 }

@@ -48,7 +48,7 @@ public sealed class PF_TraitDisplay : Component
     {
         var korvus = KorvuService.instance;
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"),
-            new Badge(Emblems.FamilyIcon(_traitType), CategoryColors[_traitType]));
+            new Badge(Emblems.GetFamilyIcon(_traitType), CategoryColors[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
         text.Area.Fill(80, 6, 54, 6);
@@ -66,7 +66,7 @@ public sealed class PF_TraitDisplay : Component
     /// <summary>Shows that any trait of a category is accepted.</summary>
     public void SetupAny(string _traitType)
     {
-        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.FamilyIcon(_traitType), CategoryColors[_traitType]));
+        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetFamilyIcon(_traitType), CategoryColors[_traitType]));
         HideGem();
     }
 

@@ -44,7 +44,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Interruptions.UI_ClosePopup_Confirm();
     }
 
-    public void ShowOpponentLost() =>
+    public void ShowOpponentConnectionLost() =>
         ShowInterruption(AppInterruptionPopupType.OpponentConnectionLost, isLocked: false);
 
     public void ShowNoOpponent() =>
@@ -52,13 +52,13 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             ? AppInterruptionPopupType.ChallengeWithdrawn
             : AppInterruptionPopupType.NoOpponent, isLocked: false);
 
-    public void UpdateConnectionNotice(BrokenLine line)
+    public void UpdateConnectionNotice(ConnectionProblem line)
     {
         connectionNotice?.Close();
-        connectionNotice = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(line switch
+        connectionNotice = line == ConnectionProblem.None ? null : Service.Get<TextAlertService>().HoldTextAlert(line switch
         {
-            BrokenLine.Own => LocIDs.Battle_LineBroken,
-            BrokenLine.Opponents => LocIDs.Battle_OpponentsLineBroken,
+            ConnectionProblem.Own => LocIDs.Battle_LineBroken,
+            ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,
             _ => LocIDs.Battle_OpponentKeepsWaiting,
         }, ConnectionNoticeHeight);
     }

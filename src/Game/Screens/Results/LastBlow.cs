@@ -21,7 +21,7 @@ sealed class LastBlow : Component
             return;
         var hasEarlier = ending.Entries.Count > 1;
         // For a winner there is only one line, because the chest is below.
-        earlier.MostLines = ending.IsDefeat ? 2 : 1;
+        earlier.MaxLines = ending.IsDefeat ? 2 : 1;
         earlier.Object.SetActive(hasEarlier);
         if (hasEarlier)
             earlier.Show([.. ending.Entries.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Entries.Count : 2)]);

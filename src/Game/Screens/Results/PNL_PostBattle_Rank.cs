@@ -231,11 +231,11 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         Image full = null!;
         bool isOn;
 
-        internal static readonly Sprite Star = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
+        internal static readonly Sprite Star = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
         internal static readonly Sprite Mark =
             Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#FFF0A0", "#F2B13A");
 
-        static readonly Sprite emptyStar = Paint(Emblems.Star(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
+        static readonly Sprite emptyStar = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
             emptyMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
 
         public static StarSlot AddTo(SceneObject banner, Vector2 place, float size, Sprite sprite)

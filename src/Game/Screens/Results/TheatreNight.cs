@@ -17,7 +17,7 @@ sealed record TheatreNight(bool IsWon) : Artwork
         Sky(canvas);
         var (light, low) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
             : (Skia.Hex("#EAF4FF"), Skia.Hex("#9FB6EA"));
-        using (var teeth = Emblems.Star(new(Middle, SunHeight), 28, 372, 334))
+        using (var teeth = Emblems.CreateStar(new(Middle, SunHeight), 28, 372, 334))
         {
             canvas.DrawShadow(teeth, 26, 0.4f);
             canvas.Fill(teeth, low.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), low.Darken(0.2f));

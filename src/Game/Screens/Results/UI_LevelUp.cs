@@ -188,9 +188,9 @@ public sealed class UI_LevelUp : Component
         RewardService.instance.ProcessReward(reward);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         disciplineMoment.SetActive(true);
-        disciplineMoment.Leap();
+        disciplineMoment.Bounce();
         var medal = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
-        (disciplineImage.Artwork, disciplineLocText.TextColour) = (medal, Color.Lerp(medal.Ground, Color.White, 0.65f));
+        (disciplineImage.Artwork, disciplineLocText.TextColour) = (medal, Color.Lerp(medal.BackgroundColor, Color.White, 0.65f));
         disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
         yield return Wait.Seconds(disciplineAnimationTime);
         var isFinished = false;

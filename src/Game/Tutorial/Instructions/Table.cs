@@ -12,7 +12,7 @@ static class Table
     public static bool IsSettled =>
         Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted
             || match.players.Values.ToArray().Any(static player => player.isActivePlayer)
-                && GameplayService.steps.IsSettled && GameplayService.ActionQueue.IsIdle
+                && GameplayService.steps.IsIdle && GameplayService.ActionQueue.IsIdle
                 && !CardAnimation.AnyTransformBeingUsed()
                 && !screen.playerHandRearrangeRunning && !screen.opponentHandRearrangeRunning);
 }

@@ -51,7 +51,7 @@ public sealed class FTUEOverlayService : IServiceStandard
     public UIOverlay? ShowOverlay(OverlayType _type, Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
         if (uIPanelService.AnyPanelIsActive<PNL_GameplayUI>())
-            uIPanelService.GetPanel<PNL_GameplayUI>().RollUpTurnHistory();
+            uIPanelService.GetPanel<PNL_GameplayUI>().CloseTurnHistory();
         overlaysPanel!.Object.SetActive(true);
         return overlaysPanel.ShowOverlay(_type, _positionSS, _orientation);
     }

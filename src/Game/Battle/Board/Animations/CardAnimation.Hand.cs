@@ -208,7 +208,8 @@ public static partial class CardAnimation
         view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
             .WithCurve(settings.deckToPreviewCurve);
-        view.Object.RotateLocalTo(Quaternion.Identity, settings.deckToPreviewTime).WithCurve(settings.deckToPreviewCurve);
+        view.Object.RotateLocalTo(Quaternion.Identity, settings.deckToPreviewTime)
+            .WithCurve(settings.deckToPreviewCurve);
         view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).WithCurve(settings.deckToPreviewCurve);
     }
 

@@ -19,7 +19,7 @@ static class DefeatAnimation
         TableDimmer.Begin();
         if (loser.IsAlive())
         {
-            loser.Act(KorvuAnimationType.Defeat, 0);
+            loser.PlayAnimation(KorvuAnimationType.Defeat, 0);
             AddParticles(loser, Flash(9, "#FFE6A0", 0.4f), PopUp(FXPictures.Impact, 4.4f, 0.6f, maxAngle: 40),
                 Shockwave(9, "#FFF6D8", 0.8f, count: 3),
                 Debris(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
@@ -29,7 +29,7 @@ static class DefeatAnimation
         EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);
         if (!winner.IsAlive())
             return;
-        winner.Act(KorvuAnimationType.Victory, 0);
+        winner.PlayAnimation(KorvuAnimationType.Victory, 0);
         AddParticles(winner, PopUp(FXPictures.Rays, 9, VictoryLightTime, "#FFE08A", delay: 0.5f)
             .And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
             Debris(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),

@@ -50,7 +50,8 @@ static class ArenaTemplates
             {
                 (camera.Near, camera.Far, camera.Mask) =
                     (1, 60,
-                        ~(1u << Layers.OnTop | 1u << Layers.Lesson | 1u << Layers.UI | 1u << (int)KorvuLayerMasks.KorvuRender));
+                        ~(1u << Layers.OnTop | 1u << Layers.Lesson | 1u << Layers.UI
+                            | 1u << (int)KorvuLayerMasks.KorvuRender));
                 (camera.TopColor, camera.BottomColor) = (Color.Black, Color.Black);
             });
             root.Add<Camera_Shake>();

@@ -91,9 +91,9 @@ sealed class TableSnapshot
             .Intersect(reportedKeywords)],
     };
 
-    static int GetPrintedStat(RuntimeCard card, CardStatsEnum stat)
+    static int GetPrintedStat(RuntimeCard card, CardStatsEnum type)
     {
-        var id = card.namedStats[stat].statId;
+        var id = card.namedStats[type].statId;
         return card.definition.stats.Find(stat => stat.statId == id)!.originalValue;
     }
 

@@ -62,7 +62,7 @@ public sealed partial class TurnHistoryManager
     protected override void Update()
     {
         // At the end of a match, the last action continues although no other action can begin.
-        if (!isComplete && GameplayService.steps.IsSettled && !GameplayService.gameState.gameEnded)
+        if (!isComplete && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 

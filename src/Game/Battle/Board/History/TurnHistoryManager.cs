@@ -30,13 +30,13 @@ public sealed partial class TurnHistoryManager : Component
         if (idsSet)
             return;
         (playerPhotonID, opponentPhotonID, idsSet) = (_playerPhotonID, _opponentPhotonID, true);
-        GameplayService.steps.Settled += CompleteAction;
+        GameplayService.steps.BeforeChange += CompleteAction;
     }
 
     public void OnEndGame()
     {
         idsSet = false;
-        GameplayService.steps.Settled -= CompleteAction;
+        GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
     /// <summary>Called at the end of the match. Completes the last action, if the match has begun.</summary>

@@ -30,7 +30,7 @@ public static partial class PowerAnimations
                 if (!opponent.IsAlive())
                     return;
                 Emit("FX_Power_PurpleFireball_Impact", opponent.Object.Position);
-                opponent.Act(KorvuAnimationType.HardHit, 0);
+                opponent.PlayAnimation(KorvuAnimationType.HardHit, 0);
             }, 0, ActivatePower);
     }
 
@@ -83,7 +83,8 @@ public static partial class PowerAnimations
 
         void Splash()
         {
-            foreach (var creature in State.GetOppositePlayer(_attackingplayer.photonID)!.BoardCards.OfType<BoardCreature>())
+            var opponent = State.GetOppositePlayer(_attackingplayer.photonID)!;
+            foreach (var creature in opponent.BoardCards.OfType<BoardCreature>())
                 if (creature.IsAlive())
                     EmitAt("FX_Power_WaterSplash", creature.Object);
             Camera_Shake.Instance?.Play(0.3f, 0.5f, 10, 80, snapping: false, fadeOut: true);
@@ -174,7 +175,7 @@ public static partial class PowerAnimations
                 if (!_targetPosition.IsAlive())
                     return;
                 Emit("FX_Power_Fireball_Impact", _targetPosition.Position);
-                _targetPosition.Get<PlayerAvatar>()?.Act(KorvuAnimationType.HardHit, 0);
+                _targetPosition.Get<PlayerAvatar>()?.PlayAnimation(KorvuAnimationType.HardHit, 0);
             }, 0, ActivatePower);
     }
 

@@ -64,7 +64,7 @@ public partial class BoardCreature : Component, IFighterView
         cardRender.SetOverrideFrame(currentOverrideFrame = GetOverrideFrame());
         cardRender.RenderCard(newCard.cardId).Forget();
         (AttackStat, HealthStat) =
-            (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
+            (newCard.namedStats.GetOrNull(CardStatsEnum.Attack), newCard.namedStats.GetOrNull(CardStatsEnum.Life));
         if (AttackStat is not null)
             AttackStat.onValueChanged += OnAttackStatChanged;
         if (HealthStat is not null)

@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 public abstract class CardView : Component, IHandCardView
 {
     /// <summary>This card selects one of the player's fighters at random.</summary>
-    const string ChoosesByItself = "Dozivado Zovozidor";
+    const string RandomTargetCard = "Dozivado Zovozidor";
 
     public CardRender cardRender = null!;
     public SceneObject selectATargetText = null!;
@@ -15,14 +15,14 @@ public abstract class CardView : Component, IHandCardView
     /// <summary>The canvas of the card, which determines the drawing order in the hand.</summary>
     public Canvas sortingGroup = null!;
 
-    /// <summary>Its position on the board while it waits in the queue.</summary>
+    /// <summary>The position on the board while the card waits in the queue.</summary>
     public Vector3 targetPosition;
 
     public RuntimeCard card { get; private set; } = null!;
 
     public int manaCost { get; private set; }
 
-    internal bool PicksOwnTarget => card.definition.name == ChoosesByItself;
+    internal bool SelectsRandomTarget => card.definition.name == RandomTargetCard;
 
     static GameState State => GameplayService.gameState;
 
@@ -44,29 +44,29 @@ public abstract class CardView : Component, IHandCardView
 
     public bool CardPlayable(bool checkEndTurnAction) =>
         card.ownerPlayer!.isActivePlayer
-        && WhyNot is null
+        && RefusalText is null
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && card.ownerPlayer.HandCards.Contains(this);
 
-    /// <summary>The reason why the player cannot play it, or null.</summary>
-    internal LocID? WhyNot => Rulebook.CheckPlay(State, card)?.ToText();
+    /// <summary>The reason why the player cannot play the card, or null.</summary>
+    internal LocID? RefusalText => Rulebook.CheckPlay(State, card)?.ToText();
 
-    /// <summary>Whether its target is selected while the card is in the hand.</summary>
+    /// <summary>Whether the player selects a target while the card is in the hand.</summary>
     public bool RequireHandTargeting() =>
         card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] }
         && Effect.IsTargetingRequired(ability);
 
-    /// <summary>Whether its target is selected before it lands on the board.</summary>
+    /// <summary>Whether the player selects a target before the fighter lands on the board.</summary>
     public bool RequirePreBoardTargeting()
     {
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        var given = PicksOwnTarget ? TargetData.Card(card) : null;
-        var found = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, given,
+        var randomTarget = SelectsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, randomTarget,
             actualTargets: false, nonRandom: false);
-        return found.availablePlayers.Count > 0
-            || found.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
+        return targets.availablePlayers.Count > 0
+            || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
     }
 
     public List<BoardCreature> GetTargets() => card.runtimeAbilities is [var ability, ..]
@@ -79,8 +79,7 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
-    /// <summary>Its size in the hand.</summary>
-    internal float RestingSize
+    internal float HandSize
     {
         get;
         set
@@ -91,12 +90,11 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    /// <summary>The size of the fighters in the row where it waits.</summary>
+    /// <summary>The size of the fighters in the row in which the card waits.</summary>
     internal float RowSize { get; set; } = 1;
 
     internal void SetOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 
-    /// <summary>Dissolves the card into light.</summary>
     internal void Dissolve(float seconds)
     {
         var group = sortingGroup.Object.Get<CanvasGroup>() ?? sortingGroup.Object.Add<CanvasGroup>();

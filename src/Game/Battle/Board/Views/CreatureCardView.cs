@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A fighter in a hand. Changes of its numbers are visible.</summary>
+/// <summary>A fighter in a hand. It shows its current attack and life.</summary>
 public sealed class CreatureCardView : CardView
 {
     public Stat? attackStat { get; private set; }
@@ -11,33 +11,33 @@ public sealed class CreatureCardView : CardView
     {
         base.PopulateWithInfo(newCard);
         (attackStat, defenseStat) =
-            (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
+            (newCard.namedStats.GetOrNull(CardStatsEnum.Attack), newCard.namedStats.GetOrNull(CardStatsEnum.Life));
         if (attackStat is not null)
-            attackStat.onValueChanged += ShowNumbers;
+            attackStat.onValueChanged += UpdateStats;
         if (defenseStat is not null)
-            defenseStat.onValueChanged += ShowNumbers;
-        ShowNumbers(0, null, null);
+            defenseStat.onValueChanged += UpdateStats;
+        UpdateStats(0, null, null);
     }
 
     public override void PopulateWithLibraryInfo(Card definition)
     {
         base.PopulateWithLibraryInfo(definition);
         if (definition.stats is [var attack, var life, ..])
-            Show(attack, life);
+            ShowStats(attack, life);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         if (attackStat is not null)
-            attackStat.onValueChanged -= ShowNumbers;
+            attackStat.onValueChanged -= UpdateStats;
         if (defenseStat is not null)
-            defenseStat.onValueChanged -= ShowNumbers;
+            defenseStat.onValueChanged -= UpdateStats;
     }
 
-    void ShowNumbers(int before, Stat? changed, RuntimeCard? cause) => Show(attackStat, defenseStat);
+    void UpdateStats(int before, Stat? changed, RuntimeCard? cause) => ShowStats(attackStat, defenseStat);
 
-    void Show(Stat? attack, Stat? life)
+    void ShowStats(Stat? attack, Stat? life)
     {
         if (attack is not null)
             cardRender.SetAttack(attack.effectiveValue, 0);

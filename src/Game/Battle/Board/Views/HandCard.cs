@@ -11,7 +11,7 @@ public sealed class HandCard : Component
     public SceneObject boardZone = null!;
     public CardView cardView = null!;
 
-    /// <summary>In world coordinates and degrees.</summary>
+    /// <summary>The position and the rotation in the hand, in world coordinates and degrees.</summary>
     public Vector3 initialPos, initialRot;
     public bool isAnimating;
 

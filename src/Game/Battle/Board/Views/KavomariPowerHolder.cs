@@ -4,18 +4,18 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The button beside a hero that uses the power of the player's creature, once per turn.</summary>
+/// <summary>The button beside a hero. It uses the power of the player's creature, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
     public PlayerInfo playerInfo = null!;
     public SpellTargetingArrow? currentSpellTarget;
 
-    /// <summary>Whether it belongs to the local player.</summary>
+    /// <summary>Whether the power belongs to the local player.</summary>
     public bool IsBottom;
 
     /// <summary>
-    /// Whether to highlight the power: it is unused in this turn, and the tutorial has explained it. It stays
-    /// highlighted without targets, so that players can plan with it.
+    /// Whether the power is highlighted, because it is unused in this turn. It stays highlighted without valid targets,
+    /// so that players can plan with it.
     /// </summary>
     public bool IsReady => attacksTaken <= 0 && !FTUEBlockTargeting();
 
@@ -34,11 +34,11 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             Screen.SetOpponentPowerAction?.Invoke(Cost);
     }
 
-    /// <summary>Whether the local player can pay for it.</summary>
-    public bool HasEnoughMana() => State.currentPlayer is { } local && ManaOf(local) >= Cost;
+    /// <summary>Whether the local player has enough Bark power for this power.</summary>
+    public bool HasEnoughMana() => State.currentPlayer is { } local && GetMana(local) >= Cost;
 
-    /// <summary>Whether its owner can pay for it.</summary>
-    public bool CheckAvailableMana() => playerInfo is not null && ManaOf(playerInfo) >= Cost;
+    /// <summary>Whether the owner has enough Bark power for this power.</summary>
+    public bool CheckAvailableMana() => playerInfo is not null && GetMana(playerInfo) >= Cost;
 
     /// <summary>
     /// Why the power cannot be used. Null if it was already used, so that a double click shows no error message.
@@ -73,10 +73,10 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             return;
         if (!NeedsTarget)
         {
-            // The player has held the button, which only opens the preview.
+            // The button is still being pressed. The power is used when the player releases it.
             if (_tapTargeting)
                 return;
-            Queue(new TargetData());
+            QueuePower(new TargetData());
             ClosePreviewNow();
             return;
         }
@@ -92,7 +92,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.boardTargeting = true;
         arrow.onTargetSelected += _ =>
         {
-            Queue(arrow.targetInfo);
+            QueuePower(arrow.targetInfo);
             EndTargeting();
         };
         arrow.onTargetNull += EndTargeting;
@@ -106,7 +106,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             StartTargeting(_tapTargeting: false, GetTargets());
     }
 
-    /// <summary>Uses the power when its turn in the queue has come.</summary>
+    /// <summary>An action of the queue that uses the power.</summary>
     public IEnumerator ActivatePower(TargetData targetData)
     {
         if (!CardPlayable(checkEndTurnAction: false)
@@ -150,7 +150,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     protected override void OnDestroy() { }
 
-    void Queue(TargetData target) =>
+    void QueuePower(TargetData target) =>
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ActivatePower(target)));
 
     void EndTargeting()
@@ -170,5 +170,5 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             Screen.SetOpponentPowerUsable?.Invoke(usable);
     }
 
-    static int ManaOf(PlayerInfo player) => player.mana.effectiveValue;
+    static int GetMana(PlayerInfo player) => player.mana.effectiveValue;
 }

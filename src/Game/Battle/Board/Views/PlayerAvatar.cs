@@ -13,7 +13,7 @@ public sealed class PlayerAvatar : BoardCreature
     public SceneObject? highlightFX;
     public PlayerInfo playerInfo = null!;
 
-    /// <summary>Whether it belongs to the local player.</summary>
+    /// <summary>Whether the creature belongs to the local player.</summary>
     public bool IsBottom;
 
     public int index => IsBottom ? 0 : 1;
@@ -29,8 +29,8 @@ public sealed class PlayerAvatar : BoardCreature
 
     public void UpdateStatText()
     {
-        var attack = card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0;
-        var durability = card?.namedStats.GetOrNone(CardStatsEnum.Life)?.effectiveValue ?? 0;
+        var attack = card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0;
+        var durability = card?.namedStats.GetOrNull(CardStatsEnum.Life)?.effectiveValue ?? 0;
         if (IsBottom)
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
@@ -39,29 +39,29 @@ public sealed class PlayerAvatar : BoardCreature
         GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
-    /// <summary>Equips a weapon. Temporary bonuses of the previous one are transferred.</summary>
+    /// <summary>Equips a weapon. Temporary bonuses of the previous weapon are transferred.</summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
-        var lentBase = 0;
-        StatModifier[] lent = [];
-        if (card is { } old)
+        var baseBonus = 0;
+        StatModifier[] bonuses = [];
+        if (card is { } oldWeapon)
         {
-            ObserveWeapon(old, isFollowed: false);
-            if (old.weapon_isTurnBuff && old.namedStats.GetOrNone(CardStatsEnum.Attack) is { } lending)
+            ObserveWeapon(oldWeapon, isObserved: false);
+            if (oldWeapon.weapon_isTurnBuff && oldWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } oldAttack)
             {
-                lentBase = lending.baseValue;
-                lent = [.. lending.modifiers.Values.ToArray()
+                baseBonus = oldAttack.baseValue;
+                bonuses = [.. oldAttack.modifiers.Values.ToArray()
                     .Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
             }
         }
         card = newWeapon;
-        ObserveWeapon(newWeapon, isFollowed: true);
-        if (newWeapon.namedStats.GetOrNone(CardStatsEnum.Attack) is { } attack)
+        ObserveWeapon(newWeapon, isObserved: true);
+        if (newWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } attack)
         {
-            foreach (var modifier in lent)
+            foreach (var modifier in bonuses)
                 attack.AddModifier(modifier, invokeUpdate: false);
-            if (lentBase > 0)
-                attack.baseValueNoNotifiy += lentBase;
+            if (baseBonus > 0)
+                attack.baseValueNoNotifiy += baseBonus;
         }
         UpdateStatText();
     }
@@ -70,19 +70,20 @@ public sealed class PlayerAvatar : BoardCreature
     {
         if (card?.instanceId != weapon.instanceId)
             return;
-        ObserveWeapon(card, isFollowed: false);
+        ObserveWeapon(card, isObserved: false);
         card = null;
         UpdateStatText();
     }
 
     public KorvuController GetKorvuController() => korvuController;
 
-    /// <summary>The creature jumps to its place.</summary>
+    /// <summary>The creature jumps to its position.</summary>
     public void OnGameStart()
     {
         Object.SetActive(true);
         korvuController.Object.SetActive(true);
-        Act(KorvuAnimationType.PreBattleTransition, IsBottom ? Screen.playerStartingPose : Screen.opponentStartingPose);
+        PlayAnimation(KorvuAnimationType.PreBattleTransition,
+            IsBottom ? Screen.playerStartingPose : Screen.opponentStartingPose);
     }
 
     public override List<BoardCreature> GetTargets() => card is null ? [] : base.GetTargets();
@@ -116,7 +117,7 @@ public sealed class PlayerAvatar : BoardCreature
     public override IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
         FXService.Instance?.EmitFX("FX_Attack_Impact", Center, null, null, -1);
-        Act(KorvuAnimationType.SoftHit, 0);
+        PlayAnimation(KorvuAnimationType.SoftHit, 0);
         yield return null;
     }
 
@@ -124,7 +125,7 @@ public sealed class PlayerAvatar : BoardCreature
         Action? onHit, Action? onComplete)
     {
         Object.KillTweens();
-        Act(KorvuAnimationType.Attack_Tail, 0);
+        PlayAnimation(KorvuAnimationType.Attack_Tail, 0);
         yield return Wait.Seconds(AttackTime);
         var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Center, null, null, -1);
         if (projectile is not null && target.IsAlive())
@@ -137,30 +138,29 @@ public sealed class PlayerAvatar : BoardCreature
             FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position, null, null, -1);
         CardAnimation.Attacked(target);
         PlayAttackSound();
-        ShakeGround(card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0);
+        ShakeGround(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.OrNull()?.SetActive(false);
         onHit?.Invoke();
         onComplete?.Invoke();
     }
 
     /// <summary>Plays an animation that other animations do not interrupt.</summary>
-    internal void Act(KorvuAnimationType kind, int variant) =>
-        korvuController.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
+    internal void PlayAnimation(KorvuAnimationType type, int variant) =>
+        korvuController.korvuAnimationController.PlayAnimation(type, variant, uniqueSubState: true);
 
-    /// <summary>The centre of the visible creature.</summary>
     internal Vector3 Center => Object.Position;
 
-    /// <summary>The creature has its own animation for this.</summary>
+    /// <summary>A hero is not thrown back. It has its own animation for a hit.</summary>
     protected override void ThrowBack(Vector3 way) { }
 
     protected override void OnDestroy() => Object.KillTweens();
 
-    void ObserveWeapon(RuntimeCard weapon, bool isFollowed)
+    void ObserveWeapon(RuntimeCard weapon, bool isObserved)
     {
-        foreach (var kind in (ReadOnlySpan<CardStatsEnum>)[CardStatsEnum.Life, CardStatsEnum.Attack])
-            if (weapon.namedStats.GetOrNone(kind) is { } stat)
+        foreach (var type in (ReadOnlySpan<CardStatsEnum>)[CardStatsEnum.Life, CardStatsEnum.Attack])
+            if (weapon.namedStats.GetOrNull(type) is { } stat)
             {
-                if (isFollowed)
+                if (isObserved)
                     stat.onValueChanged += OnWeaponChanged;
                 else
                     stat.onValueChanged -= OnWeaponChanged;

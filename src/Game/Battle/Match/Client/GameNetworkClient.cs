@@ -4,8 +4,8 @@ using Korvu.Realtime;
 namespace Varnkit;
 
 /// <summary>
-/// The client half of the match protocol: receives all events of a match, and sends those of this device. One exists
-/// for each battle.
+/// The client side of the match protocol: receives all events of a match, and sends the events of this device. There is
+/// one instance for each battle.
 /// </summary>
 public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 {
@@ -14,10 +14,12 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     /// <summary>Whether the local player has won the last match.</summary>
     public bool localPlayerWon;
 
-    /// <summary>The opponent wants another match.</summary>
+    /// <summary>Whether the opponent wants another match.</summary>
     public bool opponentRematchReady;
 
-    /// <summary>The last turn that the referee has started. The player may still watch the one before.</summary>
+    /// <summary>
+    /// The latest turn that the referee has started. The player may still be watching the previous turn.
+    /// </summary>
     int latestTurn;
 
     static GameState State => GameplayService.gameState;
@@ -52,8 +54,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // The opponent left while this device was still loading the match. This device returns to the menus by
-            // itself.
+            // The opponent left while this device was still loading the match. This device returns to the menus without
+            // this event.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
@@ -68,7 +70,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
-            // The referee is another player, who must not be able to stop this game.
+            // The referee runs on the device of a player, who must not be able to pause the other player's game.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause:
                 GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
@@ -90,8 +92,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
-    /// <summary>The network object of the player who did not act.</summary>
-    static Player? OpponentOf(int actingNetId) =>
+    /// <summary>The network object of the other player.</summary>
+    static Player? GetOtherPlayer(int actingNetId) =>
         State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
 
     static void OnStartGame(StartGameMessage msg)
@@ -122,17 +124,17 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    static void OnCardMoved(CardMovedMessage msg) => OpponentOf(msg.playerNetId)?.OnCardMoved(msg);
+    static void OnCardMoved(CardMovedMessage msg) => GetOtherPlayer(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>
-        OpponentOf(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
+        GetOtherPlayer(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
 
     static void OnCreatureAttacked(CreatureAttackedMessage msg) =>
-        OpponentOf(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
+        GetOtherPlayer(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
 
     void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
     {
-        if (OpponentOf(msg.playerNetId) is { } player)
+        if (GetOtherPlayer(msg.playerNetId) is { } player)
             StartRoutine(player.OnActivatePower(msg));
     }
 
@@ -151,7 +153,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     void OnGameReady(GameReadyMessage msg)
     {
         State.SetActivePlayer(msg.activePlayerPhotonID);
-        if (OpponentOf(msg.recipientNetId) is { } opponent)
+        if (GetOtherPlayer(msg.recipientNetId) is { } opponent)
             opponent.OnPlayerDestroyed += OpponentDisconnected;
     }
 
@@ -167,14 +169,14 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     }
 
     /// <summary>
-    /// Informs the screen during the turn that the referee has started last. Does nothing if it is the opponent's.
+    /// Calls a callback of the screen when the latest turn is visible. Does nothing if it is the opponent's turn.
     /// </summary>
     void NotifyDuringOwnTurn(Func<IBattleScreen, Action?> callback)
     {
         var turn = latestTurn;
-        StartRoutine(Tell());
+        StartRoutine(NotifyWhenTurnStarts());
 
-        IEnumerator Tell()
+        IEnumerator NotifyWhenTurnStarts()
         {
             yield return Wait.For(() => State.turn > turn || IsOwnTurn());
             if (IsOwnTurn())
@@ -196,7 +198,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";
 
     /// <summary>
-    /// The opponent has left. That decides the match, unless it was over or the local player has left as well.
+    /// The opponent has left. The local player wins, unless the match is over or the local player has also left.
     /// </summary>
     void OpponentDisconnected()
     {

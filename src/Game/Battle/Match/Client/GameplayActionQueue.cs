@@ -10,25 +10,25 @@ namespace Korvu.Gameplay;
 /// </summary>
 public sealed class GameplayActionQueue : Component
 {
-    /// <summary>An action that takes longer than this is aborted, in seconds.</summary>
-    public const float LongestAction = 10;
+    /// <summary>The time after which an action is aborted, in seconds.</summary>
+    public const float ActionTimeout = 10;
 
     const float EndTurnDelay = 0.4f;
 
     /// <summary>
-    /// How long to wait for the referee to report drawn cards. It must be longer than a referee can be disconnected
-    /// without losing the seat. In real time, because connections do not become faster when the game does.
+    /// How long to wait until the referee has reported drawn cards. A referee that has lost its connection may return
+    /// within half of this time. The time is real time, because a faster game speed does not make connections faster.
     /// </summary>
-    static readonly TimeSpan RefereePatience = 2 * RoomEndpoint.ReconnectTimeout;
+    static readonly TimeSpan RefereeTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
-    /// <summary>The end of the turn, if it is waiting or being processed.</summary>
+    /// <summary>The action that ends the turn, if it is waiting or running.</summary>
     public static ActionQueueItem? endTurnEnumerator;
 
     /// <summary>Cards that have been played but have not landed yet.</summary>
     public List<IHandCardView> queuedFighterCards = [];
 
     Queue<ActionQueueItem> items = new();
-    Routine? coordinator;
+    Routine? queueRoutine;
     bool actionIsPlaying;
 
     public bool IsIdle => items.Count == 0 && !actionIsPlaying;
@@ -36,7 +36,7 @@ public sealed class GameplayActionQueue : Component
     public void StartActionQueue()
     {
         StopActionQueue();
-        coordinator = StartRoutine(RunActions());
+        queueRoutine = StartRoutine(RunActions());
     }
 
     /// <summary>Removes all waiting actions without calling their callbacks.</summary>
@@ -45,7 +45,7 @@ public sealed class GameplayActionQueue : Component
         items = new();
         endTurnEnumerator = null;
         actionIsPlaying = false;
-        coordinator?.Stop();
+        queueRoutine?.Stop();
     }
 
     public void ClearActionQueue()
@@ -101,18 +101,25 @@ public sealed class GameplayActionQueue : Component
 
             actionIsPlaying = true;
             var routine = StartRoutine(item.queueFunction);
-            for (var end = Time.Now + LongestAction; !routine.IsDone && (Time.Now < end || item == endTurnEnumerator);)
+            var end = Time.Now + ActionTimeout;
+            while (!routine.IsDone && (Time.Now < end || item == endTurnEnumerator))
                 yield return null;
             GameplayService.steps.ApplyAll();
-            for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled
-                && Stopwatch.GetElapsedTime(start) < RefereePatience;)
+            var start = Stopwatch.GetTimestamp();
+            while (routine.IsDone && !GameplayService.steps.IsIdle
+                && Stopwatch.GetElapsedTime(start) < RefereeTimeout)
             {
                 yield return null;
-                // Keep waiting: the opponent either returns or loses the seat, which ends the match.
-                if (Object.GetInParents<LineWatch>() is { Broken: BrokenLine.Own or BrokenLine.Opponents })
+                // The time starts again while a connection is interrupted. If the player does not return, the server
+                // ends the match.
+                if (Object.GetInParents<ConnectionMonitor>() is
+                    {
+                        Problem: ConnectionProblem.Own
+                    or ConnectionProblem.Opponent
+                    })
                     start = Stopwatch.GetTimestamp();
             }
-            if (!routine.IsDone || !GameplayService.steps.IsSettled)
+            if (!routine.IsDone || !GameplayService.steps.IsIdle)
                 Abort(item, routine);
             actionIsPlaying = false;
         }
@@ -128,9 +135,9 @@ public sealed class GameplayActionQueue : Component
             items.Enqueue(endTurn);
     }
 
-    IEnumerator EndTurn(ActionQueueItem item, bool afterAnother)
+    IEnumerator EndTurn(ActionQueueItem item, bool isAfterAction)
     {
-        if (afterAnother)
+        if (isAfterAction)
             yield return Wait.Seconds(EndTurnDelay);
         yield return StartRoutine(item.queueFunction);
         endTurnEnumerator = null;

@@ -14,10 +14,10 @@ public partial class GameplayController
         SetupGame();
         SetNameStatEvents();
         SetNamedZoneEvents();
-        ShowNumbers();
+        ShowInitialValues();
     }
 
-    /// <summary>Also creates the zones.</summary>
+    /// <summary>Creates the stats and the zones of both players.</summary>
     protected virtual void SetNamedStats()
     {
         playerInfo.SetUp(withSharedZones: true);
@@ -28,9 +28,10 @@ public partial class GameplayController
     {
         Observe(playerInfo, PlayerStatsEnum.Life,
             life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), FlagHealthOver);
-        Observe(playerInfo, PlayerStatsEnum.Mana, mana => Highlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
+        Observe(playerInfo, PlayerStatsEnum.Mana,
+            mana => ShowAndHighlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
         Observe(playerInfo, PlayerStatsEnum.Armor,
-            armor => Highlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
+            armor => ShowAndHighlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
         Observe(opponentInfo, PlayerStatsEnum.Life,
             life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
         Observe(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
@@ -38,23 +39,23 @@ public partial class GameplayController
             armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));
     }
 
-    static void Observe(PlayerInfo player, PlayerStatsEnum kind, Action<Stat> show, int flagOver = int.MaxValue)
+    static void Observe(PlayerInfo player, PlayerStatsEnum type, Action<Stat> show, int maxPlausible = int.MaxValue)
     {
-        if (!player.namedStats.TryGetValue(kind, out var stat))
+        if (!player.namedStats.TryGetValue(type, out var stat))
             return;
         stat.onValueChanged += (_, _, _) =>
         {
             show(stat);
-            if (stat.effectiveValue > flagOver)
+            if (stat.effectiveValue > maxPlausible)
                 GameplayService.Account.FlagBehaviour();
         };
-        if (kind != PlayerStatsEnum.Mana)
+        if (type != PlayerStatsEnum.Mana)
             return;
         stat.onModifierAdded += _ => show(stat);
         stat.onModifierRemoved += _ => show(stat);
     }
 
-    static void Highlight<T>(Action<T>? show, T value)
+    static void ShowAndHighlight<T>(Action<T>? show, T value)
     {
         show?.Invoke(value);
         Screen.UpdateHighlightStates();
@@ -63,15 +64,15 @@ public partial class GameplayController
     void SetNamedZoneEvents()
     {
         var (own, enemy) = (playerInfo, opponentInfo);
-        Bind(own, GameZonesEnum.Deck,
+        ConfigureZone(own, GameZonesEnum.Deck,
             zone => zone.onZoneChanged += count => Screen.SetPlayerDeckCardsCountAction?.Invoke(count));
-        Bind(own, GameZonesEnum.Hand, zone =>
+        ConfigureZone(own, GameZonesEnum.Hand, zone =>
         {
             zone.onZoneChanged += count => Screen.SetPlayerHandCardsCountAction?.Invoke(count);
             zone.onCardAdded += card =>
             {
                 Screen.AddCardToHand(card);
-                FlagOverfull(zone);
+                ReportOverfullZone(zone);
             };
             zone.onCardRemoved += card =>
             {
@@ -79,29 +80,29 @@ public partial class GameplayController
                     Screen.RearrangeHand(isBottom: true);
             };
         });
-        Bind(own, GameZonesEnum.Board, zone =>
+        ConfigureZone(own, GameZonesEnum.Board, zone =>
         {
             zone.onCardCreatedByEffectAdded += Screen.CreateCreatureFromEffect;
             zone.onCardRemoved += card =>
             {
-                FlagOverfull(zone);
+                ReportOverfullZone(zone);
                 if (!MoveToGraveyard(own, card))
                     RemoveOwnSpell(card);
             };
         });
-        Bind(own, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
+        ConfigureZone(own, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
         {
             Screen.SetPlayerGraveyardCardsCountAction?.Invoke(count);
             Screen.RearrangeHand(isBottom: true);
         });
-        Bind(enemy, GameZonesEnum.Deck,
+        ConfigureZone(enemy, GameZonesEnum.Deck,
             zone => zone.onZoneChanged += count => Screen.SetOpponentDeckCardsCountAction?.Invoke(count));
-        Bind(enemy, GameZonesEnum.Hand, zone =>
+        ConfigureZone(enemy, GameZonesEnum.Hand, zone =>
         {
             zone.onZoneChanged += count => Screen.SetOpponentHandCardsCountAction?.Invoke(count);
-            zone.onCardRemoved += TakeOpponentCardBack;
+            zone.onCardRemoved += RemoveOpponentHandCard;
         });
-        Bind(enemy, GameZonesEnum.Board, zone =>
+        ConfigureZone(enemy, GameZonesEnum.Board, zone =>
         {
             zone.onCardCreatedByEffectAdded += Screen.AddCreatureToOpponentBoard;
             zone.onCardRemoved += card =>
@@ -110,23 +111,23 @@ public partial class GameplayController
                     RemoveOpponentSpell(card);
             };
         });
-        Bind(enemy, GameZonesEnum.Graveyard,
+        ConfigureZone(enemy, GameZonesEnum.Graveyard,
             zone => zone.onZoneChanged += count => Screen.SetOpponentGraveyardCardsCountAction?.Invoke(count));
         foreach (var player in new[] { own, enemy })
-            Bind(player, GameZonesEnum.Weapon, zone => zone.onCardRemoved += card =>
+            ConfigureZone(player, GameZonesEnum.Weapon, zone => zone.onCardRemoved += card =>
             {
                 if (RemoveView(player.WeaponCards, card) is { } view)
                     Screen.Remove(view);
             });
     }
 
-    static void Bind(PlayerInfo player, GameZonesEnum kind, Action<RuntimeZone> bind)
+    static void ConfigureZone(PlayerInfo player, GameZonesEnum type, Action<RuntimeZone> configure)
     {
-        if (player.namedZones.TryGetValue(kind, out var zone))
-            bind(zone);
+        if (player.namedZones.TryGetValue(type, out var zone))
+            configure(zone);
     }
 
-    static void FlagOverfull(RuntimeZone zone)
+    static void ReportOverfullZone(RuntimeZone zone)
     {
         if (zone.cards.Count > zone.maxCards)
             GameplayService.Account.FlagBehaviour();
@@ -155,12 +156,14 @@ public partial class GameplayController
         return true;
     }
 
-    /// <summary>Moves a played spell or weapon to its final zone.</summary>
+    /// <summary>
+    /// Removes the view of a played spell, or stores the view of a played weapon with the player's weapons.
+    /// </summary>
     internal void RemoveOwnSpell(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
             return;
-        playerInfo.lastSpellCardPosition = Screen.PositionOf(view);
+        playerInfo.lastSpellCardPosition = Screen.GetPosition(view);
         Screen.DisableInput(view);
         if (card.cardType == CardTypesEnum.Weapon)
             playerInfo.WeaponCards.Add(view);
@@ -174,24 +177,27 @@ public partial class GameplayController
         if (opponentInfo.currentSpellCard is not { } view || view.card != card)
             return;
         Screen.DisableInput(view);
-        StartRoutine(Forget());
+        StartRoutine(ClearSpellCard());
         if (card.cardType == CardTypesEnum.Weapon)
             opponentInfo.WeaponCards.Add(view);
         if (card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
             Screen.Played(view);
 
-        IEnumerator Forget()
+        IEnumerator ClearSpellCard()
         {
             yield return Wait.Seconds(SpellPositionTime);
             if (opponentInfo.currentSpellCard != view)
                 yield break;
-            opponentInfo.lastSpellCardPosition = Screen.PositionOf(view);
+            opponentInfo.lastSpellCardPosition = Screen.GetPosition(view);
             opponentInfo.currentSpellCard = null;
         }
     }
 
-    /// <summary>Removes one of the opponent's card backs. It does not matter which one.</summary>
-    void TakeOpponentCardBack(RuntimeCard card)
+    /// <summary>
+    /// Removes a random card from the opponent's hand. Only the backs of these cards are visible, so they all look the
+    /// same.
+    /// </summary>
+    void RemoveOpponentHandCard(RuntimeCard card)
     {
         if (opponentInfo.HandCards.Count == 0)
             return;
@@ -208,7 +214,7 @@ public partial class GameplayController
         }
     }
 
-    void ShowNumbers()
+    void ShowInitialValues()
     {
         int Life(PlayerInfo player) => player.life.effectiveValue;
         int Count(PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].numCards;

@@ -7,13 +7,13 @@ namespace Korvu.Gameplay;
 /// <summary>Applies the referee's events to this device's copy of the match, and shows them to the player.</summary>
 public partial class GameplayController : Component
 {
-    const int Nobody = 0;
+    const int NoPlayer = 0;
 
-    /// <summary>In seconds.</summary>
-    const double LongestLastAction = 3;
+    /// <summary>The maximum time to show the last action, in seconds.</summary>
+    const double LastActionTimeout = 3;
 
     /// <summary>The player whose turn has ended, until the next turn begins.</summary>
-    PlayerInfo? endedTurn;
+    PlayerInfo? playerOfLastTurn;
 
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
 
@@ -29,8 +29,8 @@ public partial class GameplayController : Component
 
     public void OnStartGame(StartGameMessage msg)
     {
-        // It is known who begins, but the first turn has not started yet.
-        State.SetActivePlayer(Nobody);
+        // The referee has decided who begins, but the first turn has not started yet.
+        State.SetActivePlayer(NoPlayer);
         OnStartLocalPlayer();
         State.turnDuration = msg.turnDuration;
         State.gameStarted = true;
@@ -59,7 +59,9 @@ public partial class GameplayController : Component
             StartRoutine(step);
     }
 
-    /// <summary>Ends the turn on this copy, after everything that is still being shown.</summary>
+    /// <summary>
+    /// Ends the turn in this device's copy of the match, after all actions that are still being shown.
+    /// </summary>
     public void OnEndTurn(EndTurnMessage msg)
     {
         if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
@@ -101,12 +103,12 @@ public partial class GameplayController : Component
             Steps.Advance(Time.Delta);
     }
 
-    IEnumerator StartTurn(StartTurnMessage msg, int drawsHeard)
+    IEnumerator StartTurn(StartTurnMessage msg, int reportedDraws)
     {
-        endedTurn = null;
+        playerOfLastTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
-        Steps.Apply(() => BeginTurn(msg, drawsHeard));
+        Steps.Apply(() => BeginTurn(msg, reportedDraws));
         LoadPlayerStates(msg.player, msg.opponent);
         GameplayService.Instance!.StartTurn(msg);
         ShowOpponentHand();
@@ -114,7 +116,7 @@ public partial class GameplayController : Component
         var active = State.players[msg.activePlayer];
         if (msg.currentPlayerActive)
             Screen.UpdateHighlightStates();
-        foreach (var view in ViewsOf(active))
+        foreach (var view in GetViews(active))
             view.OnStartTurn();
         (active.player as Player)?.OnStartTurn(msg);
         Screen.EnableEndTurnButtonAction?.Invoke(msg.currentPlayerActive);
@@ -123,7 +125,7 @@ public partial class GameplayController : Component
     }
 
     /// <summary>Repeats what the referee did at the start of the turn, in the same order.</summary>
-    static void BeginTurn(StartTurnMessage msg, int drawsHeard)
+    static void BeginTurn(StartTurnMessage msg, int reportedDraws)
     {
         var active = State.players[msg.activePlayer];
         State.turn = msg.turn;
@@ -131,7 +133,7 @@ public partial class GameplayController : Component
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
             action.Resolve(State, active, null, null, 0);
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
-        State.effectSolver.DrawUpTo(drawsHeard);
+        State.effectSolver.DrawUpTo(reportedDraws);
     }
 
     IEnumerator EndTurn(EndTurnMessage msg)
@@ -139,12 +141,12 @@ public partial class GameplayController : Component
         State.SetActivePlayer(msg.activePlayer);
         Steps.Apply(() => State.EndTurn(msg.activePlayer));
         var player = State.players[msg.activePlayer];
-        foreach (var view in ViewsOf(player))
+        foreach (var view in GetViews(player))
             view.OnEndTurn();
         if (msg.currentPlayerActive)
             Screen.ReturnUnplayedCards();
-        State.SetActivePlayer(Nobody);
-        endedTurn = player;
+        State.SetActivePlayer(NoPlayer);
+        playerOfLastTurn = player;
         (player.player as Player)?.OnEndTurn(msg);
         Screen.UpdateHighlightStates();
         yield return null;
@@ -159,7 +161,7 @@ public partial class GameplayController : Component
         yield return ShowLastAction();
         if (HasUnreportedTurn)
         {
-            var next = State.GetOppositePlayer(endedTurn.photonID)!;
+            var next = State.GetOppositePlayer(playerOfLastTurn.photonID)!;
             Steps.Apply(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 },
                 State.effectSolver!.ReportedDrawCount));
             yield return ShowLastAction();
@@ -173,35 +175,39 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// Whether a turn has started that the referee did not report, because its start ended the match. This happens when
-    /// a deck is empty: both heroes still stand on this copy, and no turn has begun since the last one ended.
+    /// Whether the start of a turn has ended the match, so that the referee has not reported this turn. This happens
+    /// when a player has to draw from an empty deck. In this device's copy, both heroes are still alive then.
     /// </summary>
-    [MemberNotNullWhen(true, nameof(endedTurn))]
-    bool HasUnreportedTurn => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;
+    [MemberNotNullWhen(true, nameof(playerOfLastTurn))]
+    bool HasUnreportedTurn => playerOfLastTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
 
-    static int LifeOf(PlayerInfo player) => player.life.effectiveValue;
+    static int GetLife(PlayerInfo player) => player.life.effectiveValue;
 
     /// <summary>Waits until the player has seen the action that decided the match, and all its effects.</summary>
     IEnumerator ShowLastAction()
     {
-        if (IsOver())
+        if (IsCompleted())
             yield break;
-        for (var end = Time.Now + LongestLastAction; !IsOver() && Time.Now < end; Steps.Advance(Time.Delta))
+        var end = Time.Now + LastActionTimeout;
+        while (!IsCompleted() && Time.Now < end)
+        {
             yield return null;
+            Steps.Advance(Time.Delta);
+        }
         Steps.ApplyAll();
         yield return Wait.Seconds(1);
 
-        static bool IsOver() => Steps.IsSettled && State.clock.IsIdle;
+        static bool IsCompleted() => Steps.IsIdle && State.clock.IsIdle;
     }
 
     void ShowOpponentHand()
     {
-        for (var shown = opponentInfo.HandCards.Count; shown < opponentInfo.hand.numCards; shown++)
+        for (var cardCount = opponentInfo.HandCards.Count; cardCount < opponentInfo.hand.numCards; cardCount++)
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
     }
 
-    static IEnumerable<IFighterView> ViewsOf(PlayerInfo player) =>
+    static IEnumerable<IFighterView> GetViews(PlayerInfo player) =>
         player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IFighterView>().ToArray();
 
     static void CountResult(bool hasWon)
@@ -215,19 +221,20 @@ public partial class GameplayController : Component
         Count(QuestTrackedStat.GamesWon);
         if (State.currentPlayer!.namedStats.TryGetValue(PlayerStatsEnum.Life, out var life) && life.effectiveValue <= 4)
             Count(QuestTrackedStat.WinWithLessThan5Health);
-        if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } learned && WinAs(learned) is { } win)
+        if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } discipline
+            && GetWinStatistic(discipline) is { } win)
             Count(win);
 
-        // The opponent in the tutorial is not one of the masters that quests ask for.
+        // The opponent in the tutorial does not count as a defeated master.
         if (State.currentOpponent!.player.isHuman || !account.HasCompletedFTUE)
             return;
         if (account.IsSelectedAIDojoMaster)
             Count(QuestTrackedStat.DefeatDojoMasterAI);
-        else if (DefeatOf((DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0)) is { } defeat)
+        else if (GetDefeatStatistic((DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0)) is { } defeat)
             Count(defeat);
     }
 
-    static QuestTrackedStat? WinAs(DisciplineEnum discipline) => discipline switch
+    static QuestTrackedStat? GetWinStatistic(DisciplineEnum discipline) => discipline switch
     {
         DisciplineEnum.Raderidaz => QuestTrackedStat.WinasRaderidaz,
         DisciplineEnum.Taekwondoje => QuestTrackedStat.WinasTaekwonDoje,
@@ -238,7 +245,7 @@ public partial class GameplayController : Component
         _ => null,
     };
 
-    static QuestTrackedStat? DefeatOf(DisciplineEnum discipline) => discipline switch
+    static QuestTrackedStat? GetDefeatStatistic(DisciplineEnum discipline) => discipline switch
     {
         DisciplineEnum.Raderidaz => QuestTrackedStat.DefeatRaderidazDisciplineAI,
         DisciplineEnum.Taekwondoje => QuestTrackedStat.DefeatTaekwonDojeDisciplineAI,

@@ -10,8 +10,8 @@ namespace Korvu.Gameplay;
 public sealed partial class GameplayService
 {
     /// <summary>
-    /// Leaves the match after the connection was lost. Only the server knows whether it counts, because the server
-    /// itself may have been unavailable.
+    /// Leaves the match after the connection was lost. Only the server knows whether the match counts, because the
+    /// server itself may have been unavailable.
     /// </summary>
     public async Task DisconnectedDuringGame()
     {
@@ -25,7 +25,7 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            var isCounted = await Account.EndMatchResults(new EndMatchRequestData
+            var countsAsDefeat = await Account.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
@@ -34,10 +34,10 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
-            if (isCounted is { } isLost)
-                Panels.ShowDisconnectedNotice(isLost);
+            if (countsAsDefeat is { } isDefeat)
+                Panels.ShowDisconnectedNotice(isDefeat);
             else
-                ShowVerdict().Forget();
+                ShowServerDecision().Forget();
         }
         catch (Exception error)
         {
@@ -47,17 +47,21 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
-    /// <summary>After an outage the server waits for both players before it decides on their match.</summary>
-    static async Task ShowVerdict()
+    /// <summary>
+    /// Shows the server's decision when it is available. After an outage, the server waits for both players before it
+    /// decides whether their match counts.
+    /// </summary>
+    static async Task ShowServerDecision()
     {
-        if (await Account.WaitForVerdict() is { } isLost && !matchmakingService.InGame)
+        if (await Account.WaitForServerDecision() is { } isLost && !matchmakingService.InGame)
             Panels.ShowDisconnectedNotice(isLost);
     }
 
     /// <summary>
-    /// Whether the match does not count for the player if he leaves now, since the opponent lets him wait.
+    /// Whether the player can leave the match without a defeat, because the opponent has been inactive for too long.
     /// </summary>
-    public bool MayGo => battle?.Get<LineWatch>() is { Broken: BrokenLine.Delay };
+    public bool CanLeaveWithoutDefeat =>
+        battle?.Get<ConnectionMonitor>() is { Problem: ConnectionProblem.InactiveOpponent };
 
     public void EndGameWithoutRewards()
     {
@@ -67,7 +71,7 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
-    /// <summary>Removes the match when the player continues somewhere else than in the menus.</summary>
+    /// <summary>Removes the match without returning to the menus.</summary>
     public void LeaveMatch()
     {
         NetworkingService.Client.LeaveRoom();

@@ -10,13 +10,13 @@ using Quorvell.Singleton;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Creates a match on this device and removes it at the end, however it ends. Owns the copy of the match that the
+/// Creates a match on this device, and removes it at the end. This service also owns the copy of the match that the
 /// player sees.
 /// </summary>
 [Inject(typeof(NetworkingService), typeof(MatchmakingService))]
 public sealed partial class GameplayService : MonoSingleton<GameplayService>, IServiceStandard
 {
-    const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitPatience = 5;
+    const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitMessageTime = 5;
     const int FirstAIKorvu = 10000, LastAIKorvu = 99998;
 
     public static NetworkingService networkingService = null!;
@@ -30,9 +30,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public static SO_CardTypesData_GSImported cardTypes_GSImported = GameTables.Shipped.CardTypes;
 
     /// <summary>This device's copy of the match.</summary>
-    public static GameState gameState = new(new ShownEnvironment());
+    public static GameState gameState = new(new VisibleMatchEnvironment());
 
-    /// <summary>The changes of <see cref="gameState"/>, in their order.</summary>
+    /// <summary>Applies all changes of <see cref="gameState"/> in the correct order.</summary>
     public static MatchSteps steps = new(gameState);
 
     /// <summary>The kind of the next match.</summary>
@@ -43,12 +43,12 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>The opponent's name, as the server knows it.</summary>
     public string opponentName = "";
 
-    /// <summary>The player has left the match because the connection was lost.</summary>
+    /// <summary>Whether the player has left the match because the connection was lost.</summary>
     public bool localPlayerDisconnected;
 
     /// <summary>Templates with a battle screen, a match controller and an action queue.</summary>
-    public Template standardBattle = UnseenBattle.Template;
-    public Template ftueBattle = UnseenBattle.Template;
+    public Template standardBattle = HeadlessBattle.Template;
+    public Template ftueBattle = HeadlessBattle.Template;
 
     /// <summary>
     /// How long both players may take to join the match while both are connected. Even a slow machine only needs a few
@@ -56,13 +56,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// </summary>
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>
-    /// The maximum time to join, including lost connections. The server may be unavailable for half of it.
-    /// </summary>
-    static readonly TimeSpan LongestJoinTime = 2 * RoomEndpoint.ReconnectTimeout;
+    /// <summary>The maximum time to join the match, including lost connections.</summary>
+    static readonly TimeSpan MaxJoinTime = 2 * RoomEndpoint.ReconnectTimeout;
 
-    /// <summary>The number of arenas.</summary>
-    public int arenas = 8;
+    public int arenaCount = 8;
 
     /// <summary>The arena of the match, as an index in the list of arenas.</summary>
     public int enviornmentID;
@@ -87,7 +84,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? MatchDefaults.Instance;
 
-    /// <summary>The screen of the current battle. Between battles, a screen that shows nothing.</summary>
+    /// <summary>The screen of the current battle, or a screen that shows nothing if there is no battle.</summary>
     internal static IBattleScreen Screen =>
         HasInstance && Instance!.battleScreen is { } screen ? screen : MatchDefaults.Instance;
 
@@ -118,8 +115,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         ResetGame();
         battle = (launchContext == GameplayLaunchContext.FTUE ? ftueBattle : standardBattle).Instantiate(Object);
-        battle.Add<LineWatch>();
-        gameState = new GameState(new ShownEnvironment());
+        battle.Add<ConnectionMonitor>();
+        gameState = new GameState(new VisibleMatchEnvironment());
         steps = new MatchSteps(gameState);
         opponentName = "";
         battleScreen = battle.GetInChildren<IBattleScreen>();
@@ -136,10 +133,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         localPlayerDisconnected = false;
     }
 
-    /// <summary>Tells the other device that this one is ready, and registers the players.</summary>
+    /// <summary>Tells the other device that this device is ready, and registers the players.</summary>
     public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(WaitForPlayers());
 
-    /// <summary>Removes the battle.</summary>
     public void EndGame()
     {
         networkingService.OnTimeout -= OnTimeout;
@@ -156,7 +152,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (roomOwner)
         {
-            enviornmentID = Random.Shared.Next(arenas);
+            enviornmentID = Random.Shared.Next(arenaCount);
             if (!room.Properties.ContainsKey(CustomRoomProperties.EnviornmentID))
                 NetworkingService.Client.ChangeRoom(new()
                 {
@@ -183,7 +179,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
 
-    /// <summary>Called when the player has seen how the match was decided.</summary>
+    /// <summary>Called when the player has seen the action that decided the match.</summary>
     public void OnEndGame()
     {
         if (!Object.IsActive)
@@ -197,25 +193,25 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (localPlayerDisconnected)
             yield break;
-        if (battle?.Get<LineWatch>() is { HasOpponentLostConnection: true })
-            Panels.ShowOpponentLost();
+        if (battle?.Get<ConnectionMonitor>() is { HasOpponentLostConnection: true })
+            Panels.ShowOpponentConnectionLost();
         else
             Panels.ShowOpponentForfeited(isLocked: false);
         gameplayInterrupted = true;
-        yield return LetPlayerRead();
+        yield return WaitForForfeitMessage();
         gameplayInterrupted = false;
         Panels.CloseOpponentForfeited();
     }
 
-    IEnumerator LetPlayerRead()
+    IEnumerator WaitForForfeitMessage()
     {
-        for (var time = 0f; Panels.IsOpponentForfeitedShown && time < ForfeitPatience; time += Time.Delta)
+        for (var time = 0f; Panels.IsOpponentForfeitedShown && time < ForfeitMessageTime; time += Time.Delta)
             yield return null;
     }
 
     IEnumerator WaitForPlayers()
     {
-        var (client, table, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
+        var (client, currentBattle, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
         var connectedSince = start;
         client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
@@ -226,7 +222,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         }
         while (!session.BothClientsInMatch)
         {
-            if (IsAlone())
+            if (LeaveIfOpponentMissing())
                 yield break;
             yield return null;
         }
@@ -238,7 +234,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             networkingService.SpawnClientViews();
         while (networkingService.playersAdded < 2)
         {
-            if (IsAlone())
+            if (LeaveIfOpponentMissing())
                 yield break;
             yield return null;
         }
@@ -246,25 +242,25 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
         yield return Wait.Seconds(RegistrationTime);
-        // With a slow connection, the referee's message about who begins arrives late. The starting hand depends on it.
+        // The starting hand depends on who begins. The referee's message about this can arrive late.
         while (!gameState.players.Any(static player => player.Value.isActivePlayer))
         {
-            if (IsAlone())
+            if (LeaveIfOpponentMissing())
                 yield break;
             yield return null;
         }
         networkingService.CleanUpCallBacks();
         GameplayInitalised?.Invoke();
 
-        bool IsAlone()
+        bool LeaveIfOpponentMissing()
         {
-            // After a lost connection the player is already on the way to the menus.
-            if (localPlayerDisconnected || battle != table)
+            // After a lost connection, the player is already returning to the menus.
+            if (localPlayerDisconnected || battle != currentBattle)
                 return true;
-            if (table?.Get<LineWatch>() is { Broken: not BrokenLine.None })
+            if (currentBattle?.Get<ConnectionMonitor>() is { Problem: not ConnectionProblem.None })
                 connectedSince = Stopwatch.GetTimestamp();
             var isLate = Stopwatch.GetElapsedTime(connectedSince) >= JoinTimeout
-                || Stopwatch.GetElapsedTime(start) >= LongestJoinTime;
+                || Stopwatch.GetElapsedTime(start) >= MaxJoinTime;
             if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !isLate))
                 return false;
             StartRoutine(LeaveWithoutOpponent());
@@ -286,7 +282,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         yield return Wait.Seconds(ResultsDelay);
         // Gives the player time to read why the match is over.
-        yield return LetPlayerRead();
+        yield return WaitForForfeitMessage();
         Panels.ShowResults();
         EventManager.Fire(this, new Au_ShowPostBattleResults());
     }

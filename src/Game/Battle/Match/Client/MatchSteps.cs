@@ -6,13 +6,14 @@ namespace Korvu.Gameplay;
 /// </summary>
 public sealed class MatchSteps(GameState state)
 {
-    readonly Queue<MatchStep> open = new();
+    readonly Queue<MatchStep> pendingSteps = new();
 
-    /// <summary>Raised when all earlier changes have been applied and a new one begins.</summary>
-    public event Action? Settled;
+    /// <summary>Raised before each new change, when all earlier changes have been applied.</summary>
+    public event Action? BeforeChange;
 
-    /// <summary>Whether all changes have been applied and nothing is in progress.</summary>
-    public bool IsSettled => open.Count == 0 && (state.gameEnded || state.clock is { IsIdle: true, DrawsAwaited: 0 });
+    /// <summary>Whether all changes have been applied and all their effects have ended.</summary>
+    public bool IsIdle => pendingSteps.Count == 0
+        && (state.gameEnded || state.clock is { IsIdle: true, DrawsAwaited: 0 });
 
     /// <summary>
     /// Announces a change. It is applied when the player sees it, or at the latest when the action has been shown
@@ -22,9 +23,9 @@ public sealed class MatchSteps(GameState state)
     {
         ApplyAll();
         state.effectSolver!.FinishPending();
-        Settled?.Invoke();
+        BeforeChange?.Invoke();
         var step = new MatchStep(this, change);
-        open.Enqueue(step);
+        pendingSteps.Enqueue(step);
         return step;
     }
 
@@ -33,7 +34,7 @@ public sealed class MatchSteps(GameState state)
 
     public void ApplyAll()
     {
-        while (open.TryDequeue(out var step))
+        while (pendingSteps.TryDequeue(out var step))
             step.Run();
     }
 
@@ -41,7 +42,7 @@ public sealed class MatchSteps(GameState state)
 
     internal void ApplyThrough(MatchStep last)
     {
-        while (!last.IsApplied && open.TryDequeue(out var step))
+        while (!last.IsApplied && pendingSteps.TryDequeue(out var step))
             step.Run();
     }
 }

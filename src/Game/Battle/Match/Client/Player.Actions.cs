@@ -80,7 +80,7 @@ public partial class Player
     }
 
     /// <summary>Sends an attack on a hero.</summary>
-    /// <returns>The change of this device's copy, which has to be applied when the blow lands.</returns>
+    /// <returns>The change of this device's copy of the match. It has to be applied when the attack hits.</returns>
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
@@ -101,7 +101,7 @@ public partial class Player
     }
 
     /// <summary>Sends an attack on a fighter.</summary>
-    /// <returns>The change of this device's copy, which has to be applied when the blow lands.</returns>
+    /// <returns>The change of this device's copy of the match. It has to be applied when the attack hits.</returns>
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
@@ -192,10 +192,11 @@ public partial class Player
         var step = GameplayService.steps.Begin(() =>
         {
             owner.currentSpellCard = view;
-            owner.lastSpellCardPosition = Screen.PositionOf(view);
+            owner.lastSpellCardPosition = Screen.GetPosition(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            // The card moves to its final zone when it leaves the board. If the board was full, it never got there.
+            // The view is normally removed when the card leaves the board. If the board was full, the card has never
+            // been there.
             GameplayService.Instance!.gameplayController!.RemoveOwnSpell(card);
         });
         PayResourceCosts(card);

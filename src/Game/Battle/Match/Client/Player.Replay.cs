@@ -23,70 +23,71 @@ public partial class Player
     /// <summary>The player has drawn cards. Cards that do not fit into the hand are shown and burned.</summary>
     public void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
-        var drawer = State.players[msg.playerNetId];
+        var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
-        var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(drawer, card));
-        foreach (var burnt in cards.Where(card => card.markForDeath))
-            Screen.AddCardToHand(burnt);
+        var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(player, card));
+        foreach (var burntCard in cards.Where(card => card.markForDeath))
+            Screen.AddCardToHand(burntCard);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();
-        TakeFromDeck(drawer, msg.cards);
+        TakeFromDeck(player, msg.cards);
         foreach (var card in cards)
-            State.effectSolver!.ResolveDraw(drawer, card);
+            State.effectSolver!.ResolveDraw(player, card);
     }
 
     /// <summary>The opponent has drawn cards. Only their backs are visible.</summary>
     public void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
     {
-        var drawer = State.players[msg.playerNetId];
+        var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_OpponentDrawCards());
         for (var i = 0; i < msg.numCards; i++)
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
-        TakeFromDeck(drawer, msg.attackingCard);
-        State.effectSolver!.ResolveDraw(drawer, AddDrawnCard(drawer, msg.attackingCard));
+        TakeFromDeck(player, msg.attackingCard);
+        State.effectSolver!.ResolveDraw(player, AddDrawnCard(player, msg.attackingCard));
     }
 
-    static RuntimeCard AddDrawnCard(PlayerInfo drawer, NetCard drawn)
+    static RuntimeCard AddDrawnCard(PlayerInfo player, NetCard drawn)
     {
-        var card = NetworkingUtils.GetRuntimeCard(drawer, drawn);
-        drawer.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
+        var card = NetworkingUtils.GetRuntimeCard(player, drawn);
+        player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
         return card;
     }
 
-    static void TakeFromDeck(PlayerInfo drawer, params NetCard[] drawn)
+    static void TakeFromDeck(PlayerInfo player, params NetCard[] drawn)
     {
-        var deck = drawer.deck;
+        var deck = player.deck;
         deck.numCards =
             Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
     }
 
     IEnumerator ReplayCard(CardMovedMessage msg)
     {
-        var mover = State.players[msg.playerNetId];
-        var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
-        var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
-        var read = Time.Now + Screen.ReadingTimeOf(card);
+        var player = State.players[msg.playerNetId];
+        var (origin, destination) = (player.zones[msg.originZoneId], player.zones[msg.destinationZoneId]);
+        var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(player, msg.card);
+        var readingEnd = Time.Now + Screen.GetReadingTime(card);
         var step = GameplayService.steps.Begin(() =>
         {
-            mover.PayResourceCosts(card);
-            State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
+            player.PayResourceCosts(card);
+            State.effectSolver!.MoveCard(player.photonID, card, GameZonesEnum.Hand,
+                GameZonesEnum.Board, msg.targetInfo);
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
-        var left = origin.numCards - 1;
+        var remainingCards = origin.numCards - 1;
         card.boardIndex = card.placementIndex = msg.card.boardIndex;
         origin.RemoveCard(card);
         destination.AddCard(card);
-        origin.numCards = left;
-        foreach (var place in msg.allIndexs)
-            if (mover.GetZoneCard(GameZonesEnum.Board, place.instanceID) is { } other)
-                other.boardIndex = other.placementIndex = place.boardIndex;
+        origin.numCards = remainingCards;
+        foreach (var entry in msg.allIndexs)
+            if (player.GetZoneCard(GameZonesEnum.Board, entry.instanceID) is { } other)
+                other.boardIndex = other.placementIndex = entry.boardIndex;
         Screen.RearrangeHand(isBottom: false);
-        Screen.SetOpponentHandCardsCountAction?.Invoke(left);
+        Screen.SetOpponentHandCardsCountAction?.Invoke(remainingCards);
 
         if (card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
-            mover.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
+            player.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
         else if (card.cardType == CardTypesEnum.Fighter)
         {
             Screen.AddCreatureToOpponentBoard(card);
@@ -94,10 +95,10 @@ public partial class Player
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
-                read = Math.Max(read, Time.Now + Screen.FirstAbilityTime);
+                readingEnd = Math.Max(readingEnd, Time.Now + Screen.FirstAbilityTime);
         }
         step.Apply();
-        yield return Wait.For(() => Time.Now >= read);
+        yield return Wait.For(() => Time.Now >= readingEnd);
     }
 
     IEnumerator ReplayAttack(PlayerAttackedMessage msg)
@@ -110,7 +111,8 @@ public partial class Player
             State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
         Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
-        yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, () => Land(card, step));
+        yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar,
+            () => ApplyAttack(card, step));
     }
 
     IEnumerator ReplayAttack(CreatureAttackedMessage msg)
@@ -118,23 +120,23 @@ public partial class Player
         var attacker = State.players[msg.attackingPlayerNetId];
         var defender = State.GetOppositePlayer(msg.attackingPlayerNetId)!;
         var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
-        var attacked = defender.GetZoneCard(GameZonesEnum.Board, msg.attackedCardInstanceId);
-        if (card is null || attacked is null)
+        var attackedCard = defender.GetZoneCard(GameZonesEnum.Board, msg.attackedCardInstanceId);
+        if (card is null || attackedCard is null)
         {
-            Log.Error($"Attacking card: {card is not null}. Attacked card {attacked is not null}");
+            Log.Error($"Attacking card: {card is not null}. Attacked card {attackedCard is not null}");
             yield break;
         }
         var step = GameplayService.steps.Begin(() =>
-            State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
+            State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attackedCard));
         Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId,
-            attacked.cardId, korvPowerUsed: false);
-        yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), () => Land(card, step));
+            attackedCard.cardId, korvPowerUsed: false);
+        yield return Attack(view, defender.GetBoardCreature(attackedCard.instanceId), () => ApplyAttack(card, step));
     }
 
-    protected void Land(RuntimeCard attacker, MatchStep step)
+    protected void ApplyAttack(RuntimeCard attacker, MatchStep step)
     {
         EventManager.Fire(this,
-            new Au_FightPlayer(attacker.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0));
+            new Au_FightPlayer(attacker.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0));
         step.Apply();
     }
 
@@ -144,13 +146,15 @@ public partial class Player
             ? (fighter, attacker.GetBoardCreature(instanceId))
             : (attacker.GetZoneCard(GameZonesEnum.Weapon, instanceId), attacker.avatar);
 
-    /// <summary>Shows an attack. The blow always lands exactly once, even if there is nothing to animate.</summary>
-    protected IEnumerator Attack(IBoardCreature? attacker, IBoardCreature? target, Action blow)
+    /// <summary>
+    /// Shows an attack. The attack is always applied exactly once, even if there is nothing to animate.
+    /// </summary>
+    protected IEnumerator Attack(IBoardCreature? attacker, IBoardCreature? target, Action applyAttack)
     {
         var hasHit = false;
         if (attacker is not null && target is not null)
         {
-            yield return Screen.ShowAim(attacker, target);
+            yield return Screen.ShowAttackTarget(attacker, target);
             EventManager.Fire(this, new Au_AttackWhoosh());
             yield return Screen.Attacking(attacker, target, Hit);
         }
@@ -159,7 +163,7 @@ public partial class Player
         void Hit()
         {
             if (!hasHit)
-                blow();
+                applyAttack();
             hasHit = true;
         }
     }

@@ -31,12 +31,12 @@ public partial class Player : Component, INetworkedPlayer
     static NetworkingService Network => GameplayService.networkingService;
 
     /// <summary>Connects the object with its player in this device's copy of the match.</summary>
-    public virtual void OnInstantiate(RoomMember owner, NetworkObject created)
+    public virtual void OnInstantiate(RoomMember owner, NetworkObject networkObject)
     {
-        view = created;
+        view = networkObject;
         Object.Name = $"{owner.NickName} {viewID}";
         var message = new InstantiateMessage();
-        message.DeseralizeData(created.Data[0]);
+        message.DeseralizeData(networkObject.Data[0]);
         var info = new PlayerInfo(State.environment, this, owner);
         State.players[viewID] = info;
         var isLocal = isMine && isHuman;
@@ -46,7 +46,7 @@ public partial class Player : Component, INetworkedPlayer
             State.currentOpponent = info;
 
         if (isHuman)
-            ReadPlayer(info, owner.NickName, message);
+            LoadPlayer(info, owner.NickName, message);
         else if (GameplayService.Account.SelectedMaster >= 0)
             GameplayService.Account.SetCurrentOpponentToSelectedAIMaster();
         else
@@ -106,7 +106,7 @@ public partial class Player : Component, INetworkedPlayer
 
     protected override void OnDestroy() => OnPlayerDestroyed?.Invoke();
 
-    static void ReadPlayer(PlayerInfo info, string name, InstantiateMessage message)
+    static void LoadPlayer(PlayerInfo info, string name, InstantiateMessage message)
     {
         info.playerName = name;
         info.korvPower = AbilityService.instance.CreateRuntimePower(message.korvuPowerID);

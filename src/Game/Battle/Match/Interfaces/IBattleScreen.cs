@@ -26,7 +26,7 @@ public interface IBattleScreen
     /// <summary>Cancels everything that the player is doing with cards.</summary>
     void EndInput() { }
 
-    /// <summary>Shows the winner's creature cheering, and the loser's being sad.</summary>
+    /// <summary>Shows the creature of the winner cheering, and the creature of the loser falling.</summary>
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }
 
     /// <summary>Called when the player leaves the match.</summary>
@@ -79,7 +79,7 @@ public interface IBattleScreen
     void ReturnUnplayedCards() { }
 
     void Remove(ICardView view) { }
-    Vector3 PositionOf(ICardView view) => default;
+    Vector3 GetPosition(ICardView view) => default;
 
     // Animations. The result can be yielded to wait for the end of the animation.
 
@@ -91,11 +91,11 @@ public interface IBattleScreen
 
     object? Played(ICardView view) => null;
 
-    /// <summary>Moves a card out of the opponent's hand. Its front is only shown if it is played.</summary>
+    /// <summary>Moves a card out of the opponent's hand. The front is only shown if the card is played.</summary>
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
     /// <summary>The time that the player needs to read a card of the opponent, in seconds.</summary>
-    float ReadingTimeOf(RuntimeCard card) => 0;
+    float GetReadingTime(RuntimeCard card) => 0;
 
     /// <summary>
     /// The time that the player needs to see the first ability of an opponent's new fighter, in seconds.
@@ -104,11 +104,11 @@ public interface IBattleScreen
 
     object? Death(ICardView view) => null;
 
-    /// <summary>Shows whom the opponent is about to attack.</summary>
-    object? ShowAim(IBoardCreature attacker, IBoardCreature target) => null;
+    /// <summary>Shows which target the opponent is about to attack.</summary>
+    object? ShowAttackTarget(IBoardCreature attacker, IBoardCreature target) => null;
 
     /// <summary>
-    /// Calls <paramref name="onHit"/> when the blow lands, or at the end of the animation if it never does.
+    /// Calls <paramref name="onHit"/> when the attack hits, or at the latest at the end of the animation.
     /// </summary>
     object? Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit)
     {
@@ -123,11 +123,12 @@ public interface IBattleScreen
     }
 
     /// <summary>
-    /// The time from when the opponent takes a fighter out of the hand until it stands on the board, in seconds.
+    /// The time in seconds from the moment when the opponent takes a fighter out of the hand until it stands on the
+    /// board.
     /// </summary>
     float OpponentFighterTime => 0;
 
-    // Effects of the rules.
+    // Effects that the rules request.
 
     void EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) { }
     void ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) { }

@@ -6,7 +6,7 @@ public interface IFighterView : IBoardCreature
     void OnStartTurn();
     void OnEndTurn();
 
-    /// <summary>Whether it can still attack in this turn.</summary>
+    /// <summary>Whether the fighter can still attack in this turn.</summary>
     bool CardPlayable(bool checkEndTurnAction);
 
     void IncreaseAttackTakenCount();

@@ -51,18 +51,21 @@ public interface IMatchAccount : IService
 
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
-    /// <summary>Reports something that the rules do not allow.</summary>
+    /// <summary>Reports behaviour that the rules do not allow.</summary>
     void FlagBehaviour() { }
 
     void SetGameStartTime() { }
 
     void StartedRankedGame() { }
 
-    /// <summary>Reports the match. Returns whether the server counts it, or null while that is undecided.</summary>
+    /// <summary>
+    /// Reports the result of the match. Returns whether the server counts the match, or null if this is not decided
+    /// yet.
+    /// </summary>
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
-    /// <summary>Waits until the server has decided on the last match. Returns whether it counts.</summary>
-    Task<bool?> WaitForVerdict() => Task.FromResult<bool?>(null);
+    /// <summary>Waits until the server has decided whether the last match counts.</summary>
+    Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
 
     /// <summary>Counts a turn of the tutorial for the analytics.</summary>
     void CountTutorialTurn() { }

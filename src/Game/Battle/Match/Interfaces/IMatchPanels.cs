@@ -5,16 +5,15 @@ namespace Korvu.Game.Battle.Match;
 /// <summary>The panels around the battle that the flow of a match needs. A match also runs without them.</summary>
 public interface IMatchPanels : IService
 {
-    /// <summary>Whether the tutorial is running.</summary>
     bool IsTutorialActive => false;
 
     bool IsMainMenuShown => true;
 
-    /// <summary>Shows that the opponent has left. If it is locked, the message stays until the match is over.</summary>
+    /// <summary>Shows that the opponent has left. A locked message stays visible until the match is over.</summary>
     void ShowOpponentForfeited(bool isLocked) { }
 
-    /// <summary>Shows that the opponent has left because his connection was lost.</summary>
-    void ShowOpponentLost() { }
+    /// <summary>Shows that the opponent has left because of a lost connection.</summary>
+    void ShowOpponentConnectionLost() { }
 
     bool IsOpponentForfeitedShown => false;
 
@@ -22,13 +21,15 @@ public interface IMatchPanels : IService
 
     void ShowNoOpponent() { }
 
-    /// <summary>Shows whose connection is lost, for as long as that is the case.</summary>
-    void UpdateConnectionNotice(BrokenLine line) { }
+    /// <summary>Shows why the match cannot continue, or removes this message.</summary>
+    void UpdateConnectionNotice(ConnectionProblem problem) { }
 
     /// <summary>Shows that the match is over because the local player's connection was lost.</summary>
     void ShowDisconnected() { }
 
-    /// <summary>Tells the player, perhaps later, whether that match counts as a defeat or not at all.</summary>
+    /// <summary>
+    /// Tells the player whether the interrupted match counts as a defeat. If not, it does not count at all.
+    /// </summary>
     void ShowDisconnectedNotice(bool isLost) { }
 
     /// <summary>Unlocks and shows the navigation bar.</summary>
@@ -43,7 +44,7 @@ public interface IMatchPanels : IService
     void CloseSearch() { }
 
     /// <summary>Offers a match against the computer. The callback receives whether the player accepts.</summary>
-    void OfferAiMatch(bool isRanked, Action<bool> answered) { }
+    void OfferAiMatch(bool isRanked, Action<bool> onAnswer) { }
 
     void ShowMainMenu() { }
 

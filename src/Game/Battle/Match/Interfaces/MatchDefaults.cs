@@ -1,8 +1,8 @@
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>
-/// Default implementations for matches without a signed-in player or without menus. It must not be found automatically,
-/// because it would replace the real services.
+/// Default implementations for matches without a signed-in player or without menus. The attribute prevents them from
+/// replacing the real services.
 /// </summary>
 [TestService]
 sealed class MatchDefaults : IMatchAccount, IMatchPanels, IBattleScreen

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>A place for what cards report about their state; so far they report nothing.</summary>
+/// <summary>Handles events about the state of cards. Currently there are no such events.</summary>
 public class CardStateHandler(MasterServerManager server) : ServerHandler(server);

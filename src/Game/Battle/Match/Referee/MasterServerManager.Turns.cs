@@ -3,12 +3,12 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-// Turns, their time, and the end of the match.
+// The turns, their time limit, and the end of the match.
 public partial class MasterServerManager
 {
     Routine? turnTimer;
 
-    /// <summary>A turn and its time. It lasts until the current player ends it.</summary>
+    /// <summary>Runs a turn. When its time is over, the device of the current player is asked to end it.</summary>
     public virtual IEnumerator RunTurn()
     {
         if (gameFinished)
@@ -38,7 +38,7 @@ public partial class MasterServerManager
     {
         if (gameFinished)
             return;
-        gameState.turnDuration = TurnDurationOf(gameState.GetPlayer(currentPlayerID)!);
+        gameState.turnDuration = GetTurnDuration(gameState.GetPlayer(currentPlayerID)!);
         match.StartTurn();
         PerformTurnStartStateInitialization();
         handlers.ForEach(handler => handler.OnStartTurn());
@@ -50,12 +50,13 @@ public partial class MasterServerManager
 
     public virtual void EndTurn()
     {
-        var ended = currentPlayerID;
+        var playerId = currentPlayerID;
         effectSolver!.FinishPending();
-        // The devices end the turn first, like every action; what it makes players draw comes after.
+        // The players may draw cards because the turn ends. Their devices must receive the end of the turn before these
+        // cards.
         SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurn);
         handlers.ForEach(handler => handler.OnEndTurn());
-        match.Execute(new MatchAction.EndTurn(ended));
+        match.Execute(new MatchAction.EndTurn(playerId));
     }
 
     public virtual void StopTurn()
@@ -67,7 +68,7 @@ public partial class MasterServerManager
         BeginNextTurn();
     }
 
-    /// <summary>Asks the current player's device to end the turn. Until it does no time runs.</summary>
+    /// <summary>Asks the device of the current player to end the turn. There is no time limit until it does.</summary>
     public void RequestEndTurn()
     {
         if (!this.IsAlive())
@@ -81,7 +82,7 @@ public partial class MasterServerManager
         RaiseNetworkEvent([gameState.currentPlayer!.playerInfo!.ActorNumber], NetworkProtocol.TurnNearlyOver,
             null, ReceiverGroup.All);
 
-    /// <summary>Announces the end of the match, once.</summary>
+    /// <summary>Announces the end of the match. Later calls have no effect.</summary>
     public virtual void EndGame(PlayerInfo? player, EndGameType type)
     {
         if (gameFinished || NetworkingService.Client.Room is null)
@@ -104,8 +105,8 @@ public partial class MasterServerManager
             turnTimer = StartRoutine(RunTurn());
     }
 
-    /// <summary>Whoever did nothing in the last turn gets little time for this one.</summary>
-    int TurnDurationOf(PlayerInfo player) =>
+    /// <summary>A player who did nothing in the previous turn gets less time for this turn.</summary>
+    int GetTurnDuration(PlayerInfo player) =>
         gameState.turnDuration == 0 ? 0
         : player.player.isHuman && !player.hasTakenAnyAction ? Settings.ShortendedTurnTime
         : Settings.TimeToTakeTurn;

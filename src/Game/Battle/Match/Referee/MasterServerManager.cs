@@ -6,9 +6,9 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The referee of a match. Every device has one, but only the one on the room's master client is active. It keeps its
-/// own copy of the match, decides whether the players' requests are allowed, and tells the devices. In a match between
-/// players, the server checks its messages.
+/// The referee of a match. Every device has an instance, but only the instance on the room's master client is active.
+/// It has its own copy of the match, checks the requests of the players, and informs their devices. In a match between
+/// two players, the server checks the messages of the referee.
 /// </summary>
 public partial class MasterServerManager : Component
 {
@@ -17,7 +17,7 @@ public partial class MasterServerManager : Component
     public MatchRecordProperty? record;
 
     GameProperties? _gameProperties;
-    bool hasRefused;
+    bool hasLoggedForbiddenAction;
 
     public MasterServerManager() => ResetMatch();
 
@@ -28,10 +28,12 @@ public partial class MasterServerManager : Component
 
     public GameState gameState => match.State;
 
-    /// <summary>The network id of the player whose turn it is, or who will begin.</summary>
+    /// <summary>
+    /// The network id of the player whose turn it is. Before the first turn, the player who will begin.
+    /// </summary>
     public int currentPlayerID { get => match.CurrentPlayer; set => match.CurrentPlayer = value; }
 
-    /// <summary>Counts the turns of both players.</summary>
+    /// <summary>The number of turns of both players.</summary>
     public int currentTurn => gameState.turn;
 
     /// <summary>The seed for the random numbers of all copies.</summary>
@@ -44,26 +46,26 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// The random numbers that decide who begins, the order of the decks, and everything else that is left to chance.
-    /// Outside the tutorial, the room replaces them with its own.
+    /// The random numbers for the match: who begins, the order of the decks, and the seed of all copies. The room
+    /// replaces them with its own numbers, except in the tutorial.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
-    /// <summary>Raised before anything changes the referee's copy, when everything before it is over.</summary>
-    public event Action? Settled;
+    /// <summary>Raised before each change of the referee's copy, when all earlier effects have ended.</summary>
+    public event Action? BeforeChange;
 
     internal static GameInteractionSettings Settings => SettingsManager.Instance.GameInteractionSettings;
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    /// <summary>Sends an event to all devices of a group, or only to the listed ones.</summary>
+    /// <summary>Sends an event to all devices of a group, or only to the listed devices.</summary>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
         Client.Raise(eventType, content, group, [.. actorID ?? []]);
         if (eventType is >= NetworkProtocol.MoveCard and <= NetworkProtocol.ActivateKorvuPower
             or NetworkProtocol.SendKorvuPower
-            && gameState.currentPlayer is { } acting)
-            acting.hasTakenAnyAction = true;
+            && gameState.currentPlayer is { } actingPlayer)
+            actingPlayer.hasTakenAnyAction = true;
     }
 
     public PlayerInfo? GetPlayer(int photonID) => gameState.GetPlayer(photonID);
@@ -114,7 +116,7 @@ public partial class MasterServerManager : Component
 
     public virtual void StartGame()
     {
-        gameFinished = hasRefused = false;
+        gameFinished = hasLoggedForbiddenAction = false;
         match.Start(deckSeed: RandomNumbers[1]);
         SendToHumans(NetworkProtocol.StartGame, match.CreateStartGame);
         BeginNextTurn();
@@ -173,16 +175,16 @@ public partial class MasterServerManager : Component
 
     protected override void OnDestroy() => UnregisterServerHandlers();
 
-    /// <summary>Returns the action that a device requests, or null if its player may not do that now.</summary>
+    /// <summary>Returns the action that a device requests, or null if the action is not allowed now.</summary>
     internal MatchAction? ReadRequest(byte code, object? content, int sender)
     {
         if (gameFinished || match.ReadRequest(sender, code, content) is not { } action)
             return null;
         // Reading the request has finished all earlier effects, which may have ended the match.
-        return gameFinished || Refuses(action) ? null : action;
+        return gameFinished || IsForbidden(action) ? null : action;
     }
 
-    /// <summary>Tells the other player about an action, and then carries it out on the referee's copy.</summary>
+    /// <summary>Tells the other player about an action, and then applies it to the referee's copy.</summary>
     internal void Execute(MatchAction? action)
     {
         if (action is null)
@@ -193,13 +195,13 @@ public partial class MasterServerManager : Component
         match.Execute(action);
     }
 
-    /// <summary>Starts with a new copy when the match is over.</summary>
+    /// <summary>Starts a new copy of the match.</summary>
     [MemberNotNull(nameof(match))]
     internal void ResetMatch()
     {
         match = new RefereedMatch(new RefereeEnvironment(this), GetGameProperties, Settings);
         match.Ended += EndGame;
-        match.ActionStarting += () => Settled?.Invoke();
+        match.ActionStarting += () => BeforeChange?.Invoke();
     }
 
     /// <summary>Sends a message to each human player's device, in the order in which they registered.</summary>
@@ -212,17 +214,17 @@ public partial class MasterServerManager : Component
     }
 
     /// <summary>
-    /// Whether the rules forbid the action. An unchanged game never requests such an action, so nobody is told. The
-    /// computer gets what it requests, because it would otherwise wait forever.
+    /// Whether the rules forbid the action. An unmodified game never requests a forbidden action, so the players get no
+    /// message. The computer's actions are allowed, because it would otherwise wait forever.
     /// </summary>
-    bool Refuses(MatchAction action)
+    bool IsForbidden(MatchAction action)
     {
         if (action.Check(gameState) is not { } reason)
             return false;
-        // Only the first refusal is logged, so that repeated requests cannot fill the log.
-        if (!hasRefused)
+        // Only the first forbidden action is logged, so that repeated requests cannot fill the log.
+        if (!hasLoggedForbiddenAction)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
-        hasRefused = true;
+        hasLoggedForbiddenAction = true;
         return reason == RefusalReason.NotFound
             || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }

@@ -9,8 +9,8 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    // Random numbers. The first decides who begins. The others are for the cards, and come when both have chosen.
-    const int FirstNumber = 1, AllNumbers = 3;
+    // The number of random numbers that are drawn to decide who begins, and after both players have chosen their hands.
+    const int NumbersForBeginner = 1, NumbersForMatch = 3;
 
     GameState State => server.gameState;
 
@@ -42,22 +42,23 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             Log.Warning("PlayerRegistrationHandler: OnRegisterPlayer - Message not deserialized properly, contents are empty");
             return;
         }
-        // The object is the one that the server has made for that device.
+        // A device can only register the player for which the server has created its network object.
         if (State.GetPlayer(message.viewID) is not null || State.players.Count == 2
-            || GameplayService.gameState.GetPlayer(message.viewID) is not { } known || !known.BelongsTo(sender))
+            || GameplayService.gameState.GetPlayer(message.viewID) is not { } knownPlayer
+            || !knownPlayer.BelongsTo(sender))
             return;
 
-        var player = new PlayerInfo(State.environment, known.player, known.playerInfo)
+        var player = new PlayerInfo(State.environment, knownPlayer.player, knownPlayer.playerInfo)
         {
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
-        // The tutorial's and the computer's decks follow no rules.
+        // The decks of the tutorial and of the computer do not have to follow the rules for decks.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
             : RegisteredDeckOwner.SelectAllowedCards(
-                message.deck, known.korvuData, State.environment, GameTables.Shipped));
+                message.deck, knownPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
-            NetworkingService.Client.DrawRandomNumbers(FirstNumber);
+            NetworkingService.Client.DrawRandomNumbers(NumbersForBeginner);
     }
 
     public virtual void OnStartingHandSelected(object? data, int sender)
@@ -68,13 +69,13 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
         if (ShouldStartGame())
-            NetworkingService.Client.DrawRandomNumbers(AllNumbers);
+            NetworkingService.Client.DrawRandomNumbers(NumbersForMatch);
     }
 
     public override void OnRandomNumbersDrawn(int[] numbers)
     {
         numbers.CopyTo(server.RandomNumbers, 0);
-        if (numbers.Length == FirstNumber)
+        if (numbers.Length == NumbersForBeginner)
         {
             server.GameReady();
             return;
@@ -83,7 +84,9 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         server.StartGame();
     }
 
-    /// <summary>Deals the computer its cards: one more if the human begins, like every second player.</summary>
+    /// <summary>
+    /// Deals the starting hand of the computer. The player who does not begin gets an additional card.
+    /// </summary>
     public virtual void SetupAIHand(PlayerInfo player)
     {
         var computer = State.GetOppositePlayer(player.photonID)!;

@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>Around the referee's copy: it alone draws, and tells the devices.</summary>
+/// <summary>The environment of the referee's copy of the match. It sends all drawn cards to the devices.</summary>
 sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment, IMatchEnvironment
 {
     void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player,

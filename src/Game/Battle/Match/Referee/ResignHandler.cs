@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Lets a player give up, whoever's turn it is.</summary>
+/// <summary>Lets a player give up at any time.</summary>
 public class ResignHandler(MasterServerManager server) : ServerHandler(server)
 {
     const int DeadlyDamage = 1000;

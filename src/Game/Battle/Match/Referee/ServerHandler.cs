@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>Deals with some of the events that players send to the referee.</summary>
+/// <summary>Handles some of the events that players send to the referee.</summary>
 public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallbacks
 {
     protected readonly MasterServerManager server = server;

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>The arena behind a corner of the table. It is blurred, so that it does not draw attention.</summary>
 sealed record DistantArena(string Name) : Artwork
 {
-    const float Rail = 0.695f;
+    const float TableEdge = 0.695f;
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
@@ -18,9 +18,10 @@ sealed record DistantArena(string Name) : Artwork
     {
         get
         {
-            var (all, chosen) = (ArenaTemplates.Settings.environments, GameplayService.HasInstance
+            var (environments, index) = (ArenaTemplates.Settings.environments, GameplayService.HasInstance
                 ? GameplayService.Instance!.enviornmentID : 0);
-            return new((ArenaTemplates.Settings.debugEnvironment ?? all[chosen < all.Length ? chosen : 0]).Name);
+            return new((ArenaTemplates.Settings.debugEnvironment
+                ?? environments[index < environments.Length ? index : 0]).Name);
         }
     }
 
@@ -28,25 +29,26 @@ sealed record DistantArena(string Name) : Artwork
     {
         var picture = Pictures.GetOrAdd(Name,
             static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
-        var rail = area.Top + area.Height * Rail;
+        var tableEdge = area.Top + area.Height * TableEdge;
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, rail));
-            // The upper part of the picture, with the sky, the town and the far edge of the table.
-            var seen = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
-            using var soft = SKImageFilter.CreateBlur(7, 7);
-            using var paint = new SKPaint { ImageFilter = soft };
-            canvas.DrawImage(picture, seen, SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, rail), 20, 20),
+            canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdge));
+            // Shows the upper part of the picture: the sky, the town and the far edge of the table.
+            var visibleArea = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
+            using var blur = SKImageFilter.CreateBlur(7, 7);
+            using var paint = new SKPaint { ImageFilter = blur };
+            canvas.DrawImage(picture, visibleArea,
+                SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, tableEdge), 20, 20),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
-        using var front = Skia.RoundRect(new SKRect(area.Left - 20, rail, area.Right + 20, area.Bottom + 20), 0);
+        using var front = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge, area.Right + 20, area.Bottom + 20), 0);
         canvas.DrawPlanks(front, Palette.Plum.ToSkia(), 96, upright: false, outline: 0);
-        using var rope = Skia.Line(new(area.Left - 20, rail + 62), new(area.Right + 20, rail + 62));
+        using var rope = Skia.Line(new(area.Left - 20, tableEdge + 62), new(area.Right + 20, tableEdge + 62));
         canvas.DrawRope(rope, 18);
-        using var beam = Skia.RoundRect(new SKRect(area.Left - 20, rail - 6, area.Right + 20, rail + 26), 0);
+        using var beam = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge - 6, area.Right + 20, tableEdge + 26), 0);
         canvas.Stroke(beam, Skia.Ink, 12);
         canvas.Fill(beam, Skia.Hex("#FFD27A"), Skia.Hex("#D98A2E"));
         for (var x = area.Left + 60; x < area.Right; x += 150)
-            canvas.DrawRivet(x, rail + 92, 9);
+            canvas.DrawRivet(x, tableEdge + 92, 9);
     }
 }

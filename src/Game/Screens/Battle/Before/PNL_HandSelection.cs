@@ -9,26 +9,27 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// Lets the player choose the starting hand. When the time is up, the cheapest cards fill the places that are left.
+/// Lets the player choose the starting hand. When the time is up, the cheapest cards replace all cards that the player
+/// has not chosen yet.
 /// </summary>
 public sealed class PNL_HandSelection : UIPanel
 {
-    const float Hurry = 5, LateEntrance = 0.2f, Step = 362;
-    const int Most = 5;
+    const float WarningTime = 5, HeroEntranceTime = 0.2f, CardDistance = 362;
+    const int MaxCards = 5;
 
-    static readonly Vector2 First = new(236, -446);
+    static readonly Vector2 FirstCardPosition = new(236, -446);
 
-    /// <summary>Far enough away to show wings completely.</summary>
-    static readonly Pose Peeking = Pose.Face with { Distance = 4.8f, Height = 1.85f };
+    /// <summary>The camera is far enough away to show wings completely.</summary>
+    static readonly Pose OpponentPose = Pose.Face with { Distance = 4.8f, Height = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
-    readonly List<Painting> places = [];
+    readonly List<Painting> slots = [];
     List<UI_CardData> m_selectedCards = [];
-    List<CardID> offers = [];
+    List<CardID> offeredCards = [];
     Button m_confirmButton = null!;
-    UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, order = null!;
-    Painting backdrop = null!, otherSide = null!;
-    CreaturePicture own = null!, rival = null!;
+    UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
+    Painting backdrop = null!, opponentCoinSide = null!;
+    CreaturePicture playerCreature = null!, opponentCreature = null!;
     TurnClock clock = null!;
     float m_timer;
     int m_numStartingHandCards;
@@ -42,35 +43,35 @@ public sealed class PNL_HandSelection : UIPanel
             root.Add<FocusScope>();
             panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
             panel.backdrop.Area.Fill(-60, 0, -60, 0);
-            panel.rival = root.AddCreature();
-            panel.rival.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
-            for (var i = 0; i < Most; i++)
+            panel.opponentCreature = root.AddCreature();
+            panel.opponentCreature.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
+            for (var i = 0; i < MaxCards; i++)
             {
                 var card = DeckBuilding_Card_Selectable.AddTo(root);
                 card.OnTapAction += panel.OnCardTapped;
                 panel.m_uiCards.Add(card);
             }
-            panel.own = root.AddCreature();
-            panel.own.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
+            panel.playerCreature = root.AddCreature();
+            panel.playerCreature.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
 
             panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, 84);
             panel.m_title.Background.At(new(0.5f, 1), new(0, -28), new(760, 120));
             var coin = root.AddBoard(Palette.Lacquer);
             coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
             foreach (var side in (ReadOnlySpan<Painting>)[coin.Object.AddCoin(),
-                panel.otherSide = PNL_StartingPlayer.AddOtherSide(coin.Object)])
+                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentSide(coin.Object)])
                 side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
-            panel.order = coin.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
-            panel.order.Area.Fill(84, 4, 18, 4);
+            panel.turnOrderText = coin.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
+            panel.turnOrderText.Area.Fill(84, 4, 18, 4);
             panel.AddClock(root);
 
             var board = root.AddBoard(Palette.Lacquer);
             board.Area.At(default, new(430, 36), new(742, 172));
-            for (var i = 0; i < Most - 1; i++)
+            for (var i = 0; i < MaxCards - 1; i++)
             {
-                var place = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
-                place.RaycastTarget = false;
-                panel.places.Add(place);
+                var slot = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
+                slot.RaycastTarget = false;
+                panel.slots.Add(slot);
             }
             panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.Headline with { Size = 96 });
             panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
@@ -84,8 +85,8 @@ public sealed class PNL_HandSelection : UIPanel
     public void OnConfirmButtonPressed()
     {
         EventManager.Fire(this, new Au_ConfirmHandSelection());
-        ShowKeys(false);
-        SendChoice();
+        ShowButtons(false);
+        SendHand();
     }
 
     public void OnCardTapped(DeckBuilding_Card_Selectable uiCard)
@@ -95,7 +96,7 @@ public sealed class PNL_HandSelection : UIPanel
             uiCard.Deselect();
             CountSelected();
         }
-        ShowChoice();
+        UpdateSelection();
     }
 
     /// <summary>Prepares the arena of the next match as the background.</summary>
@@ -109,24 +110,26 @@ public sealed class PNL_HandSelection : UIPanel
     {
         m_isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
         EventManager.Fire(this, new Au_HandSelectionPopup());
-        Begin(Draw(GameplayService.Account.CurrentPlayerDeck), GameplayService.gameState.currentPlayer?.korvuData,
+        StartSelection(DrawOffers(GameplayService.Account.CurrentPlayerDeck),
+            GameplayService.gameState.currentPlayer?.korvuData,
             GameplayService.gameState.currentOpponent?.korvuData);
     }
 
-    internal void Begin(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
+    internal void StartSelection(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
-        offers = offered;
-        ShowKeys(true);
+        offeredCards = offered;
+        ShowButtons(true);
         for (var i = 0; i < m_uiCards.Count; i++)
         {
-            m_uiCards[i].Object.SetActive(i < offers.Count);
-            if (i < offers.Count)
-                m_uiCards[i].Refresh(CardService.instance.GetShownCard(offers[i]), offers[i]);
+            m_uiCards[i].Object.SetActive(i < offeredCards.Count);
+            if (i < offeredCards.Count)
+                m_uiCards[i].Refresh(CardService.instance.GetShownCard(offeredCards[i]), offeredCards[i]);
         }
-        m_numStartingHandCards = Math.Min(offers.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
+        m_numStartingHandCards =
+            Math.Min(offeredCards.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
-        otherSide.Object.SetActive(!m_isStartingPlayer);
-        order.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
+        opponentCoinSide.Object.SetActive(!m_isStartingPlayer);
+        turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
         // The first frame is drawn before any update, and would still show the time of the previous match.
         ShowTime();
@@ -134,11 +137,11 @@ public sealed class PNL_HandSelection : UIPanel
         m_startGameCalled = false;
         backdrop.Artwork = DistantArena.Current;
         if (player is not null)
-            own.Show(player, Pose.Rest);
+            playerCreature.Show(player, Pose.Rest);
         if (opponent is not null)
-            rival.Show(opponent, Peeking);
+            opponentCreature.Show(opponent, OpponentPose);
         CountSelected();
-        ShowChoice();
+        UpdateSelection();
     }
 
     protected override void Update()
@@ -147,22 +150,22 @@ public sealed class PNL_HandSelection : UIPanel
             return;
         // The match can end before it begins, if a player gives up.
         if (m_timer <= 0 || GameplayService.gameState.gameEnded)
-            SendChoice();
+            SendHand();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
         ShowTime();
     }
 
     /// <summary>Each copy of a card can be offered once. The second player's coin is never offered.</summary>
-    internal static List<CardID> Draw(Deck? deck)
+    internal static List<CardID> DrawOffers(Deck? deck)
     {
         var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID)
             .SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
-        // Each entry of the deck is equally likely, however many copies it has.
+        // Each different card is equally likely, however many copies the deck has.
         var offers = new List<CardID>();
         while (offers.Count < Settings.NumStartingHandCardOptions && cards.Count > 0)
         {
-            var kinds = cards.Distinct().ToList();
-            var drawn = kinds[Random.Shared.Next(kinds.Count)];
+            var distinctCards = cards.Distinct().ToList();
+            var drawn = distinctCards[Random.Shared.Next(distinctCards.Count)];
             cards.Remove(drawn);
             offers.Add(drawn);
         }
@@ -173,64 +176,67 @@ public sealed class PNL_HandSelection : UIPanel
     /// Returns the chosen cards in order, then the cheapest other cards if some are missing, and the coin for the
     /// second player.
     /// </summary>
-    internal static List<CardID> Complete(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered,
-        int wanted, bool isStartingPlayer)
+    internal static List<CardID> CompleteHand(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered,
+        int handSize, bool isStartingPlayer)
     {
-        var kept = offered.Where(offer => offer.IsSelected).Select(offer => offer.Id).ToList();
-        kept.AddRange(offered.Where(offer => !offer.IsSelected).OrderBy(offer => offer.Cost).Take(wanted - kept.Count)
+        var hand = offered.Where(offer => offer.IsSelected).Select(offer => offer.Id).ToList();
+        hand.AddRange(offered.Where(offer => !offer.IsSelected).OrderBy(offer => offer.Cost).Take(handSize - hand.Count)
             .Select(offer => offer.Id));
         if (!isStartingPlayer)
-            kept.Add(new CardID(Settings.ManaCoinCardID, false));
-        return kept;
+            hand.Add(new CardID(Settings.ManaCoinCardID, false));
+        return hand;
     }
 
     int CountSelected()
     {
-        m_selectedCards = [.. Shown.Where(card => card.IsSelected).Select(card => card.Data!)];
+        m_selectedCards = [.. VisibleCards.Where(card => card.IsSelected).Select(card => card.Data!)];
         return m_selectedCards.Count;
     }
 
-    IEnumerable<DeckBuilding_Card_Selectable> Shown => m_uiCards.Take(offers.Count);
+    IEnumerable<DeckBuilding_Card_Selectable> VisibleCards => m_uiCards.Take(offeredCards.Count);
 
-    void ShowChoice()
+    void UpdateSelection()
     {
         m_confirmButton.Interactable = m_selectedCards.Count == m_numStartingHandCards;
         m_cardsSelectedText.SetTextDirectly($"{m_selectedCards.Count}/{m_numStartingHandCards}");
         for (var i = 0; i < m_uiCards.Count; i++)
         {
             var (card, isChosen) = (m_uiCards[i], m_uiCards[i].IsSelected);
-            card.Area.At(new(0, 1), First + new Vector2(i * Step, isChosen ? 0 : -46), card.Area.SizeDelta, new(0.5f));
+            card.Area.At(new(0, 1), FirstCardPosition + new Vector2(i * CardDistance, isChosen ? 0 : -46),
+                card.Area.SizeDelta, new(0.5f));
             card.Object.LocalScale = new(isChosen ? 1 : 0.95f);
         }
         var size = m_numStartingHandCards > 3 ? 116 : 148;
-        for (var i = 0; i < places.Count; i++)
+        for (var i = 0; i < slots.Count; i++)
         {
-            places[i].Object.SetActive(i < m_numStartingHandCards);
-            places[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
-            places[i].Artwork = i < m_selectedCards.Count ? Medal.Of(m_selectedCards[i]) : new Medal("", Palette.Wine);
+            slots[i].Object.SetActive(i < m_numStartingHandCards);
+            slots[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
+            slots[i].Artwork = i < m_selectedCards.Count ? Medal.Create(m_selectedCards[i])
+                : new Medal("", Palette.Wine);
         }
     }
 
     void ShowTime()
     {
         m_timerText.SetTextDirectly($"{MathF.Ceiling(m_timer)}");
-        m_timerText.TextColour = m_timer < Hurry ? Theme.Warning : Color.White;
+        m_timerText.TextColour = m_timer < WarningTime ? Theme.Warning : Color.White;
     }
 
-    void ShowKeys(bool isShown)
+    void ShowButtons(bool isShown)
     {
         foreach (var part in (ReadOnlySpan<SceneObject>)[m_confirmButton.Object, clock.Object,
             m_cardsSelectedText.Object])
             part.SetActive(isShown);
     }
 
-    void SendChoice()
+    void SendHand()
     {
         if (m_startGameCalled)
             return;
         m_startGameCalled = true;
-        var offered = Shown.Select((card, i) => (offers[i], card.IsSelected, card.Data!.ManaCost)).ToList();
-        var hand = Complete(offered, m_numStartingHandCards, m_isStartingPlayer).ToArray();
+        var offered =
+            VisibleCards.Select((card, i) => (offeredCards[i], card.IsSelected, card.Data!.ManaCost)).ToList();
+        var hand = CompleteHand(offered, m_numStartingHandCards, m_isStartingPlayer).ToArray();
         if (GameplayService.gameState.currentPlayer is not { } player
             || GameplayService.gameplayUIManager is not { } screen)
             return;
@@ -253,7 +259,7 @@ public sealed class PNL_HandSelection : UIPanel
             screen.playerPlinthTarget.OnGameStart();
             screen.opponentPlinthTarget.OnGameStart();
         }
-        yield return Wait.Seconds(LateEntrance);
+        yield return Wait.Seconds(HeroEntranceTime);
         UI_ClosePopup_Confirm();
         EventManager.Fire(this, new Au_GameStart());
     }
@@ -262,10 +268,10 @@ public sealed class PNL_HandSelection : UIPanel
     {
         var disc = root.AddDrawing(static (canvas, area) =>
         {
-            using var well = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.DrawShadow(well, 12);
-            canvas.Stroke(well, Skia.Ink, 10);
-            canvas.Fill(well, Skia.Hex("#5A2A4A"), Skia.Hex("#2E1530"));
+            using var circle = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
+            canvas.DrawShadow(circle, 12);
+            canvas.Stroke(circle, Skia.Ink, 10);
+            canvas.Fill(circle, Skia.Hex("#5A2A4A"), Skia.Hex("#2E1530"));
         }, 30, "Clock");
         disc.Area.At(Vector2.One, new(-34, -26), new(156));
         var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");

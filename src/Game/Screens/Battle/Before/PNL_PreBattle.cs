@@ -9,16 +9,16 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>Introduces the two creatures to each other. It closes by itself and leads to the coin toss.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    /// <summary>How far the sheets move to the sides, the upper parts move up, and the creatures move down.</summary>
-    const int Off = 2100, Height = 280, Depth = 900;
+    /// <summary>The distances by which the sheets, the upper parts and the creatures leave the screen.</summary>
+    const int SheetDistance = 2100, TopDistance = 280, CreatureDistance = 900;
 
     Timeline director = null!;
-    CanvasGroup all = null!;
+    CanvasGroup contentGroup = null!;
     UI_PreBattle_RTManager? renderTextureObject;
     RawImage creatures = null!;
     VersusName player = null!, opponent = null!;
     Painting leftSheet = null!, rightSheet = null!;
-    UILocLabelTextMesh mode = null!;
+    UILocLabelTextMesh modeText = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
@@ -26,50 +26,52 @@ public sealed class PNL_PreBattle : UIPanel
             var root = panel.Object;
             // The match's keyboard shortcuts must not work before the table is visible.
             root.Add<FocusScope>();
-            panel.all = root.Add<CanvasGroup>();
+            panel.contentGroup = root.Add<CanvasGroup>();
             panel.rightSheet = AddSheet(isLeft: false);
             panel.leftSheet = AddSheet(isLeft: true);
             panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
             panel.creatures.Area.Fill();
             var star = root.AddPainting(new ClashStar(), "Clash");
-            // Above the eyes of both creatures.
+            // The star is above the eyes of both creatures.
             star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
             var versus = star.Object.AddPainting(new ArchedWord("VS") { Arch = 0, Tilt = 6 }, "VS");
             versus.Area.Fill(16, 76, 16, 76);
             (panel.player, panel.opponent) =
                 (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
-            var above = root.AddArea("Above").Fill();
-            var valance = above.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
+            var topArea = root.AddArea("Above").Fill();
+            var valance = topArea.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
             valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
-            var sign = above.Object.AddHangingBoard(Palette.Lacquer);
+            var sign = topArea.Object.AddHangingBoard(Palette.Lacquer);
             sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
-            panel.mode = sign.Object.AddLabel(0, TextStyle.Title with { Size = 50 });
-            panel.mode.Area.Fill(24, 4, 24, 4);
+            panel.modeText = sign.Object.AddLabel(0, TextStyle.Title with { Size = 50 });
+            panel.modeText.Area.Fill(24, 4, 24, 4);
 
-            // The two sheets meet in the middle and everything else jumps in. At the end the creatures duck, and the
-            // sheets open and reveal the table.
+            // The two sheets meet in the middle, and then everything else appears. At the end, the creatures disappear
+            // downwards, and the sheets open and reveal the table.
             var (own, other) = (panel.player.Area, panel.opponent.Area);
             panel.director = root.Add<Timeline>(show => show
-                .Animate(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
-                .Animate(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0),
+                .Animate(0, 0.3f, amount =>
+                    topArea.AnchoredPosition = new(0, TopDistance * (1 - amount)), Ease.OutCubic)
+                .Animate(0, 0.3f, amount =>
+                    panel.leftSheet.Area.AnchoredPosition = new(-SheetDistance * (1 - amount), 0),
                     Ease.OutCubic)
                 .Animate(0.12f, 0.4f, amount =>
-                    panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
+                    panel.rightSheet.Area.AnchoredPosition = new(SheetDistance * (1 - amount), 0), Ease.OutCubic)
                 .Animate(0.3f, 0.65f, amount =>
-                    panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutCubic)
+                    panel.creatures.Area.AnchoredPosition = new(0, -CreatureDistance * (1 - amount)), Ease.OutCubic)
                 .Animate(0.5f, 0.85f, amount =>
                     own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
                 .Animate(0.6f, 0.95f, amount =>
                     other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
                 .Animate(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
                 .Animate(3.4f, 3.75f, amount =>
-                    panel.creatures.Area.AnchoredPosition = new(0, -Depth * amount), Ease.InBack)
+                    panel.creatures.Area.AnchoredPosition = new(0, -CreatureDistance * amount), Ease.InBack)
                 .Animate(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
                 .Animate(3.6f, 4, amount =>
                 {
-                    panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
-                    panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);
-                    above.AnchoredPosition = new(0, Height * amount);
+                    panel.leftSheet.Area.AnchoredPosition = new(-SheetDistance * amount, 0);
+                    panel.rightSheet.Area.AnchoredPosition = new(SheetDistance * amount, 0);
+                    topArea.AnchoredPosition = new(0, TopDistance * amount);
                     own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
                     other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
                 }, Ease.InQuad)
@@ -81,7 +83,7 @@ public sealed class PNL_PreBattle : UIPanel
 
             Painting AddSheet(bool isLeft)
             {
-                var sheet = root.AddPainting(VersusSheet.Of(0, isLeft), "Sheet");
+                var sheet = root.AddPainting(VersusSheet.Create(0, isLeft), "Sheet");
                 sheet.Area.Fill();
                 return sheet;
             }
@@ -103,28 +105,31 @@ public sealed class PNL_PreBattle : UIPanel
     {
         var state = GameplayService.gameState;
         var name = state.currentOpponent is { } other ? other.playerName ?? "Error: No Name Found" : "";
-        var shown = PlayerNames.Short(name);
+        var shortName = PlayerNames.Shorten(name);
         Introduce(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
-            string.IsNullOrWhiteSpace(shown) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName
-                : shown, state.currentOpponent?.korvuData,
+            string.IsNullOrWhiteSpace(shortName) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName
+                : shortName, state.currentOpponent?.korvuData,
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
         CountForQuests(state.currentPlayer?.korvuData?.id);
         PlayWhenPainted().Forget();
     }
 
-    /// <summary>If it started earlier, its texts would appear on the loading screen without their boards.</summary>
+    /// <summary>
+    /// Starts the animation when everything has been painted. Before that, texts would be visible without their
+    /// backgrounds.
+    /// </summary>
     async Task PlayWhenPainted()
     {
-        all.Alpha = 0;
+        contentGroup.Alpha = 0;
         await World.Canvases.WaitUntilPainted();
-        all.Alpha = 1;
+        contentGroup.Alpha = 1;
         director.Play();
     }
 
     protected override void OnHidden() => renderTextureObject?.Object.SetActive(false);
 
     internal void Introduce(string playerName, Korvu_LocalData? playerLook, string opponentName,
-        Korvu_LocalData? opponentLook, GameModeType kind)
+        Korvu_LocalData? opponentLook, GameModeType mode)
     {
         if (renderTextureObject is null)
         {
@@ -135,32 +140,33 @@ public sealed class PNL_PreBattle : UIPanel
         renderTextureObject.Object.SetActive(true);
         renderTextureObject.Show(playerLook, opponentLook);
         StartRoutine(renderTextureObject.PlayPreBattleAnimations());
-        var own = DisciplineOf(playerLook, isOwned: true);
-        var other = DisciplineOf(opponentLook, isOwned: false);
-        player.Show(playerName, playerLook is null ? null : NameOf(playerLook.id), own);
+        var own = GetDiscipline(playerLook, isOwned: true);
+        var other = GetDiscipline(opponentLook, isOwned: false);
+        player.Show(playerName, playerLook is null ? null : GetCreatureName(playerLook.id), own);
         opponent.Show(opponentName, null, other);
-        leftSheet.Artwork = VersusSheet.Of(own, isLeft: true);
-        rightSheet.Artwork = VersusSheet.Of(own == other ? 0 : other, isLeft: false);
-        mode.Set(new LocID($"Battle_GameMode_{kind}"));
+        leftSheet.Artwork = VersusSheet.Create(own, isLeft: true);
+        rightSheet.Artwork = VersusSheet.Create(own == other ? 0 : other, isLeft: false);
+        modeText.Set(new LocID($"Battle_GameMode_{mode}"));
     }
 
     /// <summary>
-    /// Only the masters' disciplines are written beside their looks. Those of other creatures belong to their players.
+    /// Returns 0 if the discipline is unknown. The appearance of a creature only contains the discipline of a master.
+    /// Other disciplines are stored in the accounts of the players.
     /// </summary>
-    static int DisciplineOf(Korvu_LocalData? look, bool isOwned) => look switch
+    static int GetDiscipline(Korvu_LocalData? look, bool isOwned) => look switch
     {
         null => 0,
-        _ when isOwned && GameplayService.Account.GetDiscipline(look.id) is { } learned => (int)learned,
+        _ when isOwned && GameplayService.Account.GetDiscipline(look.id) is { } discipline => (int)discipline,
         _ when !isOwned && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
         _ => look.disciplineID,
     };
 
-    static string? NameOf(int korvuID) =>
+    static string? GetCreatureName(int korvuID) =>
         KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
 
     static void CountForQuests(int? korvuID)
     {
-        QuestTrackedStat? counted = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
+        QuestTrackedStat? statisticToCount = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
         {
             DisciplineEnum.Raderidaz => QuestTrackedStat.PlayasRaderidaz,
             DisciplineEnum.Taekwondoje => QuestTrackedStat.PlayasTaekwonDoje,
@@ -170,7 +176,7 @@ public sealed class PNL_PreBattle : UIPanel
             DisciplineEnum.Shyjitsu => QuestTrackedStat.PlayasShyjitsu,
             _ => null,
         } : null;
-        if (counted is { } statistic)
+        if (statisticToCount is { } statistic)
             GameplayService.Account.UpdateQuestData(statistic, 1);
     }
 

@@ -8,10 +8,10 @@ namespace Korvu.Game.Screens.Battle.Before;
 public sealed class PNL_StartingPlayer : UIPanel
 {
     const float k_showTextTime = 2, FlightTime = 1.5f, Height = 330;
-    const int Turns = 5;
+    const int FullTurns = 5;
 
     UILocLabelTextMesh m_text = null!;
-    SceneObject m_textAnimator = null!, ownSide = null!, otherSide = null!;
+    SceneObject m_textAnimator = null!, ownSide = null!, opponentSide = null!;
     Coin m_coin = null!;
     float m_timer;
     bool m_coinAnimFinished;
@@ -25,8 +25,8 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin = coin.Object.Add<Coin>();
             panel.ownSide = coin.Object.AddDrawing(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
-            panel.otherSide = AddOtherSide(coin.Object).Object;
-            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.otherSide])
+            panel.opponentSide = AddOpponentSide(coin.Object).Object;
+            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.opponentSide])
                 RectTransform.Of(side).Fill();
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
             cloth.RaycastTarget = false;
@@ -37,8 +37,8 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
         });
 
-    /// <summary>Draws the side of the coin that lets the opponent begin.</summary>
-    internal static Painting AddOtherSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
+    /// <summary>Draws the side of the coin that shows that the opponent begins.</summary>
+    internal static Painting AddOpponentSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
     {
         canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
         using var face = Skia.Circle(area.MidX, area.MidY, area.Width * 0.37f);
@@ -52,7 +52,7 @@ public sealed class PNL_StartingPlayer : UIPanel
     {
         m_coinAnimFinished = true;
         m_textAnimator.SetActive(true);
-        m_textAnimator.Leap();
+        m_textAnimator.Bounce();
         EventManager.Fire(this, new Au_CoinFlipResults());
     }
 
@@ -84,13 +84,13 @@ public sealed class PNL_StartingPlayer : UIPanel
     void Flip(bool landsOnOwnSide)
     {
         var coin = m_coin.Area;
-        var halfTurns = Turns * 2 + (landsOnOwnSide ? 0 : 1);
+        var halfTurns = FullTurns * 2 + (landsOnOwnSide ? 0 : 1);
         Tween.Of(coin.Object, FlightTime, amount =>
         {
             var angle = amount * halfTurns * MathF.PI;
             var isOwnSide = MathF.Cos(angle) >= 0;
             ownSide.SetActive(isOwnSide);
-            otherSide.SetActive(!isOwnSide);
+            opponentSide.SetActive(!isOwnSide);
             var size = 1 + 0.35f * MathF.Sin(amount * MathF.PI);
             coin.Object.LocalScale = new(size, size * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
             coin.AnchoredPosition = new(0, 40 + Height * MathF.Sin(amount * MathF.PI));

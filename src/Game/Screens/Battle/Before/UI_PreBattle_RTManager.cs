@@ -3,14 +3,14 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Shows both creatures face to face, with a camera of their own.</summary>
+/// <summary>Shows both creatures face to face. They have their own camera.</summary>
 public sealed class UI_PreBattle_RTManager : Component
 {
     const int Width = 1600, Height = 900, Layer = (int)KorvuLayerMasks.KorvuRender;
 
     public KorvuController playerKorvuController = null!, opponentKorvuController = null!;
 
-    /// <summary>Seconds until the creatures strike their poses.</summary>
+    /// <summary>The delay before the creatures start their animations, in seconds.</summary>
     public float delayPreBattleAnimation = 0.45f;
 
     public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsSizedInUnits = true, Mipmaps = false };
@@ -29,27 +29,27 @@ public sealed class UI_PreBattle_RTManager : Component
             TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
             ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 3,
         };
-        root.Add<UI_PreBattle_RTManager>(uI_PreBattle_RTManager =>
+        root.Add<UI_PreBattle_RTManager>(manager =>
         {
-            (uI_PreBattle_RTManager.playerKorvuController, uI_PreBattle_RTManager.opponentKorvuController) =
-                (Stand(-1.06f, -32), Stand(1.06f, 32));
-            camera.Target = uI_PreBattle_RTManager.Picture;
+            (manager.playerKorvuController, manager.opponentKorvuController) =
+                (AddCreature(-1.06f, -32), AddCreature(1.06f, 32));
+            camera.Target = manager.Picture;
         });
 
-        KorvuController Stand(float x, float turn)
+        KorvuController AddCreature(float x, float angle)
         {
             var creature = KorvuModel.CreateTemplate(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender)
                 .Instantiate<KorvuController>(root);
-            (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(x, 0, 0), new(0, 180 + turn, 0));
+            (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(x, 0, 0), new(0, 180 + angle, 0));
             return creature;
         }
     });
 
-    /// <summary>Dresses both creatures. Their clothes are built on other threads.</summary>
+    /// <summary>Shows both creatures. Their models are prepared on other threads.</summary>
     public void Show(Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
-        Dress(playerKorvuController, player).Forget();
-        Dress(opponentKorvuController, opponent).Forget();
+        BuildCreature(playerKorvuController, player).Forget();
+        BuildCreature(opponentKorvuController, opponent).Forget();
     }
 
     public IEnumerator PlayPreBattleAnimations()
@@ -65,7 +65,7 @@ public sealed class UI_PreBattle_RTManager : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    static async Task Dress(KorvuController creature, Korvu_LocalData? look)
+    static async Task BuildCreature(KorvuController creature, Korvu_LocalData? look)
     {
         creature.Object.SetActive(look is not null);
         if (look is null)

@@ -3,33 +3,35 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>A board with the name of a player and the discipline of his creature.</summary>
+/// <summary>A board with the name of a player and the discipline of the player's creature.</summary>
 sealed class VersusName : Component
 {
     UILocLabelTextMesh playerName = null!, creature = null!, motto = null!;
     Painting board = null!, emblem = null!;
-    Vector2 nameAt;
+    Vector2 namePosition;
 
-    /// 0 if it is not known.
+    /// <param name="discipline">0 if the discipline is unknown.</param>
     public void Show(string name, string? creatureName, int discipline)
     {
         playerName.SetTextDirectly(name);
         var isKnown = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
         creature.Object.SetActive(isKnown);
         motto.Object.SetActive(isKnown);
-        playerName.Area.AnchoredPosition = isKnown ? nameAt : nameAt - new Vector2(0, 44);
+        playerName.Area.AnchoredPosition = isKnown ? namePosition : namePosition - new Vector2(0, 44);
         if (!isKnown)
         {
             (board.Artwork, emblem.Artwork) =
                 (new WoodBoard(Palette.Plum) { Radius = 30 }, new Medal("paw-print", Palette.Plum));
             return;
         }
-        creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? Art() : $"{creatureName}, {Art()}");
-        motto.Set(new LocID($"DisciplineSelect_{GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!.name}SubHeading"));
+        creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? GetDisciplineName()
+            : $"{creatureName}, {GetDisciplineName()}");
+        var cardSet = GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!;
+        motto.Set(new LocID($"DisciplineSelect_{cardSet.name}SubHeading"));
         board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Palette.Wine, 0.35f)) { Radius = 30 };
         emblem.Artwork = new Medal(look.Motif, Color.Parse(look.Frame));
 
-        string Art() => KorvuStringGenerator.GetCardSetName(discipline);
+        string GetDisciplineName() => KorvuStringGenerator.GetCardSetName(discipline);
     }
 
     public static VersusName AddTo(SceneObject root, bool isLeft)
@@ -37,18 +39,21 @@ sealed class VersusName : Component
         var board = root.AddPainting(new WoodBoard(Palette.Plum) { Radius = 30 }, "Name");
         // The lower edge of the board lies below the screen.
         board.Area.At(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
-        var (item, alignment, near) = (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
-        return item.Add<VersusName>(name =>
+        var (boardObject, alignment, outerEdge) =
+            (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
+        return boardObject.Add<VersusName>(name =>
         {
             name.board = board;
-            name.emblem = item.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
-            name.emblem.Area.At(new(near, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
-            name.playerName = AddLine(item.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
-            name.nameAt = name.playerName.Area.AnchoredPosition;
+            name.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
+            name.emblem.Area.At(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
+            name.playerName =
+                AddLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
+            name.namePosition = name.playerName.Area.AnchoredPosition;
             name.creature =
-                AddLine(item.AddText("", TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
+                AddLine(boardObject.AddText("",
+                    TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
                     56, 110);
-            name.motto = AddLine(item.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
+            name.motto = AddLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
         });
 
         UILocLabelTextMesh AddLine(UILocLabelTextMesh line, float height, float top)

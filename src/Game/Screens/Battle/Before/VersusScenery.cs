@@ -2,39 +2,39 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>The curtain of a toy theatre, drawn up in curves with tassels between them.</summary>
-sealed record Valance(Color Dye) : Artwork
+/// <summary>The raised curtain of a toy theatre. It hangs in curves with tassels between them.</summary>
+sealed record Valance(Color Color) : Artwork
 {
-    const int Swags = 7;
+    const int CurveCount = 7;
 
     public override Vector4 Overhang => new(10, 20, 10, 40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var wide = area.Width / Swags;
-        for (var i = 0; i < Swags; i++)
+        var curveWidth = area.Width / CurveCount;
+        for (var i = 0; i < CurveCount; i++)
         {
-            var x = area.Left + i * wide;
-            using var swag = Skia.Path(path =>
+            var x = area.Left + i * curveWidth;
+            using var curve = Skia.Path(path =>
             {
                 path.MoveTo(x - 6, area.Top - 30);
-                path.LineTo(x + wide + 6, area.Top - 30);
-                path.LineTo(x + wide + 6, area.Top + 26);
-                path.QuadTo(new(x + wide / 2, area.Top + 118), new(x - 6, area.Top + 26));
+                path.LineTo(x + curveWidth + 6, area.Top - 30);
+                path.LineTo(x + curveWidth + 6, area.Top + 26);
+                path.QuadTo(new(x + curveWidth / 2, area.Top + 118), new(x - 6, area.Top + 26));
                 path.Close();
             });
-            canvas.DrawCloth(swag, Dye.ToSkia(), 3, 6, 18);
+            canvas.DrawCloth(curve, Color.ToSkia(), 3, 6, 18);
             using var hem = Skia.Path(path =>
             {
                 path.MoveTo(x, area.Top + 22);
-                path.QuadTo(new(x + wide / 2, area.Top + 108), new(x + wide, area.Top + 22));
+                path.QuadTo(new(x + curveWidth / 2, area.Top + 108), new(x + curveWidth, area.Top + 22));
             });
             canvas.Stroke(hem, Skia.Ink, 17);
             canvas.Stroke(hem, Skia.Brass, 9);
         }
-        for (var i = 1; i < Swags; i++)
+        for (var i = 1; i < CurveCount; i++)
         {
-            var x = area.Left + i * wide;
+            var x = area.Left + i * curveWidth;
             using var tassel = Skia.Polygon(new(x - 12, area.Top + 34), new(x + 12, area.Top + 34),
                 new(x + 17, area.Top + 82), new(x - 17, area.Top + 82));
             canvas.Stroke(tassel, Skia.Ink, 11);
@@ -44,7 +44,7 @@ sealed record Valance(Color Dye) : Artwork
     }
 }
 
-/// <summary>Two ragged paper stars where the two sheets meet.</summary>
+/// <summary>Two paper stars with ragged edges in the middle of the screen.</summary>
 sealed record ClashStar : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -60,8 +60,8 @@ sealed record ClashStar : Artwork
             for (var i = 0; i < points.Length; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / points.Length);
-                var reach = radius * size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
-                points[i] = new(area.MidX + sine * reach, area.MidY - cosine * reach);
+                var distance = radius * size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
+                points[i] = new(area.MidX + sine * distance, area.MidY - cosine * distance);
             }
             using var star = Skia.Polygon(points);
             canvas.DrawShadow(star, 14);

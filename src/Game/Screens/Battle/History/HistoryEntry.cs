@@ -24,14 +24,16 @@ sealed record HistoryEntry(
     /// <summary>The scale at which the actor is shown a second time.</summary>
     const float RepeatedScale = 0.6f;
 
-    /// <summary>Both weigh more than the damage of any blow.</summary>
+    /// <summary>Both weights are higher than the damage of any attack.</summary>
     const int FatalDamageWeight = 100, DecisiveWeight = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
     public bool IsInHand => Icon == HandIcon;
 
-    /// <summary>The hero who struck with a weapon, if that has changed him. He is shown beside the weapon.</summary>
+    /// <summary>
+    /// The hero whose weapon attacked, if the attack has changed the hero. The hero is shown beside the weapon.
+    /// </summary>
     public Participant? WeaponOwner { get; private init; }
 
     /// <summary>The number of the opponent's turn. The player's next turn has the same number.</summary>
@@ -53,44 +55,44 @@ sealed record HistoryEntry(
             if (IsInHand)
                 yield return HistoryRowPart.Sign(Icon, Color, 44);
             if (Power is not null)
-                yield return HistoryRowPart.Of(Power);
+                yield return HistoryRowPart.Portrait(Power);
             if (Actor is not null)
-                yield return HistoryRowPart.Of(Actor);
+                yield return HistoryRowPart.Portrait(Actor);
             if (WeaponOwner is not null)
-                yield return HistoryRowPart.Of(WeaponOwner);
+                yield return HistoryRowPart.Portrait(WeaponOwner);
             var hasActor = (Power, Actor) is not (null, null);
             if (!hasActor || IsAttack && Targets.Count > 0)
                 yield return HistoryRowPart.Sign(Icon, Color, 40);
             else if (Targets.Count > 0)
                 // The icon is an arrow that points down.
                 yield return HistoryRowPart.Sign(TargetIcon, Color.Ink, 28, angle: 90);
-            foreach (var reached in Targets)
-                yield return HistoryRowPart.Of(reached);
+            foreach (var target in Targets)
+                yield return HistoryRowPart.Portrait(target);
             if (Newcomers.Count == 0)
                 yield break;
-            // Otherwise the last one who was reached would seem to have brought the newcomers.
+            // The actor is repeated. Otherwise the last target would seem to have created the newcomers.
             if (Targets.Count > 0 && hasActor)
             {
                 yield return HistoryRowPart.Gap(16);
-                yield return Power is not null ? HistoryRowPart.Of(Power, RepeatedScale)
-                    : HistoryRowPart.Of(Actor! with { Told = new(Actor.Told.target) }, RepeatedScale);
+                yield return Power is not null ? HistoryRowPart.Portrait(Power, RepeatedScale)
+                    : HistoryRowPart.Portrait(Actor! with { Outcome = new(Actor.Outcome.target) }, RepeatedScale);
             }
             yield return HistoryRowPart.Sign(NewcomerIcon, Tone.Green.Dark, 30);
-            foreach (var brought in Newcomers)
-                yield return HistoryRowPart.Of(brought);
+            foreach (var newcomer in Newcomers)
+                yield return HistoryRowPart.Portrait(newcomer);
         }
     }
 
     /// <summary>Returns the entries of several turns, the oldest first.</summary>
-    public static List<HistoryEntry> Of(GameState match, IEnumerable<Turn> turns)
+    public static List<HistoryEntry> Create(GameState match, IEnumerable<Turn> turns)
     {
-        var (deeds, round) = (new List<HistoryEntry>(), 0);
+        var (entries, round) = (new List<HistoryEntry>(), 0);
         foreach (var turn in turns)
         {
             round += turn.isPlayerTurn ? 0 : 1;
-            deeds.AddRange(turn.ShownActions.Select(action => Of(match, turn, action) with { Round = round }));
+            entries.AddRange(turn.ShownActions.Select(action => Create(match, turn, action) with { Round = round }));
         }
-        return deeds;
+        return entries;
     }
 
     /// <summary>
@@ -98,23 +100,24 @@ sealed record HistoryEntry(
     /// </summary>
     public HistoryEntry WithDefeated(Target hero)
     {
-        return Targets.Find(IsHero) is { } struck ? this with { Targets = [Fell(struck)], Newcomers = [] }
-            : WeaponOwner is { } holder && IsHero(holder) ? this with { WeaponOwner = Fell(holder), Newcomers = [] }
-            : Actor is { } actor && IsHero(actor) ? this with { Actor = Fell(actor), Newcomers = [] } : this;
+        return Targets.Find(IsHero) is { } target ? this with { Targets = [MarkDefeated(target)], Newcomers = [] }
+            : WeaponOwner is { } owner && IsHero(owner)
+                ? this with { WeaponOwner = MarkDefeated(owner), Newcomers = [] }
+            : Actor is { } actor && IsHero(actor) ? this with { Actor = MarkDefeated(actor), Newcomers = [] } : this;
 
-        bool IsHero(Participant who) => who.Told.target == hero;
+        bool IsHero(Participant participant) => participant.Outcome.target == hero;
 
-        static Participant Fell(Participant who) =>
-            who with { Told = who.Told with { cardChange = CardChange.Removed } };
+        static Participant MarkDefeated(Participant participant) =>
+            participant with { Outcome = participant.Outcome with { cardChange = CardChange.Removed } };
     }
 
-    public static HistoryEntry Of(GameState match, Turn turn, TurnAction action)
+    public static HistoryEntry Create(GameState match, Turn turn, TurnAction action)
     {
-        var (actor, others) = Read(match, turn, action);
+        var (actor, others) = SplitActorAndOthers(match, turn, action);
         var power = action.korvPowerUsed ? match.GetPlayer(turn.photonViewID)?.korvPower : null;
         var (icon, color) = action.actionType switch
         {
-            _ when power is not null => (HudSide.PowerMedal(power.powerReference).Icon, Palette.Wine),
+            _ when power is not null => (HudSide.CreatePowerMedal(power.powerReference).Icon, Palette.Wine),
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Reaction when actor is null => (NoCauseIcon, Tone.Plum.Middle),
@@ -122,44 +125,45 @@ sealed record HistoryEntry(
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
-        var own = others.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
-        var isArmed = icon == AttackIcon && !own.IsEmpty && IsWeapon(actor);
-        if (isArmed)
-            others.Remove(own);
-        return new(icon, color, actor is { } striker ? Participant.Of(match, striker) : null, power,
+        var heroOutcome = others.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
+        var isWeaponAttack = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actor);
+        if (isWeaponAttack)
+            others.Remove(heroOutcome);
+        return new(icon, color, actor is { } actorOutcome ? Participant.Create(match, actorOutcome) : null, power,
             ShowAll(static outcome => outcome.cardChange != CardChange.Added),
             ShowAll(static outcome => outcome.cardChange == CardChange.Added))
         {
-            WeaponOwner = isArmed ? Participant.Of(match, own) : null,
-            Weight = WeightOf(turn, action),
+            WeaponOwner = isWeaponAttack ? Participant.Create(match, heroOutcome) : null,
+            Weight = GetWeight(turn, action),
         };
 
-        List<Participant> ShowAll(Predicate<Outcome> isMeant) => others.FindAll(isMeant)
-            .SelectMany(static outcome => outcome.Parts).Select(outcome => Participant.Of(match, outcome)).ToList();
+        List<Participant> ShowAll(Predicate<Outcome> isIncluded) => others.FindAll(isIncluded)
+            .SelectMany(static outcome => outcome.SplitNumbers)
+            .Select(outcome => Participant.Create(match, outcome)).ToList();
     }
 
-    static int WeightOf(Turn turn, TurnAction action)
+    static int GetWeight(Turn turn, TurnAction action)
     {
         var weight = action.outcomes.Sum(static outcome => Math.Max(0, -outcome.life));
         if (action.actionType == ActionType.PlayHandCard)
             weight += DecisiveWeight;
         if (action.Deaths.Any())
             weight += DecisiveWeight;
-        var fallen = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
+        var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
-            outcome is { life: < 0, cardChange: CardChange.None } && fallen.Contains(outcome.target)))
+            outcome is { life: < 0, cardChange: CardChange.None } && deadCards.Contains(outcome.target)))
             weight += FatalDamageWeight;
         return weight;
     }
 
-    static bool IsWeapon(Outcome? who) => who is { } striker && striker.target.cardID != NoCard
-        && CardService.instance.GetShownCard(striker.target.cardID).Card.cardType?.cardTypeEnum == CardTypesEnum.Weapon;
+    static bool IsWeapon(Outcome? outcome) => outcome?.target.cardID is { } card && card != NoCard
+        && CardService.instance.GetShownCard(card).Card.cardType?.cardTypeEnum == CardTypesEnum.Weapon;
 
-    static (Outcome? Actor, List<Outcome> Others) Read(GameState match, Turn turn, TurnAction action)
+    static (Outcome? Actor, List<Outcome> Others) SplitActorAndOthers(GameState match, Turn turn, TurnAction action)
     {
-        var (actor, reached) = action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
-        // A hero who strikes with bare paws can appear twice: as the paws, and as himself.
-        var others = (actor is { } first ? reached.Prepend(first) : reached).Select(ShowPawsAsHero)
+        var (actor, outcomes) = action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
+        // A hero who attacks without a weapon can appear twice: as the default weapon, and as the hero.
+        var others = (actor is { } first ? outcomes.Prepend(first) : outcomes).Select(ReplaceDefaultWeapon)
             .GroupBy(static outcome => outcome.target)
             .Select(static same => same.Aggregate(static (one, other) => one + other)).ToList();
         if (actor is not null)
@@ -177,8 +181,8 @@ sealed record HistoryEntry(
             : others.ConvertAll(static outcome => outcome with { IsUnchanged = true }));
     }
 
-    /// <summary>Bare paws are a weapon only for the rules. Players see the hero himself.</summary>
-    static Outcome ShowPawsAsHero(Outcome outcome) => outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
+    /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>
+    static Outcome ReplaceDefaultWeapon(Outcome outcome) => outcome.target.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
         ? outcome with { target = new(outcome.target.photonViewID, NoCard), life = 0, cardChange = CardChange.None }
         : outcome;
 }

@@ -5,21 +5,21 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A small picture of a card. Its rim shows to which side the card belongs. It is round for a fighter, as on the table,
-/// and has the shape of a card for a spell.
+/// A small picture of a card. The colour of its rim shows to which side the card belongs. Fighters have round pictures,
+/// as on the table, and spells have pictures with the shape of a card.
 /// </summary>
 sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float Rim = 6, SpellWidth = 0.76f, Corner = 9, Tilt = -8;
 
     /// <summary>
-    /// How much of the card's picture is visible: the head with its ears and what is held near it, or the whole object.
+    /// The width of the visible part of a card's picture: the head of a fighter, or the whole object of a spell.
     /// </summary>
-    const float Width = 320, WidthOfSpell = 370;
+    const float FighterPictureWidth = 320, SpellPictureWidth = 370;
 
     public override Vector4 Overhang => new(8);
 
-    public static HistoryMedal Of(Color side, UI_CardData card) =>
+    public static HistoryMedal Create(Color side, UI_CardData card) =>
         new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
             card.Type?.cardTypeEnum == CardTypesEnum.Spell);
 
@@ -38,7 +38,8 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
         if (CardArt.Get(CardId) is { } picture)
-            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsSpell ? WidthOfSpell : Width));
+            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY),
+                area.Width / (IsSpell ? SpellPictureWidth : FighterPictureWidth));
         else if (Figure.Length > 0)
             Game.Cards.Faces.Figure.Paint(canvas, Figure,
                 SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);

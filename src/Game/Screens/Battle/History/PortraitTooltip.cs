@@ -1,6 +1,8 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Explains the signs on a portrait in the history, beside its card if that is shown.</summary>
+/// <summary>
+/// Explains the signs on a portrait in the history. If the enlarged card is shown, the tooltip is beside it.
+/// </summary>
 sealed class PortraitTooltip : Tooltip
 {
     public RectTransform? Card { get; set; }

@@ -6,96 +6,97 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A line of the history: first the card or hero that acts, then an arrow, then its targets. Each is followed by its
-/// changes.
+/// A line of the history. An entry consists of several lines: first the card or hero that acts, then its targets. Each
+/// line also shows the changes.
 /// </summary>
 sealed class UI_TurnHistoryItem : Component
 {
     public const float Height = DeckBuilding_CardBanner.Height;
 
     /// <summary>The largest number of portraits in one line.</summary>
-    public const int Faces = 6;
+    public const int MaxPortraits = 6;
 
-    const float Indent = 62, TargetIndent = 106, Result = 96, CrowdPitch = Height + 10;
+    const float Indent = 62, TargetIndent = 106, ResultWidth = 96, PortraitDistance = Height + 10;
 
-    readonly HistoryPortrait[] portraits = new HistoryPortrait[Faces];
+    readonly HistoryPortrait[] portraits = new HistoryPortrait[MaxPortraits];
     UI_TurnHistoryManager list = null!;
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
-    SceneObject fallen = null!;
+    SceneObject deathCross = null!;
     readonly Image[] signs = new Image[2];
     Painting ribbon = null!;
-    RectTransform part = null!;
+    RectTransform participantArea = null!;
     DeckBuilding_CardBanner card = null!;
     CreaturePicture hero = null!;
     Button button = null!;
     UI_TurnHistoryManager.Line? line;
 
-    public void Refresh(UI_TurnHistoryManager.Line shown)
+    public void Refresh(UI_TurnHistoryManager.Line newLine)
     {
-        line = shown;
-        var (heading, deed, who, many) = shown;
+        line = newLine;
+        var (heading, entry, participant, participants) = newLine;
         turnText.Object.SetActive(heading is not null);
-        part.Object.SetActive(heading is null && many is null);
-        for (var i = 0; i < Faces; i++)
+        participantArea.Object.SetActive(heading is null && participants is null);
+        for (var i = 0; i < MaxPortraits; i++)
         {
-            portraits[i].Object.SetActive(i < many?.Length);
-            if (i < many?.Length)
-                portraits[i].Show(many[i]);
+            portraits[i].Object.SetActive(i < participants?.Length);
+            if (i < participants?.Length)
+                portraits[i].Show(participants[i]);
         }
-        var sign = deed?.Icon ?? shown.Sign;
+        var sign = entry?.Icon ?? newLine.Sign;
         actionType.Object.SetActive(heading is null && sign.Length > 0);
         if (heading is not null)
         {
             turnText.Set(heading);
             return;
         }
-        var indent = deed is null ? TargetIndent : Indent;
-        part.Fill(indent, 0, 4);
+        var indent = entry is null ? TargetIndent : Indent;
+        participantArea.Fill(indent, 0, 4);
         if (sign.Length > 0)
             (actionType.Sprite, actionType.Color) =
-                (WidgetSprites.Icon(sign), deed?.Color
+                (WidgetSprites.Icon(sign), entry?.Color
                     ?? (sign == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
-        actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
-        // The picture of the arrow points down.
+        actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
+        // The icon of the arrow points down.
         actionType.Object.LocalAngles = new(0, 0, sign == HistoryEntry.TargetIcon ? 90 : 0);
-        if (many is null)
-            ShowPart(deed?.Power, who);
+        if (participants is null)
+            ShowParticipant(entry?.Power, participant);
     }
 
-    void ShowPart(RuntimePower? power, Participant? who)
+    void ShowParticipant(RuntimePower? power, Participant? participant)
     {
-        var (told, isCard) = (who?.Told ?? default, who is { IsHero: false });
+        var (outcome, isCard) = (participant?.Outcome ?? default, participant is { IsHero: false });
         button.Interactable = isCard || power is not null;
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
-        fallen.SetActive(told.cardChange == CardChange.Removed);
-        told.Write(result);
-        List<Sprite> gains = [.. told.Unit is { } measure ? told.Signs.Prepend(measure) : told.Signs];
-        signs.Show(gains);
-        Arrange(isCrowded: told.Text.Length > 0 && gains.Count > (told is { attack: not 0, life: not 0 } ? 0 : 1));
+        deathCross.SetActive(outcome.cardChange == CardChange.Removed);
+        outcome.Write(result);
+        List<Sprite> sprites = [.. outcome.Unit is { } unit ? outcome.Signs.Prepend(unit) : outcome.Signs];
+        signs.Show(sprites);
+        ArrangeSigns(isCrowded: outcome.Text.Length > 0
+            && sprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
         if (isCard)
-            card.Refresh(CardService.instance.GetShownCard(who!.Card), 1, 1);
+            card.Refresh(CardService.instance.GetShownCard(participant!.Card), 1, 1);
         else if (power is not null)
             ShowRibbon(Palette.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
-        else if (who is not null)
+        else if (participant is not null)
         {
-            ShowRibbon(who.Dye, () => PlayerNames.Short(who.Name));
-            if (who.Look is { } look)
+            ShowRibbon(participant.SideColor, () => PlayerNames.Shorten(participant.Name));
+            if (participant.Look is { } look)
                 hero.Show(look, Pose.Face);
         }
     }
 
     /// <summary>
-    /// Side by side, there is room for one number and one sign. If there are more signs, they stand above the number.
+    /// There is space for one number and one sign side by side. If there are more signs, they are above the number.
     /// </summary>
-    void Arrange(bool isCrowded)
+    void ArrangeSigns(bool isCrowded)
     {
-        result.Area.Between(new(1, 0), Vector2.One, -Result + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
+        result.Area.Between(new(1, 0), Vector2.One, -ResultWidth + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
             isCrowded ? Height / 2 - 10 : 0);
         for (var i = 0; i < signs.Length; i++)
-            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-Result + 20 + i * 34, Height / 4 + 3)
+            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
                 : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
     }
 
@@ -104,52 +105,54 @@ sealed class UI_TurnHistoryItem : Component
         {
             item.list = list;
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
-            // The heading stands below its turn. The line keeps the heading of the previous turn.
+            // The heading is below the entries of its turn. The line separates it from the turn below.
             var line = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (line.Color, line.RaycastTarget) = (Color.Parse("#B89A78"), false);
             line.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
             item.actionType = cell.AddIcon("card-play");
-            item.part = cell.AddArea("Part");
-            item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isInDeck: false);
-            RectTransform.Of(item.card.Object).Fill(0, 0, Result);
-            item.ribbon = item.part.Object.AddPainting(new ClothStrip(Palette.Wine), "Ribbon");
-            item.ribbon.Area.Fill(0, 2, Result + 4, 2);
+            item.participantArea = cell.AddArea("Part");
+            item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeck: false);
+            RectTransform.Of(item.card.Object).Fill(0, 0, ResultWidth);
+            item.ribbon = item.participantArea.Object.AddPainting(new ClothStrip(Palette.Wine), "Ribbon");
+            item.ribbon.Area.Fill(0, 2, ResultWidth + 4, 2);
             item.ribbonText = item.ribbon.Object.AddText("", TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
             item.ribbonText.Area.Fill(36, 0, 90);
             item.hero = item.ribbon.Object.AddCreature();
             item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
-            item.result = item.part.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
+            item.result =
+                item.participantArea.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
             item.result.TextMesh.SmallestSize = 28;
-            var fallen = item.part.Object.AddIcon("cancel");
-            fallen.Color = Tone.Red.Middle;
-            fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
-            item.fallen = fallen.Object;
+            var crossIcon = item.participantArea.Object.AddIcon("cancel");
+            crossIcon.Color = Tone.Red.Middle;
+            crossIcon.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
+            item.deathCross = crossIcon.Object;
             for (var i = 0; i < item.signs.Length; i++)
             {
-                item.signs[i] = item.part.Object.AddIcon("card-draw");
+                item.signs[i] = item.participantArea.Object.AddIcon("card-draw");
                 item.signs[i].Color = Color.White;
             }
-            item.button = item.part.Object.Add<Button>();
+            item.button = item.participantArea.Object.Add<Button>();
             item.button.OnClick += () =>
             {
-                if (item.line?.Deed?.Power is { } power)
+                if (item.line?.Entry?.Power is { } power)
                     list.PowerPressed(power);
-                else if (item.line?.Who is { } who)
-                    list.CardPressed(who.Card);
+                else if (item.line?.Participant is { } participant)
+                    list.CardPressed(participant.Card);
             };
-            item.part.Object.Add<HoverAnimation>();
-            for (var i = 0; i < Faces; i++)
+            item.participantArea.Object.Add<HoverAnimation>();
+            for (var i = 0; i < MaxPortraits; i++)
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
-                        numberOverhang: 4, measureSize: 0.58f);
-                item.portraits[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
+                        numberOverhang: 4, unitSize: 0.58f);
+                item.portraits[i].Area.At(new(0, 0.5f),
+                    new(TargetIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }
         });
 
-    void ShowRibbon(Color dye, Func<string> name)
+    void ShowRibbon(Color color, Func<string> name)
     {
-        ribbon.Artwork = new ClothStrip(dye);
+        ribbon.Artwork = new ClothStrip(color);
         ribbonText.SetTextDirectly(name);
     }
 }

@@ -5,30 +5,30 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>Notes beside a preview that explain its keywords.</summary>
 sealed class PreviewNotes : Component
 {
-    const int Most = 5;
+    const int MaxNotes = 5;
     const float Width = 620, Inset = 26, Heading = 54, Gap = 16;
 
-    readonly List<(SceneObject Slip, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
+    readonly List<(SceneObject Paper, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
 
-    /// <summary>Shows as many names with their explanations as there is room for.</summary>
+    /// <summary>Shows as many notes as there is space for.</summary>
     public void Show(IEnumerable<(string Name, string Text)> notes)
     {
-        var shown = notes.Take(Most).ToList();
-        var heights = new float[shown.Count];
+        var visibleNotes = notes.Take(MaxNotes).ToList();
+        var heights = new float[visibleNotes.Count];
         for (var i = 0; i < rows.Count; i++)
         {
-            rows[i].Slip.SetActive(i < shown.Count);
-            if (i >= shown.Count)
+            rows[i].Paper.SetActive(i < visibleNotes.Count);
+            if (i >= visibleNotes.Count)
                 continue;
-            rows[i].Name.SetTextDirectly(shown[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
-            rows[i].Text.SetTextDirectly(shown[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
+            rows[i].Name.SetTextDirectly(visibleNotes[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
+            rows[i].Text.SetTextDirectly(visibleNotes[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
             heights[i] = Heading + rows[i].Text.TextMesh.PreferredSize(Width - 2 * Inset).Y + Gap;
         }
         // The notes are centred vertically, however many there are.
-        var top = (heights.Sum() + (shown.Count - 1) * Gap) / 2;
-        for (var i = 0; i < shown.Count; i++)
+        var top = (heights.Sum() + (visibleNotes.Count - 1) * Gap) / 2;
+        for (var i = 0; i < visibleNotes.Count; i++)
         {
-            RectTransform.Of(rows[i].Slip).At(new(0.5f), new(0, top - heights[i] / 2), new(Width, heights[i]));
+            RectTransform.Of(rows[i].Paper).At(new(0.5f), new(0, top - heights[i] / 2), new(Width, heights[i]));
             top -= heights[i] + Gap;
         }
         Object.PopInOneByOne();
@@ -40,15 +40,15 @@ sealed class PreviewNotes : Component
         column.At(new(0.5f), new(360, 0), new(Width, 900));
         return column.Object.Add<PreviewNotes>(static notes =>
         {
-            for (var i = 0; i < Most; i++)
+            for (var i = 0; i < MaxNotes; i++)
             {
-                var slip = notes.Object.AddPaper();
-                slip.RaycastTarget = false;
-                var name = slip.Object.AddText("", TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
+                var paper = notes.Object.AddPaper();
+                paper.RaycastTarget = false;
+                var name = paper.Object.AddText("", TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
                 name.Area.Between(new(0, 1), Vector2.One, Inset, -Heading, Inset, 6);
-                var text = slip.Object.AddText("", TextStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
+                var text = paper.Object.AddText("", TextStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
                 text.Area.Fill(Inset, 8, Inset, Heading);
-                notes.rows.Add((slip.Object, name, text));
+                notes.rows.Add((paper.Object, name, text));
             }
         });
     }

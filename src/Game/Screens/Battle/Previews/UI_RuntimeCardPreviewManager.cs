@@ -1,11 +1,11 @@
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>Shows a card of the match with its present numbers, and explains its keywords.</summary>
+/// <summary>Shows a card of the match with its current numbers, and explains its keywords.</summary>
 public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 {
     const string Aura = nameof(TriggerTypes.WhileActive);
 
-    /// <summary>This keyword ends after the first turn, but it still explains what happened in that turn.</summary>
+    /// <summary>This keyword is always explained, although a fighter loses it after its first turn.</summary>
     const int Eager = (int)CardPassivesEnum.Eager;
 
     public CardRenderUI cardRenderUI = null!;
@@ -17,7 +17,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimeCardData(RuntimeCard runtimeCard)
     {
-        DropArrow();
+        RemoveTargetingArrow();
         cardRenderUI.RuntimeRenderCard(runtimeCard);
         notes.Show(Explain(runtimeCard));
     }
@@ -26,7 +26,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
     {
         var passives = card.GetPassivesIds();
-        // Alpha and Beta are both auras.
+        // The explanations of Alpha and Beta already describe their aura.
         var isLeader = passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
         var triggers = card.GetTriggersIds().Distinct()
             .Where(trigger => !(card.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger))
@@ -40,14 +40,14 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
                 or EffectTarget.Card_Enemy_SameType || ability.triggerType == TriggerTypes.Inspire)
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
-            .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), TellTrigger(card, id))),
+            .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
             .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsPermanentlyStunned
                 ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];
     }
 
-    /// <summary>The text after the first line is only for cards that stay on the table.</summary>
-    static string TellTrigger(RuntimeCard card, string id)
+    /// <summary>The text after the first line only applies to cards that stay on the table.</summary>
+    static string GetTriggerText(RuntimeCard card, string id)
     {
         var text = KorvuStringGenerator.GetTriggerDesc(id);
         return card.cardType == CardTypesEnum.Fighter ? text : text.Split('\n')[0];
@@ -58,6 +58,6 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         {
             preview.cardRenderUI = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(parent);
             preview.cardRenderUI.Area.At(new(0.5f), new(-240, 0), new(520, 728));
-            preview.Furnish();
+            preview.AddCommonParts();
         });
 }

@@ -10,8 +10,8 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimePowerData(RuntimePower power)
     {
-        DropArrow();
-        picture.Artwork = HudSide.PowerMedal(power.powerReference);
+        RemoveTargetingArrow();
+        picture.Artwork = HudSide.CreatePowerMedal(power.powerReference);
         cost.SetTextDirectly($"{power.korvuPowerCost}");
         powerName.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         description.SetTextDirectly(() =>
@@ -32,6 +32,6 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
             preview.powerName.Area.Between(new(0, 1), Vector2.One, 40, -230, 40, 140);
             preview.description = frame.Object.AddText("", TextStyle.PopupText with { Size = 42 });
             preview.description.Area.Fill(48, 48, 48, 236);
-            preview.Furnish();
+            preview.AddCommonParts();
         });
 }

@@ -1,11 +1,11 @@
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>Shows an object of the match enlarged and explained. It can stay open until the player taps.</summary>
+/// <summary>Shows an enlarged card or hero power with explanations. It can stay open until the player taps.</summary>
 public abstract class UI_RuntimePreviewManager : Component
 {
     Action? waitForTap;
 
-    /// <summary>Effects that the texts of cards name without an explanation.</summary>
+    /// <summary>The effects that are explained, because the texts of cards only name them.</summary>
     public List<AbilityEffect> effectWhiteList = [AbilityEffect.Stun, AbilityEffect.PermaStun, AbilityEffect.Purify];
 
     public Button overlayButton = null!;
@@ -21,7 +21,7 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     /// <summary>Closes a preview that waits for a tap, as if the player had tapped.</summary>
-    /// <returns>Whether it was waiting.</returns>
+    /// <returns>Whether the preview was waiting.</returns>
     public bool StopWaiting()
     {
         if (waitForTap is null)
@@ -38,8 +38,8 @@ public abstract class UI_RuntimePreviewManager : Component
         Wait(false);
     }
 
-    /// <summary>An arrow that starts in a preview would be confusing.</summary>
-    protected static void DropArrow()
+    /// <summary>Removes the targeting arrow, because an arrow that starts in a preview would be confusing.</summary>
+    protected static void RemoveTargetingArrow()
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.currentTargetArrow.OrNull()?.Object.Destroy();
@@ -49,15 +49,16 @@ public abstract class UI_RuntimePreviewManager : Component
     internal IEnumerable<(string Name, string Text)> Explain(RuntimePower power) =>
         [.. ExplainPassives([], power.abilities), .. ExplainEffects(power.abilities)];
 
-    /// An effect that the card itself is under.
+    /// <param name="activeEffect">An effect that is active on the card itself.</param>
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? suffered = null) => abilities
-            .Select(static ability => ability.abilityEffectType).Concat(suffered is { } done ? [done] : []).Distinct()
+        AbilityEffect? activeEffect = null) => abilities
+            .Select(static ability => ability.abilityEffectType)
+            .Concat(activeEffect is { } given ? [given] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
-    /// <summary>Explains the card's own keywords and those that its abilities give to others.</summary>
+    /// <summary>Explains the card's own keywords and the keywords that its abilities give to other cards.</summary>
     protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> own,
         IEnumerable<RuntimeAbility> abilities)
     {
@@ -68,7 +69,7 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     /// <summary>Adds the parts that all previews have.</summary>
-    internal void Furnish()
+    internal void AddCommonParts()
     {
         notes = PreviewNotes.AddTo(Object);
         var tap = Object.AddArea("Tap");

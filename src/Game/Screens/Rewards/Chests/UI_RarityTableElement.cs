@@ -52,7 +52,7 @@ public sealed class UI_RarityTableElement : Component
     static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
         var color = Emblems.GetColor(rarity);
-        using var gem = Emblems.GemShape(new(32, 32), rarity, 26);
+        using var gem = Emblems.CreateGemShape(new(32, 32), rarity, 26);
         canvas.Stroke(gem, Skia.Ink, 9);
         canvas.Fill(gem, color.Lighten(0.6f), color);
         canvas.DrawBevel(gem, 4, SKColors.White.WithOpacity(0.7f), color.Darken(0.5f).WithOpacity(0.6f));

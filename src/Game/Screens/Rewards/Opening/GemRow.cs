@@ -58,7 +58,7 @@ sealed class GemRow : Component
             }
             var color = Emblems.GetColor(rarity);
             canvas.DrawGlow(x, y, radius * 1.9f, color, 0.7f);
-            using var gem = Emblems.GemShape(new(x, y), rarity, radius * 0.66f);
+            using var gem = Emblems.CreateGemShape(new(x, y), rarity, radius * 0.66f);
             canvas.Stroke(gem, Skia.Ink, radius * 0.16f);
             canvas.Fill(gem, color.Lighten(0.6f), color);
         }

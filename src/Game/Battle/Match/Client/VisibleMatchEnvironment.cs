@@ -3,11 +3,12 @@ using Korvu.Game.Battle.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The environment of the visible copy of the match. It forwards everything that the rules show to the battle screen.
+/// The environment of the copy of the match that the player sees. It shows the effects of the rules on the battle
+/// screen.
 /// </summary>
-sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
+sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
 {
-    // Quests only count on this copy. On the referee's device, the same actions also happen on a second copy.
+    // Quests only count on this copy, because the referee's copy repeats the same actions.
     void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
         GameplayService.Account.UpdateQuestData(trackedValue, amount);
 

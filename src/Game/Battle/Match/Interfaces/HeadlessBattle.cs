@@ -1,14 +1,14 @@
 namespace Korvu.Gameplay;
 
 /// <summary>A battle screen that draws nothing, for tests and tools. Its animations still take some time.</summary>
-public sealed class UnseenBattle : Component, IBattleScreen
+public sealed class HeadlessBattle : Component, IBattleScreen
 {
     /// <summary>The duration of every animation in seconds.</summary>
     public static float AnimationTime { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", item =>
     {
-        item.Add<UnseenBattle>();
+        item.Add<HeadlessBattle>();
         item.Add<GameplayController>();
         item.Add<GameplayActionQueue>();
     });
@@ -61,24 +61,24 @@ public sealed class UnseenBattle : Component, IBattleScreen
         yield return Wait.Seconds(AnimationTime);
     }
 
-    sealed class HandCard(RuntimeCard shown) : IHandCardView
+    sealed class HandCard(RuntimeCard runtimeCard) : IHandCardView
     {
-        public RuntimeCard card => shown;
+        public RuntimeCard card => runtimeCard;
 
-        public int manaCost => shown.definition.manaCost;
+        public int manaCost => runtimeCard.definition.manaCost;
 
         public bool CardPlayable(bool checkEndTurnAction)
         {
-            var owner = shown.ownerPlayer!;
-            return owner.isActivePlayer && Rulebook.CheckPlay(State, shown) is null
+            var owner = runtimeCard.ownerPlayer!;
+            return owner.isActivePlayer && Rulebook.CheckPlay(State, runtimeCard) is null
                 && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
                 && owner.HandCards.Contains(this);
         }
     }
 
-    sealed class Fighter(RuntimeCard? shown) : IBoardCreature
+    sealed class Fighter(RuntimeCard? runtimeCard) : IBoardCreature
     {
-        public RuntimeCard? card => shown;
+        public RuntimeCard? card => runtimeCard;
 
         public Vector3 position => default;
 

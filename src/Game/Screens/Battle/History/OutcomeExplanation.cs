@@ -1,0 +1,45 @@
+namespace Korvu.Game.Screens.Battle.History;
+
+/// <summary>Describes an outcome in words, to explain its signs.</summary>
+static class OutcomeExplanation
+{
+    public static string Explain(Outcome outcome) => Tooltip.FormatGlossary(ListChanges(outcome));
+
+    static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
+    {
+        if (outcome.IsDestroyedByEffect || outcome.IsUndamaged || outcome.IsUnchanged)
+            yield return (outcome.Text, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
+                : outcome.IsUndamaged ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+        if (outcome.attack != 0)
+            yield return (Localize(LocIDs.Outcome_Attack),
+                $"{outcome.attack:+0;-0}{(outcome.IsTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "")}");
+        foreach (var (label, change) in new[]
+        {
+            (LocIDs.Outcome_Stamina, outcome.IsDestroyedByEffect ? 0 : outcome.life),
+            (LocIDs.Outcome_Armour, outcome.armour),
+            (LocIDs.Outcome_Hand, outcome.cards), (LocIDs.Outcome_Barks, outcome.mana),
+        })
+            if (change != 0)
+                yield return (Localize(label), $"{change:+0;-0}");
+        foreach (var keyword in outcome.GainedKeywords)
+            yield return Explain(keyword);
+        foreach (var keyword in outcome.LostKeywords)
+            yield return (Localize(LocIDs.Outcome_Lost), Explain(keyword).Name);
+        if (outcome.IsPurified)
+            yield return Explain(AbilityEffect.Purify);
+        if (outcome.HasDelayedChange)
+            yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));
+        if (outcome.IsInHand)
+            yield return (Localize(LocIDs.Outcome_Hand), Localize(LocIDs.Outcome_InHand));
+    }
+
+    /// <summary>Stun is a keyword in the rules, but players know it as an effect.</summary>
+    static (string Name, string Text) Explain(CardPassivesEnum keyword) =>
+        keyword == CardPassivesEnum.Stun ? Explain(AbilityEffect.Stun)
+        : (KorvuStringGenerator.GetPassiveName((int)keyword), KorvuStringGenerator.GetPassiveDesc((int)keyword));
+
+    static (string Name, string Text) Explain(AbilityEffect effect) =>
+        (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect));
+
+    static string Localize(LocID text) => KorvuStringGenerator.GetLocID(text);
+}
