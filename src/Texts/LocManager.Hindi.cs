@@ -66,7 +66,13 @@ public static partial class LocManager
     static string ReplaceQuotes(string text, char quote, char opening, char closing)
     {
         var isOpening = false;
-        return string.Concat(text.Select(sign => sign != quote ? sign : (isOpening = !isOpening) ? opening : closing));
+        return string.Concat(text.Select(sign =>
+        {
+            if (sign != quote)
+                return sign;
+            isOpening = !isOpening;
+            return isOpening ? opening : closing;
+        }));
     }
 
     /// <summary>The short i is spoken after its consonants but written before them.</summary>
@@ -78,7 +84,8 @@ public static partial class LocManager
                 continue;
             var consonant = text[index - 1];
             text = text.Replace($"{consonant}{ShortI}", $"f{consonant}");
-            for (int halfIndex; (halfIndex = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0;)
+            int halfIndex;
+            while ((halfIndex = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0)
                 text = text.Replace($"{text[halfIndex - 1]}{Halant}f{consonant}",
                     $"f{text[halfIndex - 1]}{Halant}{consonant}");
         }

@@ -22,9 +22,16 @@ public class LocSubstring
     /// <summary>
     /// The value in the current language. If a number is not the id of a text, the number itself is returned.
     /// </summary>
-    public string SubString => locHashId == 0 ? userDefinedSubstringText
-        : LocManager.TryGetTextViaLocHashID(locHashId, out string text) == LocManager.LocStatus.BadLocHashId
-        ? $"{locHashId}" : text;
+    public string SubString
+    {
+        get
+        {
+            if (locHashId == 0)
+                return userDefinedSubstringText;
+            var status = LocManager.TryGetTextViaLocHashID(locHashId, out string text);
+            return status == LocManager.LocStatus.BadLocHashId ? $"{locHashId}" : text;
+        }
+    }
 
     public void Set(int id) => (locHashId, userDefinedSubstringText) = (id, "");
 

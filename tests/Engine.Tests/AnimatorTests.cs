@@ -20,11 +20,11 @@ public sealed class AnimatorTests : IDisposable
             new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
         var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4))))
             .AddBehaviour<RecordingBehaviour>();
-        moves.AnyState.AddTransition(hit, blend: 0.5f).OnTrigger("Hit").When("Armed", true);
-        hit.AddTransition(idle, blend: 0).AfterClip();
+        moves.AnyState.AddTransition(hit, blendSeconds: 0.5f).OnTrigger("Hit").When("Armed", true);
+        hit.AddTransition(idle, blendSeconds: 0).AfterClip();
         var extra = controller.AddLayer("Extra", additive: true);
         extra.AddState("Off")
-            .AddTransition(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blend: 0)
+            .AddTransition(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blendSeconds: 0)
             .When("Mode", 2);
         animator = body.Add<Animator>(a => a.Controller = controller);
     }
@@ -32,7 +32,7 @@ public sealed class AnimatorTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_trigger_waits_for_its_other_conditions_and_blends_from_pose_to_pose()
+    public void A_transition_with_a_trigger_waits_for_its_other_conditions_and_blends_the_poses()
     {
         world.Step(1);
         AssertArm(new(1, 1, 0));

@@ -132,7 +132,7 @@ public sealed class EffectPictureTests : IDisposable
         });
         new SceneObject("flat").Add<LineRenderer>(line =>
         {
-            line.Set([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
+            line.SetPoints([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
             (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthCurve, line.Color) =
                 (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });

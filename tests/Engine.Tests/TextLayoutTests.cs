@@ -43,10 +43,10 @@ public sealed class TextLayoutTests : IDisposable
     {
         var other = new SceneObject("other").Add<TextMesh>();
         var group = new SceneObject("row").Add<TextSizeGroup>();
-        foreach (var word in (ReadOnlySpan<TextMesh>)[text, other])
+        foreach (var label in (ReadOnlySpan<TextMesh>)[text, other])
         {
-            (word.Text, word.Size, word.SmallestSize, word.RectTransform.SizeDelta) = ("Go", 40, 10, new(120, 50));
-            group.Add(word);
+            (label.Text, label.Size, label.SmallestSize, label.RectTransform.SizeDelta) = ("Go", 40, 10, new(120, 50));
+            group.Add(label);
         }
         Assert.Equal((40, 40), (text.Layout.Size, other.Layout.Size));
 
@@ -99,12 +99,12 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData(36, "Dampf|schiff!")]
     public void A_word_that_would_be_too_small_is_divided_between_syllables(float smallest, string lines)
     {
-        var known = TextLayout.FindSyllables;
+        var previousFunction = TextLayout.FindSyllables;
         TextLayout.FindSyllables = static word => word == "Dampfschiff" ? [5] : [];
         text.RectTransform.Resize(new(150, 200));
         (text.Text, text.Size, text.SmallestSize) = ("Dampfschiff!", 40, smallest);
         var layout = text.Layout;
-        TextLayout.FindSyllables = known;
+        TextLayout.FindSyllables = previousFunction;
         Assert.True(layout.Fits);
         Assert.Equal(lines, string.Join('|', layout.Characters.ToArray().GroupBy(character => character.Line)
             .Select(line => string.Concat(line.Select(character => character.Character)))));

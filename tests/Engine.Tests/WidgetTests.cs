@@ -18,11 +18,11 @@ public sealed class WidgetTests : IDisposable
     public void A_list_of_a_thousand_rows_has_cells_for_the_visible_ones_only()
     {
         var (createdCells, filled) = (0, new List<int>());
-        var window = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
-        var content = AddBox(window.Object);
+        var viewport = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var content = AddBox(viewport.Object);
         content.Between(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
-        var view = window.Object.Add<ScrollView>(view => view.Content = content);
+        var view = viewport.Object.Add<ScrollView>(view => view.Content = content);
         var cells = content.Object.Add<CellLayout>(cells =>
         {
             (cells.CellSize, cells.Spacing) = (new(100, 90), new(10));
@@ -40,7 +40,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(3, cells.Columns);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
         Assert.NotNull(cells.FindCell(600));
-        var offset = window.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
+        var offset = viewport.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
         Assert.InRange(offset, -50, 50);
 
         view.NormalizedPosition = new(0, 1);
@@ -65,9 +65,9 @@ public sealed class WidgetTests : IDisposable
     public void A_scrolled_list_that_shrinks_returns_to_its_new_end()
     {
         var list = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
-        var window = AddBox(list.Object);
-        window.Fill(0, 0, 40);
-        var content = AddBox(window.Object).At(new(0, 1), default, new(280, 2000));
+        var viewport = AddBox(list.Object);
+        viewport.Fill(0, 0, 40);
+        var content = AddBox(viewport.Object).At(new(0, 1), default, new(280, 2000));
         var view = list.Object.Add<ScrollView>(view => view.Content = content);
         UpdateLayout();
         view.OnWheel(-30);

@@ -55,10 +55,10 @@ public sealed class Animator : Component
         controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
 
     /// <summary>Switches to a state immediately, at a position in its clip from 0 to 1.</summary>
-    public void Play(string state, int layer = 0, float normalizedTime = 0, float blend = 0)
+    public void Play(string state, int layer = 0, float normalizedTime = 0, float blendSeconds = 0)
     {
         if (controller?.Layers[layer].Find(state) is { } found)
-            layers[layer].Enter(found, normalizedTime, blend);
+            layers[layer].Enter(found, normalizedTime, blendSeconds);
         else
             Log.Warning($"The animator of '{Object.Name}' has no state '{state}'.");
     }

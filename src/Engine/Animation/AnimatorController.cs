@@ -30,9 +30,7 @@ public sealed class AnimatorController
         return layer;
     }
 
-    /// <summary>
-    /// Declares parameters that no transition uses, so that setting them is not reported as an error.
-    /// </summary>
+    /// <summary>Declares parameters that no transition uses, so that setting them logs no warning.</summary>
     public AnimatorController DeclareParameters(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)

@@ -25,18 +25,18 @@ public sealed class AnimatorState
 
     internal List<AnimatorTransition> Transitions => transitions;
 
-    internal IReadOnlyList<Func<StateBehaviour>> Behaviours => behaviours;
+    internal IReadOnlyList<Func<StateBehaviour>> BehaviourFactories => behaviours;
 
     /// <summary>The index of each track's bone in the controller.</summary>
     internal int[] BoneIndices { get; }
 
     /// <summary>
-    /// Adds a transition, which blends the two states for some seconds. If several transitions are possible, the first
-    /// one is taken.
+    /// Adds a transition, which blends between the two states. If several transitions are possible, the first one is
+    /// taken.
     /// </summary>
-    public AnimatorTransition AddTransition(AnimatorState target, float blend = 0.15f)
+    public AnimatorTransition AddTransition(AnimatorState target, float blendSeconds = 0.15f)
     {
-        var transition = new AnimatorTransition(controller, target, blend);
+        var transition = new AnimatorTransition(controller, target, blendSeconds);
         transitions.Add(transition);
         return transition;
     }

@@ -8,12 +8,12 @@ public sealed class AnimatorTransition
     readonly List<(int Parameter, int? Value)> conditions = [];
     float exitTime;
 
-    internal AnimatorTransition(AnimatorController controller, AnimatorState target, float blend) =>
-        (this.controller, Target, Blend) = (controller, target, blend);
+    internal AnimatorTransition(AnimatorController controller, AnimatorState target, float blendSeconds) =>
+        (this.controller, Target, BlendSeconds) = (controller, target, blendSeconds);
 
     internal AnimatorState Target { get; }
 
-    internal float Blend { get; }
+    internal float BlendSeconds { get; }
 
     /// <summary>Requires a trigger. Taking the transition resets the trigger.</summary>
     public AnimatorTransition OnTrigger(string name) => AddCondition(name, null);

@@ -12,13 +12,13 @@ sealed class LayerPlayer
     float previousTime, blendDuration, blendElapsed;
     bool wasInterrupted;
 
-    public LayerPlayer(Animator animator, int index, AnimatorController controller)
+    public LayerPlayer(Animator animator, int layerIndex, AnimatorController controller)
     {
         this.animator = animator;
-        this.layerIndex = index;
-        layer = controller.Layers[index];
+        this.layerIndex = layerIndex;
+        layer = controller.Layers[layerIndex];
         behaviours = layer.States.ToDictionary(
-            state => state, state => state.Behaviours.Select(make => make()).ToArray());
+            state => state, state => state.BehaviourFactories.Select(create => create()).ToArray());
         pose = new BoneOffset[controller.Bones.Count];
         previousPose = new BoneOffset[controller.Bones.Count];
         State = layer.States[0];
@@ -64,7 +64,7 @@ sealed class LayerPlayer
             || (transition = FindTransition(State, parameters)) is not null)
         {
             transition.ResetTriggers(parameters);
-            Enter(transition.Target, 0, transition.Blend);
+            Enter(transition.Target, 0, transition.BlendSeconds);
         }
     }
 

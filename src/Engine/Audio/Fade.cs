@@ -13,8 +13,7 @@ struct Fade(float value)
         step = seconds <= 0 ? 1 : Math.Abs(volume - value) / (seconds * Sound.Rate);
     }
 
-    /// <summary>Returns the volume for the next sample.</summary>
-    public float Next()
+    public float NextVolume()
     {
         if (value == target)
             return value is 0 or 1 ? value : EqualPowerVolume();

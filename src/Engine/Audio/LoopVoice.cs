@@ -39,7 +39,7 @@ sealed class LoopVoice : Voice
             ReadLayer(readers[layer]);
             for (var i = 0; i < block.Length; i += 2)
             {
-                var volume = layers[layer].Next();
+                var volume = layers[layer].NextVolume();
                 block[i] += layerSamples[i] * volume;
                 block[i + 1] += layerSamples[i + 1] * volume;
             }

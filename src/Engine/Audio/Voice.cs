@@ -34,7 +34,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
         var hasMore = Read(scratch);
         for (var i = 0; i < scratch.Length; i += 2)
         {
-            var volume = fade.Next() * item.Volume;
+            var volume = fade.NextVolume() * item.Volume;
             target[i] += scratch[i] * volume;
             target[i + 1] += scratch[i + 1] * volume;
         }

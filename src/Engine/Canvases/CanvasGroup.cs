@@ -6,8 +6,8 @@ public sealed class CanvasGroup : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Whether the group fades as a single picture. Otherwise each element fades separately, and the elements behind it
-    /// become visible. This takes twice as long to draw, so only animations that fade the group turn it on.
+    /// Whether the group fades as a single picture, so that the front elements keep hiding those behind them. A single
+    /// picture takes twice as long to draw, so only animations that fade the group turn this on.
     /// </summary>
     public bool FadesAsOne { get; set; }
 

@@ -9,6 +9,6 @@ public enum CanvasMode
     /// <summary>Fills the screen, above all cameras.</summary>
     Overlay,
 
-    /// <summary>Is an object in the 3D scene, with the position and size of its own object.</summary>
+    /// <summary>Is part of the 3D scene, with the position and size of its own object.</summary>
     World,
 }

@@ -21,8 +21,9 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
-            var fitting = (graphic?.PreferredSize((FitsWidth ? MaxWidth : size.X) - Margin.X) ?? Vector2.Zero) + Margin;
-            return new Vector2(FitsWidth ? fitting.X : size.X, FitsHeight ? fitting.Y : size.Y);
+            var preferred = (graphic?.PreferredSize((FitsWidth ? MaxWidth : size.X) - Margin.X)
+                ?? Vector2.Zero) + Margin;
+            return new Vector2(FitsWidth ? preferred.X : size.X, FitsHeight ? preferred.Y : size.Y);
         }
     }
 

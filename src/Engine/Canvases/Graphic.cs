@@ -13,7 +13,7 @@ public abstract class Graphic : Component
     public bool RaycastTarget { get; set; }
 
     /// <summary>The preferred size for a maximum width.</summary>
-    public virtual Vector2 PreferredSize(float width) => Vector2.Zero;
+    public virtual Vector2 PreferredSize(float maxWidth) => Vector2.Zero;
 
     /// <summary>
     /// Adds the quads of this graphic to the canvas. Called in every frame, so it must be fast and must not allocate.

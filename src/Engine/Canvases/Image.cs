@@ -15,7 +15,7 @@ public sealed class Image : Graphic
     /// <summary>How much of the image is visible, from 0 to 1, if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get; set; } = 1;
 
-    public override Vector2 PreferredSize(float width) =>
+    public override Vector2 PreferredSize(float maxWidth) =>
         Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
 
     protected internal override void Draw(QuadBatcher quads)

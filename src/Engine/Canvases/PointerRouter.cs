@@ -17,8 +17,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     const float DragThreshold = 0.012f;
 
     /// <summary>
-    /// The longest time between the two clicks of a double click, in seconds. A single frame adds at most
-    /// <c>MaxFrameSeconds</c> to it, so that a slow frame does not separate the two clicks.
+    /// The longest time between the two clicks of a double click, in seconds. A frame counts as at most
+    /// <c>MaxFrameSeconds</c>, so that a slow frame does not separate the two clicks.
     /// </summary>
     const float DoubleClickSeconds = 0.4f, MaxFrameSeconds = 0.1f;
 
@@ -27,7 +27,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     float secondsSinceClick = DoubleClickSeconds;
     bool isDragging;
 
-    delegate void Message(Component target, in PointerEvent pointer);
+    delegate void PointerAction(Component target, in PointerEvent pointer);
 
     /// <summary>Raised when a widget has reacted to a click or a key.</summary>
     public event Action<Selectable>? WidgetActivated;
@@ -196,13 +196,13 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     }
 
     /// <summary>Calls a method of a component. Its exceptions are logged and do not affect other events.</summary>
-    static void Send(Component? target, Message message, in PointerEvent pointer)
+    static void Send(Component? target, PointerAction action, in PointerEvent pointer)
     {
         if (!target.IsAlive())
             return;
         try
         {
-            message(target, pointer);
+            action(target, pointer);
         }
         catch (Exception error) when (error is not AssetException)
         {

@@ -36,7 +36,7 @@ public sealed class RawImage : Graphic
     /// <summary>The visible part of the texture, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
-    public override Vector2 PreferredSize(float width) =>
+    public override Vector2 PreferredSize(float maxWidth) =>
         texture is null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
 
     protected internal override void Draw(QuadBatcher quads)

@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows a part of a larger content. The player can drag the content or use the mouse wheel. The object also needs a
+/// Shows a part of its content. The player can drag the content or use the mouse wheel. The object also needs a
 /// <see cref="ClipRect"/>, and a background that receives pointer events between the items.
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
@@ -37,8 +37,10 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         get
         {
             var (low, high) = Limits();
-            var (at, range) = (Position, high - low);
-            return new Vector2(range.X > 0 ? (high.X - at.X) / range.X : 0, range.Y > 0 ? (at.Y - low.Y) / range.Y : 0);
+            var (position, range) = (Position, high - low);
+            return new Vector2(
+                range.X > 0 ? (high.X - position.X) / range.X : 0,
+                range.Y > 0 ? (position.Y - low.Y) / range.Y : 0);
         }
         set => JumpTo(() =>
         {
@@ -67,11 +69,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     internal void ScrollTo(Func<float> depth, bool atOnce)
     {
         if (atOnce)
-            JumpTo(() => Position = Clamp(Middle()));
+            JumpTo(() => Position = Clamp(TargetPosition()));
         else
-            ScrollSmoothlyTo(Middle());
+            ScrollSmoothlyTo(TargetPosition());
 
-        Vector2 Middle() =>
+        Vector2 TargetPosition() =>
             Position with { Y = Limits().Low.Y + depth() * Content!.Object.LocalScale.Y - Viewport.Height / 2 };
     }
 
@@ -142,15 +144,15 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             velocity *= MathF.Exp(-seconds * 10);
             return;
         }
-        var at = Position;
+        var current = Position;
         if (isScrollingToTarget)
         {
-            isScrollingToTarget = Vector2.Distance(at, target) > 0.5f;
-            Position = isScrollingToTarget ? Vector2.Lerp(at, target, 1 - MathF.Exp(-seconds * Spring)) : target;
+            isScrollingToTarget = Vector2.Distance(current, target) > 0.5f;
+            Position = isScrollingToTarget ? Vector2.Lerp(current, target, 1 - MathF.Exp(-seconds * Spring)) : target;
             return;
         }
         velocity = velocity.Length() < MinSpeed ? Vector2.Zero : velocity * MathF.Pow(RemainingSpeed, seconds);
-        var next = at + velocity * seconds;
+        var next = current + velocity * seconds;
         var limited = Clamp(next);
         if (next != limited)
         {
@@ -158,7 +160,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             next = Vector2.Distance(next, limited) < 0.5f ? limited
                 : Vector2.Lerp(next, limited, 1 - MathF.Exp(-seconds * Spring));
         }
-        if (next != at)
+        if (next != current)
             Position = next;
     }
 

@@ -9,7 +9,7 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public sealed class Shortcut : Component
 {
-    /// <summary>How long before the button becomes active a key can be pressed, in seconds.</summary>
+    /// <summary>How long a key press waits for the button to become active, in seconds.</summary>
     const float MaxWait = 0.15f;
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed class ColliderSet(Stage stage)
         foreach (var collider in colliders)
             if ((mask & 1u << collider.Object.Layer) != 0 && collider.Intersect(ray) is { } distance
                 && distance <= (nearest?.Distance ?? maxDistance))
-                nearest = new RayHit(collider, ray.At(distance), distance);
+                nearest = new RayHit(collider, ray.PointAt(distance), distance);
         return nearest;
     }
 

@@ -9,8 +9,7 @@ static partial class NativeMemory
 
     /// <summary>
     /// Makes the system's allocator return large blocks as soon as they are freed. By default, the allocator of Linux
-    /// learns to keep them, and small objects between them block that memory for ever: hundreds of megabytes after a
-    /// few matches.
+    /// starts to keep them after a while, which would cost hundreds of megabytes after a few matches.
     /// </summary>
     public static void ReturnLargeBlocks()
     {

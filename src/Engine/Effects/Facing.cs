@@ -9,6 +9,6 @@ public enum Facing
     /// <summary>Towards the camera, with the upper edge pointing in the direction of movement.</summary>
     Motion,
 
-    /// <summary>Flat on the ground of the object.</summary>
+    /// <summary>Upwards, like a picture on the ground.</summary>
     Ground,
 }

@@ -67,7 +67,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    public void Set(ReadOnlySpan<Vector3> newPoints)
+    public void SetPoints(ReadOnlySpan<Vector3> newPoints)
     {
         Count = newPoints.Length;
         newPoints.CopyTo(points);

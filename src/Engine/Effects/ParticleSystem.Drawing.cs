@@ -47,7 +47,7 @@ public sealed partial class ParticleSystem
             var size = particle.Size * SizeOverLife[particle.Age] * scale;
             if (color.A <= 0 || size <= 0)
                 continue;
-            var region = PictureOf(particle).GetRegion(1);
+            var region = GetPicture(particle).GetRegion(1);
             if (TrailSeconds > 0)
                 DrawTrail(target, i, region, pose, size, color, view);
             DrawPicture(target, particle, region, pose, size, color, view);
@@ -77,7 +77,7 @@ public sealed partial class ParticleSystem
             var (sine, cosine) = MathF.SinCos(particle.Angle * MathF.PI / 180);
             (right, up) = (right * cosine + up * sine, up * cosine - right * sine);
         }
-        var picture = PictureOf(particle).Size;
+        var picture = GetPicture(particle).Size;
         (right, up) = (right * (size * picture.X / picture.Y / 2), up * (length / 2));
         var (upperLeft, lowerRight) = (region.UpperLeft, region.LowerRight);
         target.Add(region.Page.Material,
@@ -108,7 +108,7 @@ public sealed partial class ParticleSystem
         Ribbon.Add(target, region.Page.Material, points, view, glow: Glow);
     }
 
-    Sprite PictureOf(in Particle particle) =>
+    Sprite GetPicture(in Particle particle) =>
         Pictures[Math.Min((int)((AnimatesPictures ? particle.Age : particle.RandomValue) * Pictures.Length),
             Pictures.Length - 1)];
 }

@@ -67,12 +67,12 @@ public sealed partial class ParticleSystem
 
     void EmitOverTime(float seconds)
     {
-        var before = time;
+        var previousTime = time;
         time += seconds;
         var (distance, from) = (Vector3.Distance(lastPosition, Object.Position), lastPosition);
         if (time > 0)
             pendingParticles += Rate * MathF.Min(seconds, time) + RatePerUnit * distance;
-        EmitBursts(before, time);
+        EmitBursts(previousTime, time);
         var number = (int)pendingParticles;
         pendingParticles -= number;
         Emit(number, from);
@@ -104,13 +104,13 @@ public sealed partial class ParticleSystem
         for (var i = 0; i < number; i++)
         {
             var (position, direction) = Shape(Random);
-            var life = Lifetime.Pick(Random);
+            var lifetime = Lifetime.Pick(Random);
             var particle = new Particle
             {
                 Position = Vector3.Transform(position, pose) + pathOffset * (i / (float)number),
                 Velocity = Vector3.TransformNormal(direction, pose) * Speed.Pick(Random),
-                Lifetime = life,
-                Remaining = life,
+                Lifetime = lifetime,
+                Remaining = lifetime,
                 Size = Size.Pick(Random) * scale,
                 Angle = Angle.Pick(Random),
                 Spin = Spin.Pick(Random),
@@ -120,7 +120,7 @@ public sealed partial class ParticleSystem
             if (TrailSeconds > 0)
                 trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
             // Adds the picture to the atlas before the particle is drawn.
-            PictureOf(particle).GetRegion(1);
+            GetPicture(particle).GetRegion(1);
             particles[count++] = particle;
         }
     }

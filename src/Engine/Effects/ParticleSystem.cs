@@ -84,7 +84,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>The rotation of all particles around the object's vertical axis, in degrees per second.</summary>
     public float Orbit { get; set; }
 
-    /// <summary>Whether existing particles move with the object. Their positions are then relative to it.</summary>
+    /// <summary>
+    /// Whether existing particles move with the object. Their positions are then relative to the object.
+    /// </summary>
     public bool MovesWithObject { get; set; }
 
     public Facing Facing { get; set; }
@@ -178,7 +180,7 @@ public sealed partial class ParticleSystem : Renderer
         var canvas = Object.GetInParents<Canvas>();
         var isOnScreenCanvas = canvas is { Root.Mode: not CanvasMode.World };
         if (isOnScreenCanvas)
-            graphic ??= Object.Add<ParticleGraphic>(graphic => graphic.System = this);
+            graphic ??= Object.Add<ParticleGraphic>(added => added.System = this);
         if (graphic is not null)
             (graphic.Canvas, graphic.Enabled) = (canvas, isOnScreenCanvas);
         Clear(withChildren: false);

@@ -4,7 +4,7 @@ namespace Korvu.Engine.Modelling;
 /// A flat drawing that is projected onto a body from the front, for example eyes or an emblem. Its unpainted parts are
 /// transparent.
 /// </summary>
-public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 size,
+public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 size,
     float offset = 0.01f, float cellSize = 0.02f)
     : ModelPart<Drawing>(name)
 {
@@ -17,7 +17,7 @@ public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 siz
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
-                var start = middle + new Vector3(size.X * (column / (float)columns - 0.5f),
+                var start = center + new Vector3(size.X * (column / (float)columns - 0.5f),
                     size.Y * (row / (float)rows - 0.5f), ProjectionDistance);
                 var point = ProjectOntoBody(start);
                 var normal = Facets.NormalAt(body, point, 0.02f);
@@ -37,13 +37,13 @@ public sealed class Drawing(string name, Solid body, Vector3 middle, Vector2 siz
     /// </summary>
     Vector3 ProjectOntoBody(Vector3 point)
     {
-        for (var step = 0; step < 40 && point.Z > middle.Z - ProjectionDistance; step++)
+        for (var step = 0; step < 40 && point.Z > center.Z - ProjectionDistance; step++)
         {
             var distance = body(point);
             if (distance < 1e-3f)
                 return point;
             point.Z -= distance * 0.9f;
         }
-        return point with { Z = middle.Z };
+        return point with { Z = center.Z };
     }
 }

@@ -56,12 +56,12 @@ sealed class Facets
     /// </summary>
     internal void Paint(Solid region, int colorLayer, float detail)
     {
-        var depth = new List<float>(Points.Count);
+        var distances = new List<float>(Points.Count);
         foreach (var point in Points)
-            depth.Add(region(point));
+            distances.Add(region(point));
         // Two passes are enough for nearly all edges. On a few unusual edges, the refinement would never end.
-        for (var pass = 0; pass < 2 && Refine(region, depth, detail); pass++) { }
-        SnapToCorners(depth);
+        for (var pass = 0; pass < 2 && Refine(region, distances, detail); pass++) { }
+        SnapToCorners(distances);
 
         var cuts = new Dictionary<(int, int), int>();
         var painted = new List<Triangle>(Triangles.Count);
@@ -70,9 +70,9 @@ sealed class Facets
             var (a, b, c, old) = triangle;
             var (inside, outside) = (0, 0);
             foreach (var corner in (ReadOnlySpan<int>)[a, b, c])
-                if (depth[corner] < 0)
+                if (distances[corner] < 0)
                     inside++;
-                else if (depth[corner] > 0)
+                else if (distances[corner] > 0)
                     outside++;
 
             if (inside == 0 || outside == 0)
@@ -82,11 +82,11 @@ sealed class Facets
             }
             // Rotates the triangle until its first corner is on one side of the edge and the others are not. This
             // corner is then cut off.
-            while (!IsSeparate(depth[a], depth[b], depth[c]))
+            while (!IsSeparate(distances[a], distances[b], distances[c]))
                 (a, b, c) = (b, c, a);
-            var (cornerLayer, otherLayer) = depth[a] < 0 ? (colorLayer, old) : (old, colorLayer);
-            var ab = depth[b] == 0 ? b : Cut(a, b);
-            var ac = depth[c] == 0 ? c : Cut(a, c);
+            var (cornerLayer, otherLayer) = distances[a] < 0 ? (colorLayer, old) : (old, colorLayer);
+            var ab = distances[b] == 0 ? b : Cut(a, b);
+            var ac = distances[c] == 0 ? c : Cut(a, c);
             painted.Add(new Triangle(a, ab, ac, cornerLayer));
             if (ab != b)
                 painted.Add(new Triangle(ab, b, c, otherLayer));
@@ -100,7 +100,7 @@ sealed class Facets
             var key = (Math.Min(from, to), Math.Max(from, to));
             if (cuts.TryGetValue(key, out var known))
                 return known;
-            var fraction = depth[key.Item1] / (depth[key.Item1] - depth[key.Item2]);
+            var fraction = distances[key.Item1] / (distances[key.Item1] - distances[key.Item2]);
             Points.Add(Vector3.Lerp(Points[key.Item1], Points[key.Item2], fraction));
             Normals.Add(Vector3.Normalize(Vector3.Lerp(Normals[key.Item1], Normals[key.Item2], fraction)));
             return cuts[key] = Points.Count - 1;
@@ -110,7 +110,7 @@ sealed class Facets
     /// <summary>
     /// Divides long triangle sides near the border of the region. Returns whether it has divided any.
     /// </summary>
-    bool Refine(Solid region, List<float> depth, float detail)
+    bool Refine(Solid region, List<float> distances, float detail)
     {
         // The longest edge in a new mesh.
         const float maxSide = 0.1f;
@@ -144,7 +144,7 @@ sealed class Facets
 
         int Halve(int from, int to)
         {
-            var distance = MathF.Min(MathF.Abs(depth[from]), MathF.Abs(depth[to]));
+            var distance = MathF.Min(MathF.Abs(distances[from]), MathF.Abs(distances[to]));
             if (distance > maxSide)
                 return -1;
             var length = Vector3.Distance(Points[from], Points[to]);
@@ -155,7 +155,7 @@ sealed class Facets
                 return known;
             Points.Add((Points[from] + Points[to]) / 2);
             Normals.Add(Vector3.Normalize(Normals[from] + Normals[to]));
-            depth.Add(region(Points[^1]));
+            distances.Add(region(Points[^1]));
             return halves[key] = Points.Count - 1;
         }
     }
@@ -183,7 +183,7 @@ sealed class Facets
     static bool IsSeparate(float a, float b, float c) =>
         a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
 
-    void SnapToCorners(List<float> depth)
+    void SnapToCorners(List<float> distances)
     {
         foreach (var (a, b, c, _) in Triangles)
         {
@@ -194,13 +194,13 @@ sealed class Facets
 
         void SnapEdge(int a, int b)
         {
-            if (depth[a] * depth[b] >= 0)
+            if (distances[a] * distances[b] >= 0)
                 return;
-            var fraction = depth[a] / (depth[a] - depth[b]);
+            var fraction = distances[a] / (distances[a] - distances[b]);
             if (fraction < SnapDistance)
-                depth[a] = 0;
+                distances[a] = 0;
             else if (fraction > 1 - SnapDistance)
-                depth[b] = 0;
+                distances[b] = 0;
         }
     }
 }

@@ -6,48 +6,48 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Saves meshes that take a long time to create.</summary>
 public sealed class MeshCache(FileCache files)
 {
-    public Mesh GetOrCreate(string name, Func<Mesh> make) => files.GetOrCreate(name + ".mesh",
-        static stream => Read(new BinaryReader(stream)), make,
+    public Mesh GetOrCreate(string name, Func<Mesh> create) => files.GetOrCreate(name + ".mesh",
+        static stream => Read(new BinaryReader(stream)), create,
         static (stream, mesh) => Write(new BinaryWriter(stream), mesh));
 
-    static void Write(BinaryWriter to, Mesh mesh)
+    static void Write(BinaryWriter writer, Mesh mesh)
     {
-        to.Write(mesh.Name);
-        to.Write(mesh.Bones.Length);
+        writer.Write(mesh.Name);
+        writer.Write(mesh.Bones.Length);
         foreach (var bone in mesh.Bones)
-            to.Write(bone);
-        WriteAll<Matrix4x4>(to, mesh.BindPoses);
-        WriteAll<Vertex>(to, CollectionsMarshal.AsSpan(mesh.Vertices));
-        WriteAll<ushort>(to, CollectionsMarshal.AsSpan(mesh.Triangles));
-        to.Write(mesh.LowDetail is not null);
+            writer.Write(bone);
+        WriteAll<Matrix4x4>(writer, mesh.BindPoses);
+        WriteAll<Vertex>(writer, CollectionsMarshal.AsSpan(mesh.Vertices));
+        WriteAll<ushort>(writer, CollectionsMarshal.AsSpan(mesh.Triangles));
+        writer.Write(mesh.LowDetail is not null);
         if (mesh.LowDetail is not null)
-            Write(to, mesh.LowDetail);
+            Write(writer, mesh.LowDetail);
     }
 
-    static Mesh Read(BinaryReader from)
+    static Mesh Read(BinaryReader reader)
     {
-        var name = from.ReadString();
-        var bones = new string[from.ReadInt32()];
+        var name = reader.ReadString();
+        var bones = new string[reader.ReadInt32()];
         for (var i = 0; i < bones.Length; i++)
-            bones[i] = from.ReadString();
-        var mesh = new Mesh(name) { Bones = bones, BindPoses = ReadAll<Matrix4x4>(from) };
-        mesh.Vertices.AddRange(ReadAll<Vertex>(from));
-        mesh.Triangles.AddRange(ReadAll<ushort>(from));
-        if (from.ReadBoolean())
-            mesh.LowDetail = Read(from);
+            bones[i] = reader.ReadString();
+        var mesh = new Mesh(name) { Bones = bones, BindPoses = ReadAll<Matrix4x4>(reader) };
+        mesh.Vertices.AddRange(ReadAll<Vertex>(reader));
+        mesh.Triangles.AddRange(ReadAll<ushort>(reader));
+        if (reader.ReadBoolean())
+            mesh.LowDetail = Read(reader);
         return mesh;
     }
 
-    static void WriteAll<T>(BinaryWriter to, ReadOnlySpan<T> items) where T : unmanaged
+    static void WriteAll<T>(BinaryWriter writer, ReadOnlySpan<T> items) where T : unmanaged
     {
-        to.Write(items.Length);
-        to.Write(MemoryMarshal.AsBytes(items));
+        writer.Write(items.Length);
+        writer.Write(MemoryMarshal.AsBytes(items));
     }
 
-    static T[] ReadAll<T>(BinaryReader from) where T : unmanaged
+    static T[] ReadAll<T>(BinaryReader reader) where T : unmanaged
     {
-        var items = new T[from.ReadInt32()];
-        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+        var items = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
         return items;
     }
 }

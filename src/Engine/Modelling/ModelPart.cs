@@ -26,7 +26,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     /// <summary>
     /// The area without an ink outline. Use it where another surface is close behind the model, because the outline
-    /// would be drawn onto that.
+    /// would be drawn onto that surface.
     /// </summary>
     public Solid? WithoutOutline { get; set; }
 

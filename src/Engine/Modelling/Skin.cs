@@ -41,12 +41,12 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
             weights[best] = 0;
         }
         // The influence of a bone must start at 0. If one bone suddenly replaced another, the surface would tear.
-        var weakest = 0f;
+        var nextStrongest = 0f;
         foreach (var weight in weights)
-            weakest = MathF.Max(weakest, weight);
+            nextStrongest = MathF.Max(nextStrongest, weight);
         var total = 0f;
         foreach (ref var entry in strongest)
-            total += entry.Weight += 1e-4f - weakest;
+            total += entry.Weight += 1e-4f - nextStrongest;
         foreach (ref var entry in strongest)
             entry.Weight /= total;
     }

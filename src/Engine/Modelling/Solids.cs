@@ -84,10 +84,10 @@ public static class Solids
     };
 
     /// <summary>Everything on the back side of a plane.</summary>
-    public static Solid BehindPlane(Vector3 on, Vector3 normal)
+    public static Solid BehindPlane(Vector3 point, Vector3 normal)
     {
         normal = Vector3.Normalize(normal);
-        return p => Vector3.Dot(p - on, normal);
+        return p => Vector3.Dot(p - point, normal);
     }
 
     /// <summary>A rope through a list of points. The radius changes from the first to the last point.</summary>
@@ -149,19 +149,19 @@ public static class Solids
     public static Solid MovedBy(this Solid body, Vector3 offset) => p => body(p - offset);
 
     /// <summary>Rotates a body around a point, by Euler angles in degrees.</summary>
-    public static Solid Turned(this Solid body, Vector3 about, float x = 0, float y = 0, float z = 0)
+    public static Solid Turned(this Solid body, Vector3 pivot, float x = 0, float y = 0, float z = 0)
     {
         var back = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
-        return p => body(Vector3.Transform(p - about, back) + about);
+        return p => body(Vector3.Transform(p - pivot, back) + pivot);
     }
 
     /// <summary>
     /// Stretches a body from a point. The distances become inaccurate if the factors are very different.
     /// </summary>
-    public static Solid Stretched(this Solid body, Vector3 about, Vector3 factors)
+    public static Solid Stretched(this Solid body, Vector3 pivot, Vector3 factors)
     {
         var smallest = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
-        return p => body((p - about) / factors + about) * smallest;
+        return p => body((p - pivot) / factors + pivot) * smallest;
     }
 
     /// <summary>The smaller of two distances, with a smooth transition where they are similar.</summary>

@@ -27,7 +27,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Whether the size is in canvas units, so that the texture has fewer pixels on a small screen.</summary>
     public bool IsSizedInUnits { get; init; }
 
-    /// <summary>Whether updates can be skipped, because no image has shown the texture since the last one.</summary>
+    /// <summary>Whether updates can be skipped, because no image has shown the texture since the last update.</summary>
     internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShown;
 
     /// <summary>The number of the frame in which a camera last drew into the texture.</summary>
@@ -87,7 +87,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Copies the content to a multisampled buffer, to continue drawing there.</summary>
-    internal void CopyTo(SampleBuffer source) => source.CopyFrom(framebuffer);
+    internal void CopyTo(SampleBuffer target) => target.CopyFrom(framebuffer);
 
     /// <summary>Copies another texture of the same size, including its depths.</summary>
     internal void CopyFrom(RenderTexture source)

@@ -44,7 +44,7 @@ public sealed class Screen
     /// Set when the player starts the program again while this window is open. The window then moves to the front and
     /// resets the value.
     /// </summary>
-    public bool ShouldComeForward { get; set; }
+    public bool ShouldComeToFront { get; set; }
 
     /// <summary>A screenshot that the window saves after the next frame, scaled by a factor.</summary>
     public (string File, int Factor)? PendingScreenshot { get; set; }

@@ -33,9 +33,9 @@ struct ScreenBounds(Camera camera)
             return (Clamp((across - radius) * scale), Clamp((across + radius) * scale));
         if (depth <= radius)
             return (-1, 1);
-        var reach = MathF.Sqrt(across * across + depth * depth - radius * radius);
-        return (Clamp((across * reach - radius * depth) / (depth * reach + radius * across) * scale),
-            Clamp((across * reach + radius * depth) / (depth * reach - radius * across) * scale));
+        var tangent = MathF.Sqrt(across * across + depth * depth - radius * radius);
+        return (Clamp((across * tangent - radius * depth) / (depth * tangent + radius * across) * scale),
+            Clamp((across * tangent + radius * depth) / (depth * tangent - radius * across) * scale));
 
         static float Clamp(float value) => Math.Clamp(value, -1, 1);
     }

@@ -16,7 +16,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
     public void Begin() => HasContent = false;
 
     /// <summary>
-    /// Activates the picture for drawing, optionally with the cached picture of unmoving objects as a background.
+    /// Activates the picture for drawing, optionally with the cached picture of static objects as a background.
     /// </summary>
     public void DrawInto(StaticPicture? staticPicture)
     {

@@ -27,10 +27,10 @@ sealed class ShaderProgram
 
     public int Bones { get; }
 
-    /// <summary>The view whose values are set. Uniforms keep their values between draw calls.</summary>
+    /// <summary>The view whose uniforms were set last. Uniforms keep their values between draw calls.</summary>
     public int CurrentView { get; set; }
 
-    /// <summary>The material whose values are set, and their version.</summary>
+    /// <summary>The material whose uniforms were set last, and its version at that time.</summary>
     public (Material? Material, int Version) CurrentMaterial { get; set; }
 
     public void Use() => Rlgl.EnableShader(id);

@@ -11,12 +11,12 @@ sealed class ShadowMap : IDisposable
     const int Size = 256;
 
     readonly RenderTexture silhouettes = new("Shadow Shapes", Size, Size) { Mipmaps = false };
-    readonly RenderTexture softened = new("Shadows", Size, Size) { Mipmaps = false };
-    readonly Material softenMaterial = new("Soften", Shader.Blur);
+    readonly RenderTexture blurred = new("Shadows", Size, Size) { Mipmaps = false };
+    readonly Material blurMaterial = new("Soften", Shader.Blur);
 
-    public ShadowMap() => softenMaterial.MainTexture = silhouettes;
+    public ShadowMap() => blurMaterial.MainTexture = silhouettes;
 
-    public Texture Texture => softened;
+    public Texture Texture => blurred;
 
     public void Draw(Painter painter, VisibleSet visible, Lighting lighting)
     {
@@ -30,14 +30,14 @@ sealed class ShadowMap : IDisposable
         foreach (var (_, renderer) in visible.Opaque)
             if (renderer.Material!.Shadow == Shadow.Cast)
                 painter.DrawWithShader(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
-        softened.DrawInto();
-        painter.FillView(softenMaterial);
+        blurred.DrawInto();
+        painter.FillView(blurMaterial);
     }
 
     public void Dispose()
     {
         silhouettes.Dispose();
-        softened.Dispose();
+        blurred.Dispose();
     }
 
     /// <summary>Converts world coordinates to positions in the map. Depths are not used.</summary>

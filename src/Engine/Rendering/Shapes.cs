@@ -77,18 +77,18 @@ public static class Shapes
         for (var i = 0; i < outline.Length; i++)
         {
             // The normal is the average of the neighbouring segments, unless there is a sharp edge.
-            var along = Vector2.Zero;
+            var direction = Vector2.Zero;
             if (i > 0 && outline[i] != outline[i - 1])
-                along += Vector2.Normalize(outline[i] - outline[i - 1]);
+                direction += Vector2.Normalize(outline[i] - outline[i - 1]);
             if (i < outline.Length - 1 && outline[i + 1] != outline[i])
-                along += Vector2.Normalize(outline[i + 1] - outline[i]);
-            var slope = Vector2.Normalize(new Vector2(-along.Y, along.X));
+                direction += Vector2.Normalize(outline[i + 1] - outline[i]);
+            var normal = Vector2.Normalize(new Vector2(-direction.Y, direction.X));
             for (var step = 0; step <= segments; step++)
             {
                 var (sine, cosine) = MathF.SinCos(MathF.Tau * step / segments);
                 mesh.AddVertex(new Vertex(
                     new Vector3(outline[i].X * cosine, outline[i].Y, outline[i].X * sine),
-                    new Vector3(slope.X * cosine, slope.Y, slope.X * sine),
+                    new Vector3(normal.X * cosine, normal.Y, normal.X * sine),
                     new Vector2((float)step / segments, (float)i / (outline.Length - 1))));
             }
         }

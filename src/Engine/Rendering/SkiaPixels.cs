@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Paints pictures with Skia in the format of the graphics card. The pixels are outside of the managed heap, where they
-/// would be freed too late.
+/// Paints pictures with Skia in the format of the graphics card. The pixels are not on the managed heap, because the
+/// garbage collector would free them too late.
 /// </summary>
 static class SkiaPixels
 {

@@ -64,7 +64,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             if (skeleton is not null && Mesh is { Bones: var names } && names != boundNames)
                 Bind(skeleton);
             if (computedFrame != World.Stage.FrameNumber)
-                Compute();
+                UpdateBoneRows();
             return boneRows;
         }
     }
@@ -82,7 +82,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         computedFrame = -1;
     }
 
-    void Compute()
+    void UpdateBoneRows()
     {
         computedFrame = World.Stage.FrameNumber;
         for (var i = 0; i < bones.Length; i++)

@@ -11,7 +11,7 @@ namespace Korvu.Engine.Rendering;
 /// </summary>
 public class Texture : IDisposable
 {
-    const int MagFilter = 0x2800, MinFilter = 0x2801, WrapAcross = 0x2802, WrapDown = 0x2803;
+    const int MagFilter = 0x2800, MinFilter = 0x2801, WrapHorizontally = 0x2802, WrapVertically = 0x2803;
     const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2701, Repeated = 0x2901, Clamped = 0x812F;
 
     readonly List<object> holders = [];
@@ -223,8 +223,8 @@ public class Texture : IDisposable
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
         // The filter is set first, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
-        Rlgl.TextureParameters(id, WrapAcross, Repeats ? Repeated : Clamped);
-        Rlgl.TextureParameters(id, WrapDown, Repeats ? Repeated : Clamped);
+        Rlgl.TextureParameters(id, WrapHorizontally, Repeats ? Repeated : Clamped);
+        Rlgl.TextureParameters(id, WrapVertically, Repeats ? Repeated : Clamped);
         Gl.BindTexture(Gl.Texture, id);
         Gl.TexImage(Gl.Texture, 0, Gl.Rgba8, Width, Height, 0, Gl.Rgba, Gl.Byte, null);
         Gl.BindTexture(Gl.Texture, 0);

@@ -9,18 +9,20 @@ public static class Wait
     /// <summary>Waits until the current frame has been drawn.</summary>
     public static object EndOfFrame { get; } = new();
 
-    public static WaitCondition Seconds(double seconds) => new Until(World.Current.Clock, seconds, real: false);
+    public static WaitCondition Seconds(double seconds) =>
+        new TimeCondition(World.Current.Clock, seconds, useRealTime: false);
 
     /// <summary>Waits in real time, which continues while the game is paused.</summary>
-    public static WaitCondition RealSeconds(double seconds) => new Until(World.Current.Clock, seconds, real: true);
+    public static WaitCondition RealSeconds(double seconds) =>
+        new TimeCondition(World.Current.Clock, seconds, useRealTime: true);
 
     public static WaitCondition For(Func<bool> condition) => new Condition(condition);
 
-    sealed class Until(GameClock clock, double seconds, bool real) : WaitCondition
+    sealed class TimeCondition(GameClock clock, double seconds, bool useRealTime) : WaitCondition
     {
-        readonly double due = (real ? clock.RealNow : clock.Now) + seconds;
+        readonly double due = (useRealTime ? clock.RealNow : clock.Now) + seconds;
 
-        public override bool KeepWaiting => (real ? clock.RealNow : clock.Now) < due;
+        public override bool KeepWaiting => (useRealTime ? clock.RealNow : clock.Now) < due;
     }
 
     sealed class Condition(Func<bool> condition) : WaitCondition

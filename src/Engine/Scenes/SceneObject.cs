@@ -253,8 +253,8 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].TearDown();
-        // The object keeps its last position, but no references to other objects. This allows the garbage collector to
-        // free those.
+        // The object keeps its last position but no references to other objects, so that the garbage collector can free
+        // the others.
         _ = WorldMatrix;
         Siblings.Remove(this);
         IncreaseChildrenVersion();

@@ -26,9 +26,9 @@ public sealed class FileCache
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
             var versions = new DirectoryInfo(parent).EnumerateDirectories()
                 .OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
-            foreach (var other in versions.Where((version, rank) => rank >= MaxVersions
+            foreach (var oldVersion in versions.Where((version, rank) => rank >= MaxVersions
                 || DateTime.UtcNow - version.LastWriteTimeUtc > MaxAge))
-                other.Delete(recursive: true);
+                oldVersion.Delete(recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

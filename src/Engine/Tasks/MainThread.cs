@@ -100,9 +100,9 @@ public sealed class MainThread : SynchronizationContext
 
     void CompleteDelays()
     {
-        var waited = nextFrame;
+        var completed = nextFrame;
         nextFrame = null;
-        waited?.SetResult();
+        completed?.SetResult();
 
         for (var i = 0; i < delays.Count; i++)
         {

@@ -76,7 +76,7 @@ static class DistanceField
         Span<SKPoint> points = stackalloc SKPoint[4];
         for (var verb = parts.Next(points); verb != SKPathVerb.Done; verb = parts.Next(points))
         {
-            var (a, b, c, d) = (At(points[0]), At(points[1]), At(points[2]), At(points[3]));
+            var (a, b, c, d) = (ToVector(points[0]), ToVector(points[1]), ToVector(points[2]), ToVector(points[3]));
             if (verb == SKPathVerb.Line)
                 lines.Add((a, b));
             if (verb is not (SKPathVerb.Quad or SKPathVerb.Conic or SKPathVerb.Cubic))
@@ -95,6 +95,6 @@ static class DistanceField
         }
         return lines;
 
-        static Vector2 At(SKPoint point) => new(point.X, point.Y);
+        static Vector2 ToVector(SKPoint point) => new(point.X, point.Y);
     }
 }

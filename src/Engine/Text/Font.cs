@@ -193,8 +193,8 @@ public sealed class Font
             var others = new StringBuilder();
             for (var i = 0; i < infos.Length; i++)
             {
-                var place = positions[i];
-                others.Append($"{infos[i].Codepoint},{place.XOffset},{place.YOffset},{place.XAdvance};");
+                var position = positions[i];
+                others.Append($"{infos[i].Codepoint},{position.XOffset},{position.YOffset},{position.XAdvance};");
             }
             return new GlyphKey(infos[0].Codepoint, others.ToString());
         }

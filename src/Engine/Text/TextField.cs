@@ -144,17 +144,17 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     protected override void OnCreate()
     {
-        var window = new SceneObject("Text", Object) { Layer = Object.Layer };
-        window.Add<RectTransform>().Fill(Margin, 0, Margin);
-        window.Add<ClipRect>();
-        selection = New<TextSelection>("Selection");
-        placeholder = New<TextMesh>("Placeholder");
-        shownText = New<TextMesh>("Line");
+        var viewport = new SceneObject("Text", Object) { Layer = Object.Layer };
+        viewport.Add<RectTransform>().Fill(Margin, 0, Margin);
+        viewport.Add<ClipRect>();
+        selection = Create<TextSelection>("Selection");
+        placeholder = Create<TextMesh>("Placeholder");
+        shownText = Create<TextMesh>("Line");
         selection.Text = shownText;
 
-        T New<T>(string name) where T : Graphic, new()
+        T Create<T>(string name) where T : Graphic, new()
         {
-            var created = new SceneObject(name, window) { Layer = Object.Layer }.Add<T>();
+            var created = new SceneObject(name, viewport) { Layer = Object.Layer }.Add<T>();
             created.RectTransform.Fill();
             return created;
         }
@@ -214,12 +214,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
         var extendsSelection = input.IsShiftHeld;
         var byWord = input.IsShortcutModifierHeld;
+        // Without Shift, an arrow key first moves the caret to the end of the selection.
+        var leavesSelection = !extendsSelection && anchor != caret;
         if (input.WasTyped(Key.Left))
-            MoveCaret(!extendsSelection
-                && anchor != caret ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extendsSelection);
+            MoveCaret(leavesSelection ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extendsSelection);
         if (input.WasTyped(Key.Right))
-            MoveCaret(!extendsSelection
-                && anchor != caret ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extendsSelection);
+            MoveCaret(leavesSelection ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extendsSelection);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
             MoveCaret(0, extendsSelection);
         if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
@@ -355,12 +355,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var shift = shownText.RectTransform.AnchoredPosition.X;
         var end = selection.CaretX(text.Length);
         // Leaves some space for the caret after the last letter.
-        var wanted = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
-        wanted = HasFocus ? Math.Min(0, Math.Max(wanted, Math.Min(0, rect.Max.X - 3 - end))) : 0;
-        if (wanted == shift)
+        var newShift = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
+        newShift = HasFocus ? Math.Min(0, Math.Max(newShift, Math.Min(0, rect.Max.X - 3 - end))) : 0;
+        if (newShift == shift)
             return;
-        shownText.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
-        selection.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
+        shownText.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
+        selection.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
     }
 
     /// <summary>The caret does not blink while the player is typing.</summary>

@@ -42,7 +42,7 @@ public sealed partial class TextLayout
         bool Try(float candidate)
         {
             size = candidate;
-            return BreakLines(space.X) && Height() <= space.Y * Tolerance;
+            return BreakLines(space.X) && MeasureHeight() <= space.Y * Tolerance;
         }
     }
 
@@ -94,20 +94,20 @@ public sealed partial class TextLayout
         lines.Add(new Line(first, clusters.Count, visibleWidth, EndsParagraph: true));
         return allFit;
 
-        void BreakWord(int at)
+        void BreakWord(int end)
         {
-            if (dividesWords && Hyphenate(first, at, limit) is { } line)
+            if (dividesWords && Hyphenate(first, end, limit) is { } line)
             {
                 lines.Add(line);
                 (first, pen) = (line.End, 0);
-                for (var moved = first; moved < at; moved++)
+                for (var moved = first; moved < end; moved++)
                     pen += Advance(moved);
             }
             else
             {
                 allFit = false;
-                lines.Add(new Line(first, at, pen, EndsParagraph: false));
-                (first, pen) = (at, 0);
+                lines.Add(new Line(first, end, pen, EndsParagraph: false));
+                (first, pen) = (end, 0);
             }
             breakAt = -1;
         }
@@ -153,10 +153,10 @@ public sealed partial class TextLayout
         var width = 0f;
         foreach (var line in lines)
             width = MathF.Max(width, line.Width);
-        return new Vector2(width, Height());
+        return new Vector2(width, MeasureHeight());
     }
 
-    float Height()
+    float MeasureHeight()
     {
         var paragraphs = 0;
         for (var i = 0; i < lines.Count - 1; i++)
@@ -173,7 +173,7 @@ public sealed partial class TextLayout
         IsTruncated = false;
         if (format.Overflow == TextOverflow.Overflow)
             return -1;
-        while (lines.Count > 1 && Height() > space.Y * Tolerance)
+        while (lines.Count > 1 && MeasureHeight() > space.Y * Tolerance)
         {
             lines.RemoveAt(lines.Count - 1);
             IsTruncated = true;

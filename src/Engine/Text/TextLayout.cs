@@ -103,7 +103,7 @@ public sealed partial class TextLayout
         Place(min, max, color, Shorten(space));
     }
 
-    void Place(Vector2 min, Vector2 max, Color32 color, int dotsAt)
+    void Place(Vector2 min, Vector2 max, Color32 color, int dotsIndex)
     {
         if (characters.Length < CharacterCount)
             characters = new TextCharacter[Math.Max(CharacterCount, characters.Length * 2)];
@@ -115,8 +115,8 @@ public sealed partial class TextLayout
         var top = ((int)format.Alignment / 3) switch
         {
             0 => max.Y,
-            1 => (min.Y + max.Y + Height()) / 2,
-            _ => min.Y + Height(),
+            1 => (min.Y + max.Y + MeasureHeight()) / 2,
+            _ => min.Y + MeasureHeight(),
         };
         // Capital letters are in the middle of the line, so that texts on buttons look centred.
         var baseline = top - (font.LineHeight + font.CapHeight) / 2 * size;
@@ -129,11 +129,12 @@ public sealed partial class TextLayout
                 1 => (min.X + max.X - line.Width) / 2,
                 _ => max.X - line.Width,
             };
-            foreach (var at in readingOrder.Sort(clusters, line.First, line.End,
+            foreach (var clusterIndex in readingOrder.Sort(clusters, line.First, line.End,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
-                var cluster = at == dotsAt ? Replacement(at, "…")
-                    : line.HasHyphen && at == line.End - 1 ? WithHyphen(at) : clusters[at];
+                var cluster = clusterIndex == dotsIndex ? Replacement(clusterIndex, "…")
+                    : line.HasHyphen && clusterIndex == line.End - 1 ? WithHyphen(clusterIndex)
+                    : clusters[clusterIndex];
                 var advance = Advance(cluster);
                 Place(cluster, i, pen, advance, baseline, color);
                 pen += advance;

@@ -21,7 +21,7 @@ public class TextMesh : Graphic
     Color color = Color.White;
     TextFormat format = new(Font.SemiBold, 36);
     StalePart stale = StalePart.Text;
-    int arrangedSize;
+    int arrangedSizeVersion;
     (float Width, Vector2 Size)? measured;
     (int SizeVersion, float Size)? fitting;
 
@@ -136,20 +136,20 @@ public class TextMesh : Graphic
     {
         get
         {
-            if (stale != StalePart.Nothing || arrangedSize != RectTransform.SizeVersion)
+            if (stale != StalePart.Nothing || arrangedSizeVersion != RectTransform.SizeVersion)
                 Rebuild();
             return layout;
         }
     }
 
-    public override Vector2 PreferredSize(float width)
+    public override Vector2 PreferredSize(float maxWidth)
     {
-        if (measured is { } known && known.Width == width)
+        if (measured is { } known && known.Width == maxWidth)
             return known.Size;
         if (stale == StalePart.Text)
             layout.Shape(text, format);
         stale = StalePart.Layout;
-        measured = (width, layout.Measure(format, width));
+        measured = (maxWidth, layout.Measure(format, maxWidth));
         return measured.Value.Size;
     }
 
@@ -159,7 +159,7 @@ public class TextMesh : Graphic
         if (stale == StalePart.Text)
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
-        arrangedSize = RectTransform.SizeVersion;
+        arrangedSizeVersion = RectTransform.SizeVersion;
         var size = SizeGroup?.FittingSize() ?? format.Size;
         stale = StalePart.Nothing;
         layout.Arrange(format with { Size = size }, rect.Min, rect.Max, color);
@@ -260,13 +260,13 @@ public class TextMesh : Graphic
 
     void SetFormat(in TextFormat value) => Change(ref format, value, StalePart.Layout);
 
-    void Change<T>(ref T field, T value, StalePart what)
+    void Change<T>(ref T field, T value, StalePart stalePart)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
         (measured, fitting) = (null, null);
-        stale = (StalePart)Math.Max((int)stale, (int)what);
+        stale = (StalePart)Math.Max((int)stale, (int)stalePart);
     }
 
     enum StalePart

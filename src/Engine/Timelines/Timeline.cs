@@ -10,7 +10,7 @@ public sealed class Timeline : Component
     readonly List<(float From, float To, Action<float> Apply, EaseDelegate Ease)> animations = [];
     readonly List<(float Time, Action Call)> events = [];
     float elapsed;
-    int nextEvent, jumps;
+    int nextEvent, jumpCount;
     bool hasBegun;
 
     /// <summary>The length in seconds. It increases automatically with the last animation or event.</summary>
@@ -29,7 +29,7 @@ public sealed class Timeline : Component
         set
         {
             elapsed = Math.Clamp(value, 0, Length);
-            jumps++;
+            jumpCount++;
             nextEvent = events.FindIndex(entry => entry.Time >= elapsed) is >= 0 and var next ? next
                 : events.Count;
             ApplyAll();
@@ -92,7 +92,7 @@ public sealed class Timeline : Component
     /// <summary>Advances the time manually.</summary>
     public void Advance(float seconds)
     {
-        var (previous, jumpsBefore) = (elapsed, jumps);
+        var (previous, previousJumpCount) = (elapsed, jumpCount);
         var end = MathF.Min(elapsed + seconds * Speed, Length);
         while (nextEvent < events.Count && events[nextEvent].Time <= end)
         {
@@ -102,7 +102,7 @@ public sealed class Timeline : Component
             (previous, elapsed) = (time, time);
             call();
             // The event may have paused or stopped the timeline, or changed the time.
-            if (!IsPlaying || jumps != jumpsBefore)
+            if (!IsPlaying || jumpCount != previousJumpCount)
                 return;
         }
         elapsed = end;
@@ -127,7 +127,7 @@ public sealed class Timeline : Component
     void Rewind()
     {
         (IsPlaying, hasBegun, elapsed, nextEvent) = (false, false, 0, 0);
-        jumps++;
+        jumpCount++;
     }
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Korvu.Engine.Tweens;
 /// </summary>
 public static class EaseFunc
 {
-    const float Back = 1.70158f, BackBothWays = Back * 1.525f;
+    const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
 
     static readonly EaseDelegate[] Functions =
     [
@@ -37,38 +37,38 @@ public static class EaseFunc
 
     public static float OutQuad(float _t) => Mirrored(InQuad, _t);
 
-    public static float InOutQuad(float _t) => BothWays(InQuad, _t);
+    public static float InOutQuad(float _t) => InOut(InQuad, _t);
 
     public static float InCubic(float _t) => _t * _t * _t;
 
     public static float OutCubic(float _t) => Mirrored(InCubic, _t);
 
-    public static float InOutCubic(float _t) => BothWays(InCubic, _t);
+    public static float InOutCubic(float _t) => InOut(InCubic, _t);
 
     public static float InQuart(float _t) => _t * _t * _t * _t;
 
     public static float OutQuart(float _t) => Mirrored(InQuart, _t);
 
-    public static float InOutQuart(float _t) => BothWays(InQuart, _t);
+    public static float InOutQuart(float _t) => InOut(InQuart, _t);
 
     public static float InQuint(float _t) => _t * _t * _t * _t * _t;
 
     public static float OutQuint(float _t) => Mirrored(InQuint, _t);
 
-    public static float InOutQuint(float _t) => BothWays(InQuint, _t);
+    public static float InOutQuint(float _t) => InOut(InQuint, _t);
 
     /// <summary>The three exponential functions do not reach 0 and 1 exactly.</summary>
     public static float InExpo(float _t) => Pow(2, 10 * (_t - 1));
 
     public static float OutExpo(float _t) => Mirrored(InExpo, _t);
 
-    public static float InOutExpo(float _t) => BothWays(InExpo, _t);
+    public static float InOutExpo(float _t) => InOut(InExpo, _t);
 
     public static float InCirc(float _t) => 1 - Sqrt(1 - _t * _t);
 
     public static float OutCirc(float _t) => Mirrored(InCirc, _t);
 
-    public static float InOutCirc(float _t) => BothWays(InCirc, _t);
+    public static float InOutCirc(float _t) => InOut(InCirc, _t);
 
     public static float InElastic(float _t) => Mirrored(OutElastic, _t);
 
@@ -84,11 +84,11 @@ public static class EaseFunc
         return a < 0 ? -swing : swing + 1;
     }
 
-    public static float InBack(float _t) => Overshoot(_t, Back);
+    public static float InBack(float _t) => Overshoot(_t, BackStrength);
 
     public static float OutBack(float _t) => Mirrored(InBack, _t);
 
-    public static float InOutBack(float _t) => BothWays(static t => Overshoot(t, BackBothWays), _t);
+    public static float InOutBack(float _t) => InOut(static t => Overshoot(t, InOutBackStrength), _t);
 
     public static float InBounce(float _t) => Mirrored(OutBounce, _t);
 
@@ -100,7 +100,7 @@ public static class EaseFunc
         _ => Hop(_t, 2.625f, 0.984375f),
     };
 
-    public static float InOutBounce(float _t) => BothWays(InBounce, _t);
+    public static float InOutBounce(float _t) => InOut(InBounce, _t);
 
     /// <summary>Rises from 0 to 1 and returns.</summary>
     public static float PulseSin(float _t) => (Sin((_t - 0.25f) * Tau) + 1) / 2;
@@ -110,7 +110,8 @@ public static class EaseFunc
     public static float SinShake(float _t) => SinShakeFreq(80)(_t);
 
     /// <summary>
-    /// Like <see cref="PulseSin"/>, but with a vibration. Its frequency is in radians for the whole duration.
+    /// Like <see cref="PulseSin"/>, but with a vibration. Its frequency is the number of radians during the whole
+    /// animation.
     /// </summary>
     public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
         _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
@@ -120,17 +121,17 @@ public static class EaseFunc
 
     public static float PulseCircular(float _t) => Sqrt(1 - (2 * _t - 1) * (2 * _t - 1));
 
-    /// <summary>Reverses a function, so that it starts as the original ends.</summary>
+    /// <summary>Mirrors a function: a slow start becomes a slow end.</summary>
     static float Mirrored(EaseDelegate curve, float t) => 1 - curve(1 - t);
 
-    /// <summary>Uses the function in the first half and its mirror image in the second.</summary>
-    static float BothWays(EaseDelegate curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
+    /// <summary>Uses the function in the first half, and its mirror image in the second half.</summary>
+    static float InOut(EaseDelegate curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
 
     static float Overshoot(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    static float Hop(float t, float middle, float height)
+    static float Hop(float t, float center, float height)
     {
-        var from = t - middle / 2.75f;
-        return 7.5625f * from * from + height;
+        var offset = t - center / 2.75f;
+        return 7.5625f * offset * offset + height;
     }
 }

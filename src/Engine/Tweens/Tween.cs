@@ -70,7 +70,7 @@ public sealed class Tween : WaitCondition
     };
 
     /// <summary>Sets a custom easing function, which need not end at 1.</summary>
-    public Tween With(EaseDelegate ownCurve) => With(ownCurve, ownCurve(1));
+    public Tween With(EaseDelegate customCurve) => With(customCurve, customCurve(1));
 
     public Tween After(float seconds)
     {
@@ -116,12 +116,12 @@ public sealed class Tween : WaitCondition
         elapsed += seconds;
         if (elapsed < 0)
             return;
-        var startNumber = startCount;
+        var currentStart = startCount;
         apply ??= begin();
         var isOver = elapsed >= Seconds;
         apply(isOver ? end : curve((float)(elapsed / Seconds)));
         // Applying the value may have killed or restarted the animation.
-        if (!isOver || !IsAlive || startNumber != startCount)
+        if (!isOver || !IsAlive || currentStart != startCount)
             return;
         Kill();
         Completed?.Invoke();

@@ -71,13 +71,13 @@ public static class TweenExtensions
     /// </summary>
     static Quaternion Between(Quaternion from, Quaternion to, float amount)
     {
-        var turn = Quaternion.Normalize(to * Quaternion.Inverse(from));
-        if (turn.W < 0)
-            turn = -turn;
-        var half = MathF.Acos(Math.Clamp(turn.W, -1, 1));
-        if (half < 1e-4f)
+        var difference = Quaternion.Normalize(to * Quaternion.Inverse(from));
+        if (difference.W < 0)
+            difference = -difference;
+        var halfAngle = MathF.Acos(Math.Clamp(difference.W, -1, 1));
+        if (halfAngle < 1e-4f)
             return to;
-        var axis = new Vector3(turn.X, turn.Y, turn.Z) / MathF.Sin(half);
-        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), half * 2 * amount) * from;
+        var axis = new Vector3(difference.X, difference.Y, difference.Z) / MathF.Sin(halfAngle);
+        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), halfAngle * 2 * amount) * from;
     }
 }

@@ -18,8 +18,18 @@ public sealed class FramePace(World world)
     float idleSeconds;
 
     /// <summary>The frame rate, or 0 for no limit.</summary>
-    public int FramesPerSecond => world.Screen.TargetFrameRate is > 0 and var target
-        ? Math.Min(target, !world.Screen.HasFocus ? BackgroundRate : idleSeconds >= IdleAfter ? IdleRate : target) : 0;
+    public int FramesPerSecond
+    {
+        get
+        {
+            var target = world.Screen.TargetFrameRate;
+            if (target <= 0)
+                return 0;
+            if (!world.Screen.HasFocus)
+                return Math.Min(target, BackgroundRate);
+            return idleSeconds >= IdleAfter ? Math.Min(target, IdleRate) : target;
+        }
+    }
 
     /// <summary>Updates the state after each frame. Returns true when the player has just become inactive.</summary>
     public bool Update(float seconds)

@@ -11,7 +11,7 @@ namespace Korvu.Engine.Windows;
 /// </summary>
 sealed class WindowBehaviour
 {
-    const string Width = "Window.Width", Height = "Window.Height", FillsScreen = "Window.FillsScreen";
+    const string Width = "Window.Width", Height = "Window.Height", FullScreen = "Window.FillsScreen";
 
     /// <summary>Cards would be unreadable in a smaller window.</summary>
     const int MinWidth = 960, MinHeight = 540;
@@ -29,7 +29,7 @@ sealed class WindowBehaviour
         var preferences = world.Preferences;
         if (preferences.Has(Width))
             Restore(preferences.GetInt(Width), preferences.GetInt(Height));
-        if (preferences.GetInt(FillsScreen) == 1)
+        if (preferences.GetInt(FullScreen) == 1)
             ToggleFullScreen();
     }
 
@@ -40,8 +40,8 @@ sealed class WindowBehaviour
         if (input.ConsumePress(Key.F11)
             || ((input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)) && input.ConsumePress(Key.Enter)))
             ToggleFullScreen();
-        if (world.Screen.ShouldComeForward)
-            ComeForward();
+        if (world.Screen.ShouldComeToFront)
+            BringToFront();
         RememberSize();
         UpdateCursor();
     }
@@ -57,9 +57,9 @@ sealed class WindowBehaviour
             (int)corner.Y + Math.Max(0, (Raylib.GetMonitorHeight(monitor) - height) / 2));
     }
 
-    void ComeForward()
+    void BringToFront()
     {
-        world.Screen.ShouldComeForward = false;
+        world.Screen.ShouldComeToFront = false;
         if (Raylib.IsWindowMinimized())
             Raylib.RestoreWindow();
         Raylib.SetWindowFocused();
@@ -69,7 +69,7 @@ sealed class WindowBehaviour
     {
         isFullScreen = !isFullScreen;
         Raylib.ToggleBorderlessWindowed();
-        world.Preferences.SetInt(FillsScreen, isFullScreen ? 1 : 0);
+        world.Preferences.SetInt(FullScreen, isFullScreen ? 1 : 0);
     }
 
     void RememberSize()
@@ -85,12 +85,12 @@ sealed class WindowBehaviour
     void UpdateCursor()
     {
         var hit = world.Pointer.ObjectUnderPointer;
-        var wanted = hit?.GetInParents<TextField>() is not null ? MouseCursor.IBeam
+        var newCursor = hit?.GetInParents<TextField>() is not null ? MouseCursor.IBeam
             : hit?.GetInParents<Selectable>() is { CanInteract: true } ? MouseCursor.PointingHand
             : MouseCursor.Default;
-        if (cursor == wanted)
+        if (cursor == newCursor)
             return;
-        cursor = wanted;
-        Raylib.SetMouseCursor(wanted);
+        cursor = newCursor;
+        Raylib.SetMouseCursor(newCursor);
     }
 }

@@ -27,8 +27,8 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
     public sealed override bool KeepWaiting => !Completed;
 
     /// <summary>
-    /// Raised on success and on failure. If the work has already ended, a new listener of any of these events is called
-    /// immediately.
+    /// Raised on success and on failure. If the work has already ended, a new listener is called immediately. This is
+    /// also true for the other events.
     /// </summary>
     public event Action? OnComplete
     {

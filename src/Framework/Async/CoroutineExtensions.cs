@@ -11,8 +11,8 @@ public static class CoroutineExtensions
         bool _useRealtime = false)
     {
         if (_duration > 0)
-            return _behaviour.CallAfter(_useRealtime ? Wait.RealSeconds(_duration)
-                : Wait.Seconds(_duration), _callback);
+            return _behaviour.CallAfter(
+                _useRealtime ? Wait.RealSeconds(_duration) : Wait.Seconds(_duration), _callback);
         _callback?.Invoke();
         return null;
     }

@@ -7,11 +7,13 @@ namespace Korvu.Utilities;
 /// </summary>
 public static class OzlAddressables
 {
-    public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class =>
-        Resources.Load<TObject>(key) is { } asset
-        ? Task.FromResult(asset)
-        : Task.FromException<TObject>(new InvalidOperationException(
-            $"There is no {typeof(TObject).Name} under the key '{key}'."));
+    public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class
+    {
+        if (Resources.Load<TObject>(key) is { } asset)
+            return Task.FromResult(asset);
+        return Task.FromException<TObject>(
+            new InvalidOperationException($"There is no {typeof(TObject).Name} under the key '{key}'."));
+    }
 
     public static async Task<SceneObject> InstantiateAsync(string _key, SceneObject? _parent = null) =>
         (await LoadAssetAsync<Template>(_key)).Instantiate(_parent);

@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 
 namespace Ozl.Utilities;
 
-/// <summary>A scroll view that raises an event after it has been dragged.</summary>
+/// <summary>A scroll view that raises events while it is dragged.</summary>
 public sealed class KorvuScrollRect : ScrollView
 {
     public Action? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

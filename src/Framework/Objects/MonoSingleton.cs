@@ -23,7 +23,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
                 QVLog.Error($"Found no instance of {typeof(T).Name} in scene");
                 return null;
             }
-            return found.Initialised || found.Initialise() ? _instance = found : found.FailToInitialise();
+            return found.Initialised || found.Initialise() ? _instance = found : found.LogInitialisationError();
         }
     }
 
@@ -67,7 +67,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
         }
         else if (AutoInitialise && !Initialise())
         {
-            FailToInitialise();
+            LogInitialisationError();
         }
         else
         {
@@ -83,7 +83,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     protected override void OnQuit() => ApplicationIsClosing = true;
 
-    T? FailToInitialise()
+    T? LogInitialisationError()
     {
         QVLog.Error($"Unable to initialise the singleton object [{Object.Name} ({typeof(T).Name})]");
         return null;

@@ -9,7 +9,7 @@ public abstract class PoolConstructor<T> where T : class
     /// <summary>A negative limit means no limit.</summary>
     public int poolSizeLimit = -1;
 
-    /// <summary>Children of the parent that stay behind all pooled objects in the list of its children.</summary>
+    /// <summary>Other children of the parent, which always stay after the pooled objects.</summary>
     public SceneObject[]? persistentLastSiblings;
 
     public bool IsValid => prefab is not null;

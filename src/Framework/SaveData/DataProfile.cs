@@ -71,7 +71,7 @@ public class DataProfile : IKeyedData
     /// <summary>Called before the profile is written.</summary>
     public virtual void ProcessPreSerialisation() => keyedData =
         [.. Lookup.Select(entry =>
-            new KeyedData { key = entry.Key, type = entry.Value.type, data = Write(entry.Value) })];
+            new KeyedData { key = entry.Key, type = entry.Value.type, data = ToText(entry.Value) })];
 
     /// <summary>Called after the fields have been read.</summary>
     public virtual void ProcessPostDeserialisation() => RegenerateKeyedDataLookup();
@@ -101,7 +101,7 @@ public class DataProfile : IKeyedData
     }
 
     // Seven digits are the same on all platforms.
-    static string Write(TypedData value) => value.data is float number
+    static string ToText(TypedData value) => value.data is float number
         ? number.ToString("G7", CultureInfo.InvariantCulture)
         : Convert.ToString(value.data, CultureInfo.InvariantCulture) ?? "";
 

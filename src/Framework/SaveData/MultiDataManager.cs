@@ -14,7 +14,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 
     public PoolEntry[]? defaultDataProfiles;
 
-    /// <summary>If set, they are used instead of the saved profiles. For tests.</summary>
+    /// <summary>If set, these profiles are used instead of the saved ones. For tests.</summary>
     public PoolEntry[]? debugOverrideDataProfiles;
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];

@@ -40,7 +40,7 @@ public interface IInventoryInterface
 /// <summary>Currently unused, like the interface.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>The number of uses of an item that are removed. Currently unused, like the interface.</summary>
+/// <summary>How many copies or uses of an item are removed. Currently unused, like the interface.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
 /// <summary>Currently unused: all records of a player are stored in the same place.</summary>

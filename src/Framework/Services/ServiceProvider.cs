@@ -125,9 +125,12 @@ public sealed partial class ServiceProvider
 
     static IEnumerable<Type> GetBaseTypes(Type type)
     {
-        for (var baseType = type.BaseType; baseType is not null && baseType != typeof(object)
-            && baseType != typeof(EngineObject); baseType = baseType.BaseType)
+        var baseType = type.BaseType;
+        while (baseType is not null && baseType != typeof(object) && baseType != typeof(EngineObject))
+        {
             yield return baseType;
+            baseType = baseType.BaseType;
+        }
         foreach (var interfaceType in type.GetInterfaces())
             if (interfaceType != typeof(IService) && interfaceType != typeof(IServiceAsync)
                 && interfaceType != typeof(IServiceCoroutine))

@@ -40,9 +40,9 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
         foreach (var service in found)
             foreach (var successor in ServiceTypesAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
-                if (found.Find(other => other.ServiceType == successor) is { } other
-                    && !other.Dependencies.Contains(service.ServiceType))
-                    other.Dependencies.Add(service.ServiceType);
+                if (found.Find(item => item.ServiceType == successor) is { } successorData
+                    && !successorData.Dependencies.Contains(service.ServiceType))
+                    successorData.Dependencies.Add(service.ServiceType);
 
         if (IsVerbose)
             LogFound(found);

@@ -152,7 +152,9 @@ public sealed partial class StateMachine : BaseState
             CurrentState.Update();
     }
 
-    /// <summary>Exits the current state. It is still remembered, and is exited again at the next start.</summary>
+    /// <summary>
+    /// Exits the current state. The machine remembers this state, and exits it again at the next start.
+    /// </summary>
     public void StopStateMachine()
     {
         if (IsVerbose)

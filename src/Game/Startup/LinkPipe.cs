@@ -45,7 +45,7 @@ static class LinkPipe
                 var link = Encoding.UTF8.GetString(buffer, 0, length);
                 world.MainThread.Post(_ =>
                 {
-                    world.Screen.ShouldComeForward = true;
+                    world.Screen.ShouldComeToFront = true;
                     if (link.Length > 0)
                         world.Links.Open(link);
                 }, null);

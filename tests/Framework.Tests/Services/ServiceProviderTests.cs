@@ -71,7 +71,7 @@ public sealed class ServiceProviderTests : IDisposable
     [Theory]
     [InlineData(typeof(Broken))]
     [InlineData(typeof(BrokenRoutine))]
-    public void A_service_that_fails_while_starting_ends_the_start(Type service)
+    public void A_service_that_fails_while_starting_stops_the_startup(Type service)
     {
         var error = StartAndGetError(service);
         Assert.Contains($"{service.Name} could not start", error.Message);
@@ -79,11 +79,11 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void An_exception_in_the_constructor_of_a_service_ends_the_start() =>
+    public void An_exception_in_the_constructor_of_a_service_stops_the_startup() =>
         Assert.Equal("no parts", StartAndGetError(typeof(FailingConstructor)).Message);
 
     [Fact]
-    public void A_service_field_that_is_readonly_ends_the_start() => Assert.Equal(
+    public void A_service_field_that_is_readonly_stops_the_startup() => Assert.Equal(
         $"Injectable field panels on {typeof(ReadonlyField).FullName} cannot be readonly",
         StartAndGetError(typeof(Panels), typeof(ReadonlyField)).Message);
 

@@ -27,14 +27,14 @@ public sealed class BootstrapperTests : IDisposable
     [Fact]
     public void The_root_state_machine_starts_before_the_services_and_continues_when_they_are_ready()
     {
-        var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
+        var bootstrapper = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
         Assert.Equal(["First builds", "Second builds", "enter Splash without services"], log);
         StepUntil(() => log[^1] == "update Menu");
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal("Menu", GameFSM.FSM.CurrentStatePath);
         Assert.Null(FullScreenError.CurrentMessage);
 
-        start.Object.DestroyNow();
+        bootstrapper.Object.DestroyNow();
         Assert.Equal("exit Menu", log[^1]);
     }
 
@@ -80,7 +80,7 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     GameFrameworkBootstrapper Bootstrap(GameSettings? settings) =>
-        new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
+        new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(bootstrapper => bootstrapper.GameSettings = settings);
 
     void StepUntil(Func<bool> isDone)
     {

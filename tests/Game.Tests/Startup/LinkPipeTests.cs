@@ -28,7 +28,7 @@ public class LinkPipeTests
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.Step(0);
-            return world.Screen.ShouldComeForward;
+            return world.Screen.ShouldComeToFront;
         }, TimeSpan.FromMinutes(1)));
     }
 

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// Translates a text into the language of the creatures, with the same rhythm and intonation. A word always sounds the
-/// same, so players can learn some of them.
+/// Translates a text into the language of the creatures, with the same rhythm and intonation. The same word always
+/// sounds the same, so players can learn a few words.
 /// </summary>
 static partial class Language
 {
@@ -22,13 +22,13 @@ static partial class Language
             var punctuation = sentence.Groups[2].Value;
             var isExcited = punctuation.Contains('!');
             var syllables = new List<Syllable>();
-            foreach (Match word in Pieces().Matches(sentence.Groups[1].Value))
-                if (char.IsPunctuation(word.Value[0]))
+            foreach (Match token in Tokens().Matches(sentence.Groups[1].Value))
+                if (char.IsPunctuation(token.Value[0]))
                     syllables.Add(new(SyllableKind.Pause, Length: 1.1));
-                else if (word.Value.ToLowerInvariant().Trim('z') == "" && word.Length > 1)
+                else if (token.Value.ToLowerInvariant().Trim('z') == "" && token.Length > 1)
                     syllables.Add(new(SyllableKind.Snore));
                 else
-                    syllables.AddRange(ReadWord(word.Value.ToLowerInvariant()));
+                    syllables.AddRange(ReadWord(token.Value.ToLowerInvariant()));
 
             // The pitch falls during a sentence. The last syllable depends on the punctuation.
             var spokenCount = syllables.Count(syllable => syllable.Kind == SyllableKind.Spoken);
@@ -144,5 +144,5 @@ static partial class Language
     };
 
     [GeneratedRegex(@"([^.!?…।]+)([.!?…।]*)")] private static partial Regex Sentences();
-    [GeneratedRegex(@"[\p{L}\p{M}\p{N}'’]+|[,;:–—]")] private static partial Regex Pieces();
+    [GeneratedRegex(@"[\p{L}\p{M}\p{N}'’]+|[,;:–—]")] private static partial Regex Tokens();
 }

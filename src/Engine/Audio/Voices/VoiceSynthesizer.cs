@@ -9,7 +9,9 @@ public static class VoiceSynthesizer
     /// <summary>The average volume of speech.</summary>
     const double Loudness = 0.075;
 
-    /// <summary>The state of the voice during one millisecond.</summary>
+    /// <summary>
+    /// The state of the voice during one millisecond. F1 to F3 are the frequencies of the first three resonators.
+    /// </summary>
     readonly record struct VoiceState(double Pitch, double Voice, double Breath, double Growl,
         double F1, double F2, double F3);
 
@@ -107,9 +109,9 @@ public static class VoiceSynthesizer
             resonances[r].Tune((3500 + (r - 3) * 1050) / speaker.Size, (220 + r * 60) / speaker.Size);
         for (var i = 0; i < sound.Length; i++)
         {
-            var at = i / step;
+            var stateIndex = i / step;
             var progress = i % step / (double)step;
-            var (now, next) = (states[at], states[Math.Min(at + 1, states.Count - 1)]);
+            var (now, next) = (states[stateIndex], states[Math.Min(stateIndex + 1, states.Count - 1)]);
             double Between(double a, double b) => a + (b - a) * progress;
             if (i % step == 0)
             {

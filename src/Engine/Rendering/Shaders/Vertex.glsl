@@ -41,12 +41,12 @@ vec3 skin(vec4 v) {
     return vec3(dot(x, v), dot(y, v), dot(z, v));
 }
 
-vec3 turn(vec3 direction) { return skin(vec4(direction, 0.0)); }
+vec3 rotate(vec3 direction) { return skin(vec4(direction, 0.0)); }
 #else
 vec3 skin(vec4 v) { return (v * _World).xyz; }
 
 // Rotates a normal. Where the surface is stretched, the normal has to shrink.
-vec3 turn(vec3 direction) {
+vec3 rotate(vec3 direction) {
     mat3 axes = transpose(mat3(_World));
     return axes * (direction / vec3(dot(axes[0], axes[0]), dot(axes[1], axes[1]), dot(axes[2], axes[2])));
 }
@@ -62,13 +62,13 @@ void main() {
 #ifdef OUTLINE
     // The outline is at least one pixel wide, so that it stays visible at a distance.
     float depth = (vec4(position, 1.0) * _ViewProjection).w;
-    vec3 outwards = normalize(turn(_outlineNormal.xyz));
+    vec3 outwards = normalize(rotate(_outlineNormal.xyz));
     position += outwards * max(_OutlineWidth, _OutlinePixel * depth);
 #else
 #ifdef PLAIN_NORMAL
     normal = _normal;
 #else
-    normal = normalize(turn(_normal));
+    normal = normalize(rotate(_normal));
 #endif
     towardsEye = normalize(_Eye - position);
     uv = _uv;
@@ -78,16 +78,16 @@ void main() {
 #endif
     gl_Position = vec4(position, 1.0) * _ViewProjection;
 #ifdef OUTLINE
-    // Moves the outline a little towards the camera, so that it is also drawn onto a surface that touches this one. Where no such
-    // outline is wanted, it moves behind that surface, by many times its width.
+    // Moves the outline a little towards the camera, so that it also covers surfaces that touch this one. If _outlineNormal.w is 0,
+    // it moves far away from the camera instead, so that those surfaces hide it.
     vec3 towards = normalize(_Eye - position);
 #ifdef GLOW
     // A glow stays behind the whole object.
-    float widths = 7.0;
+    float backwards = 7.0;
 #else
-    float widths = mix(10.0, -2.0, _outlineNormal.w);
+    float backwards = mix(10.0, -2.0, _outlineNormal.w);
 #endif
-    vec4 behind = vec4(position - towards * _OutlineWidth * widths, 1.0) * _ViewProjection;
+    vec4 behind = vec4(position - towards * _OutlineWidth * backwards, 1.0) * _ViewProjection;
     gl_Position.z = behind.z / behind.w * gl_Position.w;
 #endif
 }

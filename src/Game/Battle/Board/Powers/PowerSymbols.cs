@@ -158,7 +158,7 @@ static class PowerSymbols
         void DrawRope(float progress, float sag)
         {
             var tip = Vector3.Lerp(start, end, progress) + new Vector3(0, 0, sag * progress);
-            line.Set([start, Vector3.Lerp(start, tip, 0.5f) + new Vector3(0, 0, sag), tip]);
+            line.SetPoints([start, Vector3.Lerp(start, tip, 0.5f) + new Vector3(0, 0, sag), tip]);
             if (noose.IsAlive())
                 noose.Position = tip;
         }
