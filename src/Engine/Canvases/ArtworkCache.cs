@@ -87,23 +87,23 @@ static class ArtworkCache
         if (backgroundPainting is null or { IsCompleted: true })
         {
             backgroundPainting?.GetAwaiter().GetResult();
-            var wanted = missing.ToArray();
-            backgroundPainting = Task.Run(() => Paint(wanted));
+            var keys = missing.ToArray();
+            backgroundPainting = Task.Run(() => Paint(keys));
         }
         missing.Clear();
         return true;
     }
 
     /// <summary>Paints the artworks one after the other, which leaves processor time for the game.</summary>
-    public static void PaintAhead(IEnumerable<ArtworkKey> wanted)
+    public static void PaintAhead(IEnumerable<ArtworkKey> keys)
     {
-        foreach (var key in wanted)
+        foreach (var key in keys)
             if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 Store(Paint(key));
     }
 
-    static void Paint(IEnumerable<ArtworkKey> wanted) =>
-        Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y),
+    static void Paint(IEnumerable<ArtworkKey> keys) =>
+        Parallel.ForEach(keys.OrderByDescending(static key => key.Size.X * key.Size.Y),
             static key => Store(Paint(key)));
 
     static void Store(PaintedArtwork painted)

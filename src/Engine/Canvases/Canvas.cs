@@ -130,10 +130,15 @@ public sealed class Canvas : Renderer
         : Root.Camera == camera && !IsOverlay;
 
     // Texts and rotated pictures can extend beyond the rectangle, so the sphere is larger than necessary.
-    internal override (Vector3 Center, float Radius) WorldBounds => RectTransform.Rect is var rect
-        ? (Object.Position, Vector3.Distance(Object.ToWorld(new Vector3(rect.Min, 0)),
-            Object.ToWorld(new Vector3(rect.Max, 0))))
-        : default;
+    internal override (Vector3 Center, float Radius) WorldBounds
+    {
+        get
+        {
+            var rect = RectTransform.Rect;
+            var (min, max) = (Object.ToWorld(new Vector3(rect.Min, 0)), Object.ToWorld(new Vector3(rect.Max, 0)));
+            return (Object.Position, Vector3.Distance(min, max));
+        }
+    }
 
     internal override void Draw(Painter painter) => quads.Draw(painter, Object.WorldMatrix);
 

@@ -114,8 +114,8 @@ public sealed class CellLayout : LayoutComponent
         var (column, row) = (index % Columns, index / Columns);
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
         // The unused width is divided equally between the left and the right.
-        var free = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
-        cell.At(new(0, 1), new(free / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
+        var unusedWidth = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
+        cell.At(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
             new(width, CellSize.Y));
     }
 }

@@ -21,8 +21,8 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
-            var preferred = (graphic?.PreferredSize((FitsWidth ? MaxWidth : size.X) - Margin.X)
-                ?? Vector2.Zero) + Margin;
+            var maxWidth = (FitsWidth ? MaxWidth : size.X) - Margin.X;
+            var preferred = (graphic?.PreferredSize(maxWidth) ?? Vector2.Zero) + Margin;
             return new Vector2(FitsWidth ? preferred.X : size.X, FitsHeight ? preferred.Y : size.Y);
         }
     }

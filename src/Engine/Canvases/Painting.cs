@@ -29,9 +29,12 @@ public sealed class Painting : Graphic
     }
 
     /// <summary>Describes the picture that the painting needs at its current size. Null if it needs none.</summary>
-    internal ArtworkKey? KeyFor(float pixelsPerUnit) =>
-        Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
-        ? new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit)) : null;
+    internal ArtworkKey? KeyFor(float pixelsPerUnit)
+    {
+        if (Artwork is null || RectTransform.Size is not { X: >= 1, Y: >= 1 } size)
+            return null;
+        return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
+    }
 
     /// <summary>Describes the picture that still has to be painted. Null if there is none.</summary>
     internal ArtworkKey? MissingKey()

@@ -101,8 +101,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             if (node.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true }
                 && Find(child, ray) is { } hit)
                 return hit;
-        return node.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true }
-            && IsHitBy(node, ray) ? node : null;
+        var isHit = node.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true } && IsHitBy(node, ray);
+        return isHit ? node : null;
     }
 
     static bool IsHitBy(SceneObject target, in Ray ray) =>

@@ -109,14 +109,14 @@ public sealed class QuadBatcher
     static bool Covers(ReadOnlySpan<Corner> shape, Rect area)
     {
         ReadOnlySpan<Vector2> corners = [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
-        var before = shape[^1].Position;
+        var previous = shape[^1].Position;
         foreach (var corner in shape)
         {
-            var side = corner.Position - before;
+            var side = corner.Position - previous;
             foreach (var point in corners)
-                if (side.X * (point.Y - before.Y) - side.Y * (point.X - before.X) > 0)
+                if (side.X * (point.Y - previous.Y) - side.Y * (point.X - previous.X) > 0)
                     return false;
-            before = corner.Position;
+            previous = corner.Position;
         }
         return true;
     }
@@ -133,17 +133,17 @@ public sealed class QuadBatcher
             if (isInside)
                 continue;
             shape[..count].CopyTo(source);
-            var (before, kept) = (source[count - 1], 0);
+            var (previous, newCount) = (source[count - 1], 0);
             foreach (var corner in source[..count])
             {
-                var (from, to) = (DistanceInside(before, edge, area), DistanceInside(corner, edge, area));
+                var (from, to) = (DistanceInside(previous, edge, area), DistanceInside(corner, edge, area));
                 if (from >= 0 != to >= 0)
-                    shape[kept++] = Between(before, corner, from / (from - to));
+                    shape[newCount++] = Between(previous, corner, from / (from - to));
                 if (to >= 0)
-                    shape[kept++] = corner;
-                before = corner;
+                    shape[newCount++] = corner;
+                previous = corner;
             }
-            count = kept;
+            count = newCount;
         }
         return count;
 

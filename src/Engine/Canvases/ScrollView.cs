@@ -64,9 +64,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         ScrollTo(() => Content!.Rect.Max.Y
             - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * ToContent).Y, atOnce);
 
-    /// <param name="depth">Returns the target's distance from the upper edge of the content, once the layout is
-    /// known.</param>
-    internal void ScrollTo(Func<float> depth, bool atOnce)
+    /// <summary>
+    /// Scrolls to a distance from the upper edge of the content. The function is called again when the new layout is
+    /// known.
+    /// </summary>
+    internal void ScrollTo(Func<float> getDistanceFromTop, bool atOnce)
     {
         if (atOnce)
             JumpTo(() => Position = Clamp(TargetPosition()));
@@ -74,7 +76,10 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             ScrollSmoothlyTo(TargetPosition());
 
         Vector2 TargetPosition() =>
-            Position with { Y = Limits().Low.Y + depth() * Content!.Object.LocalScale.Y - Viewport.Height / 2 };
+            Position with
+            {
+                Y = Limits().Low.Y + getDistanceFromTop() * Content!.Object.LocalScale.Y - Viewport.Height / 2,
+            };
     }
 
     /// <summary>Corrects the position immediately if the content has become smaller.</summary>
@@ -102,11 +107,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         if (!isDragging || !Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
             return;
-        var (before, wanted) = (Position, grabOffset + point);
+        var (previous, unclamped) = (Position, grabOffset + point);
         // Beyond its end, the content moves only half as far as the pointer.
-        Position = (wanted + Clamp(wanted)) / 2;
+        Position = (unclamped + Clamp(unclamped)) / 2;
         if (Time.RealDelta > 0)
-            velocity = Vector2.Lerp(velocity, (Position - before) / Time.RealDelta, 0.5f);
+            velocity = Vector2.Lerp(velocity, (Position - previous) / Time.RealDelta, 0.5f);
     }
 
     public virtual void OnDragEnd(in PointerEvent pointer)

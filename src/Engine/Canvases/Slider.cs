@@ -45,9 +45,9 @@ public sealed class Slider : Selectable, IDragTarget
         get => value;
         set
         {
-            var before = this.value;
+            var previous = this.value;
             SetSilently(value);
-            if (this.value != before)
+            if (this.value != previous)
                 OnChanged?.Invoke(this.value);
         }
     }

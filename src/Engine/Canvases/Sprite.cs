@@ -11,7 +11,7 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
 {
     readonly AtlasRegion?[] regions = new AtlasRegion?[3];
     /// <summary>How many pixels at the edges are not shown, because they mix with neighbours in the atlas.</summary>
-        int inset;
+    int inset;
 
     /// <summary>A white pixel, for plain rectangles.</summary>
     public static Sprite White { get; } = new(4, 4, canvas => canvas.Clear(SKColors.White)) { inset = 1 };

@@ -53,8 +53,8 @@ public sealed class StackLayout : LayoutGroup
             + (area.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
         foreach (var child in children)
         {
-            var free = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
-            PlaceChild(child, corner + free);
+            var alignmentOffset = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
+            PlaceChild(child, corner + alignmentOffset);
             corner += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
         }
     }

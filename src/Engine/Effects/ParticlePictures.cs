@@ -22,12 +22,12 @@ public static class ParticlePictures
         canvas.DrawPath(path, paint);
     });
 
-    static Sprite RadialGradient(int size, params (float At, float Opacity)[] stops) => new(size, size, canvas =>
+    static Sprite RadialGradient(int size, params (float Position, float Opacity)[] stops) => new(size, size, canvas =>
     {
-        var middle = new SKPoint(size / 2f, size / 2f);
-        using var shader = SKShader.CreateRadialGradient(middle, size / 2f,
+        var center = new SKPoint(size / 2f, size / 2f);
+        using var shader = SKShader.CreateRadialGradient(center, size / 2f,
             [.. stops.Select(stop => SKColors.White.WithAlpha((byte)(stop.Opacity * 255)))],
-            [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+            [.. stops.Select(stop => stop.Position)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, size, size, paint);
     });

@@ -32,9 +32,9 @@ public static class Flat
             {
                 var (from, direction) = (points[i], points[i + 1] - points[i]);
                 var fraction = Math.Clamp(Vector2.Dot(q - from, direction) / direction.LengthSquared(), 0, 1);
-                var fromMiddle = MathF.Abs((i + fraction) / last * 2 - 1);
+                var distanceFromMiddle = MathF.Abs((i + fraction) / last * 2 - 1);
                 nearest = MathF.Min(nearest,
-                    (q - from - direction * fraction).Length() - float.Lerp(width, endWidth, fromMiddle) / 2);
+                    (q - from - direction * fraction).Length() - float.Lerp(width, endWidth, distanceFromMiddle) / 2);
             }
             return nearest;
         };

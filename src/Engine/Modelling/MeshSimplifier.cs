@@ -35,10 +35,10 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     }
 
     /// <summary>
-        /// Lists the triangles around each point. Those of point p are in <c>trianglesAround</c>, from the index
-        /// <c>firstTriangle[p]</c> up to <c>firstTriangle[p + 1]</c>.
-        /// </summary>
-        void IndexTriangles()
+    /// Lists the triangles around each point. Those of point p are in <c>trianglesAround</c>, from the index
+    /// <c>firstTriangle[p]</c> up to <c>firstTriangle[p + 1]</c>.
+    /// </summary>
+    void IndexTriangles()
     {
         Array.Clear(firstTriangle);
         for (var i = 0; i < triangleCount; i++)

@@ -138,7 +138,7 @@ public static class Solids
     public static Solid Or(this Solid a, Solid b, float blend = 0) =>
         blend == 0 ? p => MathF.Min(a(p), b(p)) : p => Blend(a(p), b(p), blend);
 
-    public static Solid Grow(this Solid body, float by) => p => body(p) - by;
+    public static Solid Grow(this Solid body, float amount) => p => body(p) - amount;
 
     /// <summary>The body and its mirror image at x = 0. Define the side where x is positive.</summary>
     public static Solid Mirrored(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });

@@ -64,13 +64,13 @@ static class SurfaceNets
     static List<Cell> FindBlocks(Solid body, float cellSize)
     {
         var edge = cellSize * BlockSize;
-        var reach = edge * 0.87f * 1.5f;
+        var maxDistance = edge * 0.87f * 1.5f;
         var positions = new List<Cell>();
         var count = (High - Low) / edge;
         for (var z = 0; z < count.Z; z++)
             for (var y = 0; y < count.Y; y++)
                 for (var x = 0; x < count.X; x++)
-                    if (MathF.Abs(body(Low + (new Vector3(x, y, z) + new Vector3(0.5f)) * edge)) < reach)
+                    if (MathF.Abs(body(Low + (new Vector3(x, y, z) + new Vector3(0.5f)) * edge)) < maxDistance)
                         positions.Add(new Cell(x, y, z));
         return positions;
     }

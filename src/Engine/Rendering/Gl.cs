@@ -45,7 +45,7 @@ static unsafe class Gl
     /// <summary>
     /// Creates a buffer for colours or depths, with this number of samples per pixel, or 0 for a normal buffer.
     /// </summary>
-    public static uint MakeRenderbuffer(int samples, int format, int width, int height)
+    public static uint CreateRenderbuffer(int samples, int format, int width, int height)
     {
         uint buffer;
         GenRenderbuffers(1, &buffer);

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>A colour for each number from 0 to 1, interpolated between the given stops.</summary>
-public sealed class Gradient(params (float At, Color Color)[] stops)
+public sealed class Gradient(params (float Position, Color Color)[] stops)
 {
     /// <summary>White that becomes transparent.</summary>
     public static Gradient Fade { get; } = new((0, Color.White), (1, Color.Clear));
@@ -11,10 +11,10 @@ public sealed class Gradient(params (float At, Color Color)[] stops)
         get
         {
             for (var i = 0; i < stops.Length; i++)
-                if (stops[i].At > amount)
+                if (stops[i].Position > amount)
                     return i == 0 ? stops[0].Color
                         : Color.Lerp(stops[i - 1].Color, stops[i].Color,
-                            (amount - stops[i - 1].At) / (stops[i].At - stops[i - 1].At));
+                            (amount - stops[i - 1].Position) / (stops[i].Position - stops[i - 1].Position));
             return stops[^1].Color;
         }
     }

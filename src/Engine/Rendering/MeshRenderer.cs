@@ -14,8 +14,8 @@ public class MeshRenderer : Renderer
     public Color? Glow { get; set; }
 
     /// <summary>
-    /// Whether the object never moves or changes. Such objects are cached in the best quality while the camera does not
-    /// move. Transparent static objects must be behind all moving objects.
+    /// Whether the object never moves or changes. While the camera does not move either, the object is shown from a
+    /// cached picture in the best quality. Transparent static objects must be behind all moving objects.
     /// </summary>
     public bool IsStatic { get; set; }
 
@@ -46,12 +46,12 @@ public class MeshRenderer : Renderer
         {
             Mesh!.Prepare();
             var pose = Object.WorldMatrix;
-            var (x, y, z) = (Row(pose.M11, pose.M12, pose.M13), Row(pose.M21, pose.M22, pose.M23),
-                Row(pose.M31, pose.M32, pose.M33));
+            var (x, y, z) = (LengthSquared(pose.M11, pose.M12, pose.M13), LengthSquared(pose.M21, pose.M22, pose.M23),
+                LengthSquared(pose.M31, pose.M32, pose.M33));
             var maxScale = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
             return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * maxScale);
 
-            static float Row(float x, float y, float z) => x * x + y * y + z * z;
+            static float LengthSquared(float x, float y, float z) => x * x + y * y + z * z;
         }
     }
 

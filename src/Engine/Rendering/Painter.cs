@@ -60,8 +60,9 @@ public sealed partial class Painter : IDisposable
         canvases.Build();
         canvases.DrawLayers(this);
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
-        canvasCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top
-            && canvases.FillsView(top) ? top : null;
+        var topCamera = stage.Cameras.LastOrDefault();
+        var isCanvasCamera = topCamera is { Target: null, Orthographic: true } && canvases.FillsView(topCamera);
+        canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.Begin();
         var nextAnimated = NextAnimatedCamera();
         var isScreenCovered = canvases.CoversView(canvasCamera);

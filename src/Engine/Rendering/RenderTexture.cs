@@ -140,7 +140,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         Rlgl.FramebufferAttach(framebuffer, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepth)
-            Rlgl.FramebufferAttach(framebuffer, Gl.MakeRenderbuffer(0, Gl.Depth24, Width, Height),
+            Rlgl.FramebufferAttach(framebuffer, Gl.CreateRenderbuffer(0, Gl.Depth24, Width, Height),
                 FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))
             throw new InvalidOperationException(

@@ -83,7 +83,7 @@ sealed unsafe class SampleBuffer : IDisposable
 
     uint Attach(int format, int attachment)
     {
-        var buffer = Gl.MakeRenderbuffer(Samples, format, size.Width, size.Height);
+        var buffer = Gl.CreateRenderbuffer(Samples, format, size.Width, size.Height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

@@ -76,11 +76,13 @@ public static class VoiceSynthesizer
             var envelope = Math.Min(1, progress / (isBark ? 0.06 : 0.16))
                 * Math.Min(1, (1 - progress) / (isBark ? 0.45 : 0.3));
             var onsetVolume = syllable.Onset is 'm' or 'r' && !isBark ? 0.45 + 0.55 * open : 1;
-            var trill = syllable.Onset == 'r' && !isBark
-                && progress < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
-            var breathNoise = (syllable.EndsWithBreath || isBark)
-                && progress > 0.8 ? 0.5 * Math.Sin(Math.PI * (progress - 0.8) / 0.2)
-                : syllable.Onset == 'h' && progress < 0.2 ? 0.45 * Math.Sin(Math.PI * progress / 0.2) : 0;
+            var isTrill = syllable.Onset == 'r' && !isBark && progress < onset;
+            var trill = isTrill ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
+            var breathNoise = 0.0;
+            if ((syllable.EndsWithBreath || isBark) && progress > 0.8)
+                breathNoise = 0.5 * Math.Sin(Math.PI * (progress - 0.8) / 0.2);
+            else if (syllable.Onset == 'h' && progress < 0.2)
+                breathNoise = 0.45 * Math.Sin(Math.PI * progress / 0.2);
             yield return new(speaker.Pitch * Math.Pow(2, pitchOffset * speaker.Melody / 3 / 12),
                 syllable.Volume * (0.08 + 0.92 * envelope) * onsetVolume * trill * (isBark ? envelope : 1),
                 speaker.Breath * envelope * 0.5 + breathNoise,
