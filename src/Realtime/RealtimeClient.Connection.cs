@@ -34,52 +34,52 @@ public sealed partial class RealtimeClient
     ServerLink CreateLink()
     {
         introducedTicket = null;
-        ServerLink mine = null!;
-        return mine = new ServerLink(settings, tell => thread.Post(_ =>
+        ServerLink newLink = null!;
+        return newLink = new ServerLink(settings, message => thread.Post(_ =>
         {
-            if (link == mine)
-                tell(this);
+            if (link == newLink)
+                message(this);
         }, null));
     }
 
-    async Task KeepConnectionAsync(ServerLink mine)
+    async Task KeepConnectionAsync(ServerLink currentLink)
     {
         SetState(ClientState.Connecting);
         // The very first connection takes longer to prepare than a frame.
-        var cause = await Task.Run(mine.OpenAsync);
+        var cause = await Task.Run(currentLink.OpenAsync);
         if (cause == DisconnectCause.None)
         {
-            if (link == mine && State == ClientState.Connecting)
-                OnConnected(mine);
-            cause = await mine.Closed;
-            while (link == mine && IsInRoomOrReturning
+            if (link == currentLink && State == ClientState.Connecting)
+                OnConnected(currentLink);
+            cause = await currentLink.Closed;
+            while (link == currentLink && IsInRoomOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
                 // The server has lost the connection, but the player is still in the room. Events that are raised in
                 // the meantime are sent after the return.
                 isConnectionLost = true;
                 CloseLink();
-                service = link = mine = CreateLink();
-                _ = mine.ReturnAsync(Visitor, room!.Name);
-                cause = await mine.ReopenAsync();
+                service = link = currentLink = CreateLink();
+                _ = currentLink.ReturnAsync(Visitor, room!.Name);
+                cause = await currentLink.ReopenAsync();
                 if (cause == DisconnectCause.None)
-                    cause = await mine.Closed;
+                    cause = await currentLink.Closed;
             }
         }
         else if (State == ClientState.Disconnecting)
             cause = DisconnectCause.DisconnectByClientLogic;
         else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
             cause = DisconnectCause.ClientTimeout;
-        if (link == mine)
+        if (link == currentLink)
             OnConnectionEnded(cause);
     }
 
     /// <summary>Whether the client is in a room or returning to one.</summary>
     bool IsInRoomOrReturning => State == ClientState.Joined || (State == ClientState.Joining && room != null);
 
-    void OnConnected(ServerLink mine)
+    void OnConnected(ServerLink newLink)
     {
-        service = mine;
+        service = newLink;
         SetState(ClientState.ConnectedToMaster);
         callbacks.Raise(target => target.OnConnectedToMaster());
         if (isReturning && room != null)

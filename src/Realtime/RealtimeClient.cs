@@ -172,7 +172,8 @@ public sealed partial class RealtimeClient : IRoomListener
     /// Changes the room. Like the methods for objects, returns false if the client is not in a room or the change is
     /// too large for the server.
     /// </summary>
-    public bool ChangeRoom(RoomChange change) => Change(change, (rooms, place, wish) => rooms.ChangeAsync(place, wish));
+    public bool ChangeRoom(RoomChange change) =>
+        Change(change, (rooms, place, content) => rooms.ChangeAsync(place, content));
 
     /// <summary>
     /// Sends an event to the room. The content can be null, a boolean, an integer, a string, or an array of these. If
@@ -219,30 +220,30 @@ public sealed partial class RealtimeClient : IRoomListener
 
     /// <summary>Removes an object of this client from all devices.</summary>
     public bool DestroyObject(int viewId) =>
-        Change(viewId, (rooms, place, wish) => rooms.RemoveObjectAsync(place, wish));
+        Change(viewId, (rooms, place, id) => rooms.RemoveObjectAsync(place, id));
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
-    bool Enter(Func<IRoomService, Task> ask, Action<string> whenRefused)
+    bool Enter(Func<IRoomService, Task> request, Action<string> whenRefused)
     {
         if (State != ClientState.ConnectedToMaster)
             return false;
         onRefused = whenRefused;
         SetState(ClientState.Joining);
-        ask(service!);
+        request(service!);
         return true;
     }
 
     // The request is repeated until the room contains the change.
-    bool Change<T>(T content, Func<IRoomService, int, T, Task> ask)
+    bool Change<T>(T content, Func<IRoomService, int, T, Task> request)
     {
         if (State != ClientState.Joined)
             return false;
         var bytes = RealtimeFormat.Write(content);
         if (bytes.Length > RoomEndpoint.MaxEventSize)
             return false;
-        var wish = RealtimeFormat.Read<T>(bytes);
-        pendingChanges.Add((rooms, place) => ask(rooms, place, wish));
+        var copy = RealtimeFormat.Read<T>(bytes);
+        pendingChanges.Add((rooms, place) => request(rooms, place, copy));
         if (!isConnectionLost)
             RequestChanges(pendingChanges.Count - 1);
         return true;
@@ -252,8 +253,8 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         var confirmedCount = room!.Find(actor)?.Changes ?? 0;
         // In offline mode, changes are applied immediately and removed from the list during the loop.
-        foreach (var (index, ask) in pendingChanges.Index().Skip(from).ToArray())
-            ask(service!, confirmedCount + index);
+        foreach (var (index, request) in pendingChanges.Index().Skip(from).ToArray())
+            request(service!, confirmedCount + index);
     }
 
     void SetState(ClientState state)

@@ -17,7 +17,7 @@ internal sealed class ServerLink : IRoomService
     static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
-    readonly Action<Action<IRoomListener>> tell;
+    readonly Action<Action<IRoomListener>> dispatch;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -27,10 +27,10 @@ internal sealed class ServerLink : IRoomService
     bool hasConnectedOnce;
     DisconnectCause? lossCause;
 
-    /// <summary>Passes all messages from the server to <paramref name="tell"/> in order.</summary>
-    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> tell)
+    /// <summary>Passes all messages from the server to <paramref name="dispatch"/> in order.</summary>
+    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> dispatch)
     {
-        (this.settings, this.tell) = (settings, tell);
+        (this.settings, this.dispatch) = (settings, dispatch);
         connection = new HubConnectionBuilder()
             .WithUrl(settings.Address().TrimEnd('/') + RoomEndpoint.Path, http =>
             {
@@ -52,16 +52,17 @@ internal sealed class ServerLink : IRoomService
             return Task.CompletedTask;
         };
         connection.On<Room, int>(nameof(IRoomListener.Entered),
-            (room, actor) => tell(listener => listener.Entered(room, actor)));
+            (room, actor) => dispatch(listener => listener.Entered(room, actor)));
         connection.On<string>(nameof(IRoomListener.NotEntered),
-            reason => tell(listener => listener.NotEntered(reason)));
-        connection.On(nameof(IRoomListener.Left), () => tell(listener => listener.Left()));
-        connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
+            reason => dispatch(listener => listener.NotEntered(reason)));
+        connection.On(nameof(IRoomListener.Left), () => dispatch(listener => listener.Left()));
+        connection.On<Room>(nameof(IRoomListener.RoomChanged),
+            room => dispatch(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
-            data => tell(listener => listener.EventReceived(data)));
+            data => dispatch(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
-            numbers => tell(listener => listener.RandomNumbersDrawn(numbers)));
-        connection.On(nameof(IRoomListener.NewsArrived), () => tell(listener => listener.NewsArrived()));
+            numbers => dispatch(listener => listener.RandomNumbersDrawn(numbers)));
+        connection.On(nameof(IRoomListener.NewsArrived), () => dispatch(listener => listener.NewsArrived()));
         connection.On(RoomEndpoint.IsThere, () => true);
     }
 
@@ -179,7 +180,7 @@ internal sealed class ServerLink : IRoomService
             {
                 await Task.Delay(PingInterval, stopped.Token).ConfigureAwait(false);
                 await PingAsync().ConfigureAwait(false);
-                tell(listener => listener.ServerAnswered());
+                dispatch(listener => listener.ServerAnswered());
             }
         }
         catch (Exception)

@@ -9,7 +9,7 @@ public static class LocHash
     /// <summary>The name of the empty text, whose id is 0 by definition.</summary>
     public const string EmptyName = "Empty_Loc_String";
 
-    public static int Of(string name)
+    public static int GetId(string name)
     {
         if (name == EmptyName)
             return 0;

@@ -1,6 +1,8 @@
 namespace Korvu.Records;
 
-/// <summary>The number is a value of this enumeration. Content files may contain the member's name instead.</summary>
+/// <summary>
+/// Marks a number that is a value of this enumeration. Content files may contain the name of the value instead.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamedByAttribute(Type enumeration) : Attribute
 {

@@ -5,16 +5,16 @@ using Newtonsoft.Json.Serialization;
 namespace Korvu.Records;
 
 /// <summary>
-/// Converts records to JSON and back. Records of the server have short names, which are defined by attributes.
-/// Parameters of calls have the members' own names. Reading fills a new record, so missing members keep their default
-/// values, and elements are added to lists that already contain some.
+/// Converts records to JSON and back. The server's records have short names, which are defined by attributes.
+/// Parameters of calls use the names of the members. Reading starts with a new record: missing members keep their
+/// default values, and list elements are added to the default ones.
 /// </summary>
 public static class RecordJson
 {
-    static readonly JsonSerializerSettings stored = new() { CheckAdditionalContent = true };
-    static readonly JsonSerializerSettings request = new()
+    static readonly JsonSerializerSettings storedSettings = new() { CheckAdditionalContent = true };
+    static readonly JsonSerializerSettings requestSettings = new()
     {
-        ContractResolver = new MemberNames(), NullValueHandling = NullValueHandling.Ignore,
+        ContractResolver = new MemberNameResolver(), NullValueHandling = NullValueHandling.Ignore,
         CheckAdditionalContent = true,
     };
 
@@ -22,15 +22,15 @@ public static class RecordJson
     public static T Read<T>(string json)
     {
         using var reader = new JsonTextReader(new StringReader(json));
-        return Read<T>(reader, stored);
+        return Read<T>(reader, storedSettings);
     }
 
-    public static string Write(object record) => JsonConvert.SerializeObject(record, stored);
+    public static string Write(object record) => JsonConvert.SerializeObject(record, storedSettings);
 
     /// <summary>Reads the parameter of a call.</summary>
-    public static T ReadRequest<T>(JsonReader reader) => Read<T>(reader, request);
+    public static T ReadRequest<T>(JsonReader reader) => Read<T>(reader, requestSettings);
 
-    public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, request);
+    public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, requestSettings);
 
     static T Read<T>(JsonReader reader, JsonSerializerSettings settings)
     {
@@ -46,7 +46,7 @@ public static class RecordJson
     }
 
     /// <summary>Writes all public members under their own names, including computed ones.</summary>
-    class MemberNames : DefaultContractResolver
+    class MemberNameResolver : DefaultContractResolver
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
         {

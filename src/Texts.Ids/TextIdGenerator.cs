@@ -34,10 +34,10 @@ public class TextIdGenerator : IIncrementalGenerator
         {
             var problem =
                 !SyntaxFacts.IsValidIdentifier(name) ? $"\"{name}\" is no name for a text."
-                : namesById.TryGetValue(LocHash.Of(name), out var other) ? $"\"{name}\" has the same id as \"{other}\"."
+                : namesById.TryGetValue(LocHash.GetId(name), out var other) ? $"\"{name}\" has the same id as \"{other}\"."
                 : null;
             if (problem is null)
-                namesById.Add(LocHash.Of(name), name);
+                namesById.Add(LocHash.GetId(name), name);
             else
                 context.ReportDiagnostic(Diagnostic.Create(badId, null, problem));
         }

@@ -9,7 +9,7 @@ public class LocID
 
     public LocID(int id) => locId = id;
 
-    public LocID(string name) => locId = LocHash.Of(name);
+    public LocID(string name) => locId = LocHash.GetId(name);
 
     public static implicit operator LocID(int id) => new(id);
 

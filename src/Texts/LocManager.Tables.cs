@@ -106,7 +106,7 @@ public static partial class LocManager
             throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
                 + $"it has to be a text file at {path}, and may have to be imported again.", path);
         var table = new LocTextAsset(name, File.ReadAllText(path));
-        if (ContentFiles.ReadsSource)
+        if (ContentFiles.UsesSourceFiles)
             locIDsToRowIDsInterpreter.ParseLocStringsFile(i, table);
         return LoadLanguageStringsFromLocTable(table);
     })];
@@ -117,7 +117,7 @@ public static partial class LocManager
         if (id == LocIDs.Empty_Loc_String)
             return true;
         // During development, the table may have changed since the last build, so its rows are read again.
-        if (ContentFiles.ReadsSource)
+        if (ContentFiles.UsesSourceFiles)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
             return true;

@@ -7,13 +7,15 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>A match as players see it, with full boards. Only frames that are saved as pictures are drawn.</summary>
+/// <summary>
+/// A match as players see it, with full boards. Only the frames that are saved as pictures are drawn.
+/// </summary>
 public sealed class Arena : IDisposable
 {
-    const float Pace = 0.1f;
+    const float StepSeconds = 0.1f;
 
     /// <summary>Seconds until all fighters have landed.</summary>
-    const float Arrival = 12;
+    const float ArrivalSeconds = 12;
 
     readonly World world = new();
 
@@ -21,14 +23,14 @@ public sealed class Arena : IDisposable
 
     public Arena(string place, int width, int height)
     {
-        // A match that was interrupted has left sounds behind that belong to its world, which no longer exists.
+        // An interrupted match may have left sounds behind whose world no longer exists.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         new ExhibitRoom(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, fighterCount: 7);
-        PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7
+        AdvanceUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7
             && Enemy.BoardCards.Count == 7);
         // Seven fighters would defeat the hero in a single turn.
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
@@ -36,7 +38,7 @@ public sealed class Arena : IDisposable
             var life = copy.GetPlayer(Own.photonID)!.life;
             life.baseValue = life.maxValue = 90;
         }
-        Play(Arrival);
+        Advance(ArrivalSeconds);
         WaitForPictures();
     }
 
@@ -59,27 +61,29 @@ public sealed class Arena : IDisposable
         ArenaTemplates.Settings.debugEnvironment =
             ArenaTemplates.Settings.environments.First(template => template.Name == place);
         new SceneObject("Environment").Add<EnvironmentManager>();
-        Play(1);
+        Advance(1);
     }
 
-    public void Play(float seconds)
+    public void Advance(float seconds)
     {
-        for (; seconds > 0; seconds -= Pace)
-            world.Step(Pace);
+        for (; seconds > 0; seconds -= StepSeconds)
+            world.Step(StepSeconds);
     }
 
-    public void PlayUntil(Func<bool> isTrue)
+    public void AdvanceUntil(Func<bool> isTrue)
     {
-        for (var end = world.Clock.Now + 120; !isTrue(); world.Step(Pace))
+        for (var end = world.Clock.Now + 120; !isTrue(); world.Step(StepSeconds))
             if (world.Clock.Now > end)
-                throw new TimeoutException($"What the test waits for does not happen. The match {(GameplayService.gameState.gameEnded ? "is over" : "goes on")}, "
-                    + $"with {Own.damageToDefeat} to {Enemy.damageToDefeat}, in turn {Screen.GetTurnHistory.Count}, {(Own.isActivePlayer ? "the player's" : "his rival's")}; "
-                    + $"{(GameplayService.steps.IsIdle ? "all is over" : "something is under way")}.");
+                throw new TimeoutException(
+                    $"The condition did not become true. Match ended: {GameplayService.gameState.gameEnded}, "
+                    + $"life: {Own.damageToDefeat} to {Enemy.damageToDefeat}, "
+                    + $"turn: {Screen.GetTurnHistory.Count}, player's turn: {Own.isActivePlayer}, "
+                    + $"all steps complete: {GameplayService.steps.IsIdle}.");
     }
 
     /// <summary>
-    /// Waits at real speed for work on other threads. At the faster speed, the turn would end first and the opponent
-    /// would play.
+    /// Waits in real time for work on other threads. At the usual speed of the tests, the turn would end first and the
+    /// opponent would play.
     /// </summary>
     public void WaitUntil(Func<bool> isTrue)
     {
@@ -90,7 +94,7 @@ public sealed class Arena : IDisposable
         }
     }
 
-    /// <summary>Pictures are painted on other threads, once a frame has requested them.</summary>
+    /// <summary>Pictures are painted on other threads after a frame has requested them.</summary>
     void WaitForPictures()
     {
         Window.DrawsFrames = true;
@@ -102,7 +106,7 @@ public sealed class Arena : IDisposable
                 .All(static creature => creature.currentKorvuAssigned is not null));
     }
 
-    public FilmStrip Film(int columns) => new(Window, columns);
+    public FilmStrip CreateFilmStrip(int columns) => new(Window, columns);
 
     public void Save(string name) => Window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 

@@ -27,7 +27,7 @@ public sealed class BattlePictures
     }
 
     [Fact]
-    public void Pictures_of_every_arena()
+    public void Every_arena_can_be_drawn()
     {
         using var arena = new Arena();
         foreach (var place in ArenaTemplates.Settings.environments)
@@ -38,7 +38,7 @@ public sealed class BattlePictures
     }
 
     [Fact]
-    public void A_battle_in_motion()
+    public void All_animations_of_a_battle_can_be_drawn()
     {
         using var arena = new Arena();
         arena.Save("battle");
@@ -48,11 +48,11 @@ public sealed class BattlePictures
         ShowPowers(arena);
         ShowEffects(arena);
         DefeatAnimation.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
-        arena.Film(4).Capture(12, 0.15f).Save("end", 640);
+        arena.CreateFilmStrip(4).Capture(12, 0.15f).Save("end", 640);
     }
 
     [Fact]
-    public void An_effect_takes_the_place_of_its_oldest_copy()
+    public void If_all_copies_of_an_effect_are_in_use_the_oldest_is_reused()
     {
         using var world = new World();
         var service = new SceneObject("Effects").Add<FXService>();
@@ -69,29 +69,32 @@ public sealed class BattlePictures
 
     static void ShowEntrance(Arena arena)
     {
-        var legend = CardService.instance.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
+        var cards = CardService.instance;
+        var legendaryCard = cards.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
             .First(card => card.cardType?.cardTypeEnum == CardTypesEnum.Fighter
-                && CardService.instance.GetShownCard(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
+                && cards.GetRequiredUICardData(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
         var card = new RuntimeCard(GameplayService.gameState.environment)
         {
-            cardId = legend.currentId, instanceId = 5000, ownerPlayer = Arena.Own,
+            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = Arena.Own,
         };
         card.SetUp(card.definition.stats, card.definition.keywords);
         Arena.Screen.CreateCreatureFromEffect(card);
-        arena.Film(4).Capture(16, 0.12f).Save("legend", 640);
+        arena.CreateFilmStrip(4).Capture(16, 0.12f).Save("legend", 640);
         // A summoned fighter also needs the sound of its own attack.
         arena.WaitUntil(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
         var fighter = (BoardCreature)Arena.Own.BoardCards[^1];
         Arena.Own.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
         CardAnimation.RearrageBoard(null, true, true, null, 0, true);
-        arena.Play(1);
+        arena.Advance(1);
     }
 
-    /// <summary>Draws a card for the player, one for the opponent, and one too many.</summary>
+    /// <summary>
+    /// Draws a card for the player, another one that does not fit into his hand, and one for the opponent.
+    /// </summary>
     static void ShowDraws(Arena arena)
     {
-        var film = arena.Film(6);
+        var film = arena.CreateFilmStrip(6);
         foreach (var (number, isTooMuch) in new[] { (7000, false), (7001, true) })
         {
             var card = Arena.Own.CreateRuntimeCard(new CardID(72, false))!;
@@ -99,7 +102,7 @@ public sealed class BattlePictures
             Arena.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(true);
             film.Capture(18, 0.1f);
-            arena.Play(1);
+            arena.Advance(1);
         }
         Arena.Screen.AddCardToOpponentHand();
         CardAnimation.RearrangeHand(false);
@@ -111,16 +114,16 @@ public sealed class BattlePictures
         var (attacker, target, hits) =
             ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
         CardAnimation.Attacking(attacker, target, () => hits++, null);
-        arena.Film(4).Capture(12, 0.1f).Save("attack");
+        arena.CreateFilmStrip(4).Capture(12, 0.1f).Save("attack");
         Assert.Equal(1, hits);
 
-        // The row closes only after the fighter has left.
+        // The neighbours only close the gap after the fighter has left.
         var neighbour = (BoardCreature)Arena.Enemy.BoardCards[5];
         var place = neighbour.Object.Position.X;
         Arena.Enemy.BoardCards.Remove(target);
         Arena.Screen.MoveToGraveyard(target, isPlayer: false);
         CardAnimation.RearrageBoard(null, false, true, null, 0, true);
-        var film = arena.Film(4).Capture(7, 0.1f);
+        var film = arena.CreateFilmStrip(4).Capture(7, 0.1f);
         Assert.Equal(place, neighbour.Object.Position.X, 0.01f);
         film.Capture(9, 0.1f).Save("death");
         Assert.NotEqual(place, neighbour.Object.Position.X, 0.1f);
@@ -136,7 +139,7 @@ public sealed class BattlePictures
         var effects = new List<KorvPower>();
         foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(4).Index())
         {
-            var film = arena.Film(6);
+            var film = arena.CreateFilmStrip(6);
             foreach (var id in powers)
             {
                 var victim = forOwn.Contains(id) ? Arena.Own : Arena.Enemy;
@@ -151,8 +154,8 @@ public sealed class BattlePictures
             }
             film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
-        arena.Play(2);
-        // Each effect must take place exactly once, whatever is shown.
+        arena.Advance(2);
+        // Each effect must be applied exactly once, no matter which animation is shown.
         Assert.Equal(Enum.GetValues<KorvPower>(), effects.Order());
     }
 
@@ -171,12 +174,12 @@ public sealed class BattlePictures
             fighters[i].StopSleepingParticles();
             fighters[i].Object.KillTweens();
             fighters[i].Object.Position = places[i];
-            var (at, reach) = (Finger.On(fighters[i]), 130);
+            var (at, reach) = (Finger.PositionOf(fighters[i]), 130);
             parts[i] = new((int)at.X - reach, (int)at.Y - reach, (int)at.X + reach, (int)at.Y + reach);
         }
         foreach (var (page, pools) in FXTemplates.Pools.Chunk(places.Length).Index())
         {
-            var film = arena.Film(8);
+            var film = arena.CreateFilmStrip(8);
             var effects = pools.Select((pool, i) => FXService.Instance!.EmitFX(pool.fXType, places[i], null, null, -1)!)
                 .ToArray();
             foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile")

@@ -1,21 +1,20 @@
 namespace Korvu.Board.Tests;
 
 /// <summary>
-/// The player's finger. Positions are points of the screen as in the saved pictures, counted from the upper left
-/// corner.
+/// Simulates the player's finger. Positions are pixels in the saved pictures, counted from the upper left corner.
 /// </summary>
 public sealed class Finger(Arena arena)
 {
     const float Frame = 1 / 60f;
 
-    Vector2 place = new(640, 400);
+    Vector2 position = new(640, 400);
     bool isDown;
 
-    /// <summary>Where the finger touches an object on the table.</summary>
-    public static Vector2 On(Component thing)
+    /// <summary>Returns the position of an object on the table.</summary>
+    public static Vector2 PositionOf(Component component)
     {
         var seen =
-            Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!.WorldToViewport(thing.Object.Position);
+            Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!.WorldToViewport(component.Object.Position);
         var screen = World.Current.Screen;
         return new(seen.X * screen.Width, (1 - seen.Y) * screen.Height);
     }
@@ -24,44 +23,44 @@ public sealed class Finger(Arena arena)
     {
         Move(at, 0.1f);
         isDown = true;
-        Rest(Frame);
+        Wait(Frame);
     }
 
     public void Move(Vector2 to, float seconds = 0.3f)
     {
-        var (from, steps) = (place, (int)MathF.Ceiling(seconds / Frame));
+        var (from, steps) = (position, (int)MathF.Ceiling(seconds / Frame));
         for (var i = 1; i <= steps; i++)
         {
-            place = Vector2.Lerp(from, to, (float)i / steps);
-            Rest(Frame);
+            position = Vector2.Lerp(from, to, (float)i / steps);
+            Wait(Frame);
         }
     }
 
-    public void LetGo()
+    public void Release()
     {
         isDown = false;
-        Rest(Frame);
+        Wait(Frame);
     }
 
     public void Tap(Vector2 at)
     {
         Press(at);
-        Rest(0.05f);
-        LetGo();
+        Wait(0.05f);
+        Release();
     }
 
     public void Drag(Vector2 from, Vector2 to)
     {
         Press(from);
         Move(to);
-        LetGo();
+        Release();
     }
 
-    public void Rest(float seconds)
+    public void Wait(float seconds)
     {
         for (; seconds > 0.001f; seconds -= Frame)
         {
-            arena.World.Input.FeedPointer(place with { Y = arena.World.Screen.Height - place.Y }, isDown);
+            arena.World.Input.FeedPointer(position with { Y = arena.World.Screen.Height - position.Y }, isDown);
             arena.World.Step(Frame);
         }
     }

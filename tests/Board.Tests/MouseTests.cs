@@ -7,7 +7,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>What mouse and keyboard can do during a match and a finger cannot.</summary>
+/// <summary>Tests what players can only do with a mouse or a keyboard during a match.</summary>
 public sealed class MouseTests : IDisposable
 {
     const int TrainingStick = 5;
@@ -26,56 +26,56 @@ public sealed class MouseTests : IDisposable
     public void An_object_under_the_pointer_shows_its_description_until_the_pointer_leaves_or_presses()
     {
         var (own, enemy) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
-        var film = arena.Film(2);
+        var film = arena.CreateFilmStrip(2);
         foreach (var (place, name) in new[]
         {
-            (On(own.power), PowerOf(Arena.Own)), (On(enemy.power), PowerOf(Arena.Enemy)),
-            (On(own.weapon), Arm(Arena.Own, TrainingStick)),
-            (On(enemy.weapon), Arm(Arena.Enemy, EquiptOrBuffWeapon.DefaultWeapon)),
-            (Finger.On((BoardCreature)Arena.Own.BoardCards[1]), NameOf(Arena.Own)),
-            (Finger.On((BoardCreature)Arena.Enemy.BoardCards[1]), NameOf(Arena.Enemy)),
+            (CenterOf(own.power), GetPowerName(Arena.Own)), (CenterOf(enemy.power), GetPowerName(Arena.Enemy)),
+            (CenterOf(own.weapon), GiveWeapon(Arena.Own, TrainingStick)),
+            (CenterOf(enemy.weapon), GiveWeapon(Arena.Enemy, EquiptOrBuffWeapon.DefaultWeapon)),
+            (Finger.PositionOf((BoardCreature)Arena.Own.BoardCards[1]), GetFighterName(Arena.Own)),
+            (Finger.PositionOf((BoardCreature)Arena.Enemy.BoardCards[1]), GetFighterName(Arena.Enemy)),
         })
         {
             pointer.Move(place);
-            pointer.Rest(1);
+            pointer.Wait(1);
             film.Capture(1, 0);
-            Assert.True(IsTold(name), name);
+            Assert.True(IsDescriptionShown(name), name);
             pointer.Move(BesideTable);
-            Assert.False(IsTold(name), name);
+            Assert.False(IsDescriptionShown(name), name);
         }
         film.Save("resting", 960);
 
-        pointer.Move(On(enemy.power));
-        pointer.Rest(1);
-        pointer.Press(On(enemy.power));
-        Assert.False(IsTold(PowerOf(Arena.Enemy)));
+        pointer.Move(CenterOf(enemy.power));
+        pointer.Wait(1);
+        pointer.Press(CenterOf(enemy.power));
+        Assert.False(IsDescriptionShown(GetPowerName(Arena.Enemy)));
     }
 
     [Fact]
-    public void A_returning_player_reads_the_summary_before_the_card_under_the_pointer()
+    public void The_summary_of_a_missed_turn_closes_the_card_preview_under_the_pointer()
     {
         var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
-        var card = Finger.On((CardView)Arena.Own.HandCards[2]);
+        var card = Finger.PositionOf((CardView)Arena.Own.HandCards[2]);
         pointer.Move(card);
-        pointer.Rest(0.5f);
+        pointer.Wait(0.5f);
         Assert.NotNull(Arena.Screen.EnlargedCard);
         GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
-        arena.PlayUntil(() => !strip.IsActive);
-        arena.PlayUntil(() => strip.IsActive);
-        pointer.Rest(3);
+        arena.AdvanceUntil(() => !strip.IsActive);
+        arena.AdvanceUntil(() => strip.IsActive);
+        pointer.Wait(3);
         Assert.Null(Arena.Screen.EnlargedCard);
         pointer.Move(card + new Vector2(0, 4));
-        pointer.Rest(0.3f);
+        pointer.Wait(0.3f);
         Assert.NotNull(Arena.Screen.EnlargedCard);
 
-        // Its portraits show their cards in the same way as the hand does.
+        // The portraits in the summary enlarge their cards in the same way as the hand does.
         pointer.Move(new(40, 480));
-        pointer.Rest(0.5f);
+        pointer.Wait(0.5f);
         Assert.Empty(strip.AllInChildren<CardRenderUI>());
         var face = strip.AllInChildren<HistoryPortrait>().First(static face => face.HasCard);
-        pointer.Move(On(RectTransform.Of(face.Object)));
+        pointer.Move(CenterOf(RectTransform.Of(face.Object)));
         // Cards that do not fit into the hand are shown first.
-        arena.PlayUntil(() => strip.AllInChildren<CardRenderUI>().Any());
+        arena.AdvanceUntil(() => strip.AllInChildren<CardRenderUI>().Any());
         var read = Assert.Single(strip.AllInChildren<CardRenderUI>());
         arena.WaitUntil(() => read.CardRendered);
         arena.Save("coming back");
@@ -85,14 +85,14 @@ public sealed class MouseTests : IDisposable
     [InlineData(16)]
     [InlineData(80)]
     [InlineData(210)]
-    public void However_much_a_card_says_it_can_be_read_when_it_is_lifted(int id)
+    public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int id)
     {
         Arena.Own.HandCards.RemoveAt(0);
         var hand = Arena.Screen.AddCardToHand(Arena.Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
         CardAnimation.RearrangeHand(true);
-        pointer.Rest(3);
-        pointer.Move(Finger.On(hand));
-        pointer.Rest(0.5f);
+        pointer.Wait(3);
+        pointer.Move(Finger.PositionOf(hand));
+        pointer.Wait(0.5f);
         var card = Arena.Screen.EnlargedCard!;
         Assert.Equal(id, card.card.cardId.id);
         var (sheet, text) =
@@ -102,7 +102,7 @@ public sealed class MouseTests : IDisposable
     }
 
     [Fact]
-    public void The_strip_explains_entries_without_a_card_and_shows_who_summoned_a_fighter()
+    public void The_summary_explains_entries_without_a_card_and_shows_who_summoned_a_fighter()
     {
         CardID leader = new(46, false), puppy = new(2, false), spinKick = new(435, false), duck = new(4, false);
         var (own, other) = (Arena.Own.photonID, Arena.Enemy.photonID);
@@ -111,52 +111,67 @@ public sealed class MouseTests : IDisposable
         [
             new(other, false,
             [
-                new(ActionType.PlayHandCard, spinKick, NoCard,
-                    false) { outcomes = { new(new(own, puppy, 5), life: -2)
+                new(ActionType.PlayHandCard, spinKick, NoCard, false)
+                {
+                    outcomes =
                     {
-                        IsPurified = true, LostKeywords = [CardPassivesEnum.Block],
-                    } } },
-                new(ActionType.AttackBoardCreature, NoCard, NoCard,
-                    true) { outcomes = { new(new(own, NoCard), life: -1) } },
+                        new(new(own, puppy, 5), life: -2)
+                        {
+                            IsPurified = true, LostKeywords = [CardPassivesEnum.Block],
+                        },
+                    },
+                },
+                new(ActionType.AttackBoardCreature, NoCard, NoCard, true)
+                {
+                    outcomes = { new(new(own, NoCard), life: -1) },
+                },
                 new(ActionType.AttackBoardCreature, leader, duck, false)
                 {
-                    outcomes = { new(new(other, leader, 1), life: -1, cardChange: CardChange.Removed),
-                        new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), cardChange: CardChange.Added) },
+                    outcomes =
+                    {
+                        new(new(other, leader, 1), life: -1, cardChange: CardChange.Removed),
+                        new(new(own, duck, 2), life: -1),
+                        new(new(other, puppy, 3), cardChange: CardChange.Added),
+                    },
                 },
             ]),
             new(own, true,
-                [new(ActionType.Reaction, NoCard, NoCard,
-                    false) { outcomes = { new(new(other, puppy, 4)) { LostKeywords = [CardPassivesEnum.Stun] } } }]),
+            [
+                new(ActionType.Reaction, NoCard, NoCard, false)
+                {
+                    outcomes = { new(new(other, puppy, 4)) { LostKeywords = [CardPassivesEnum.Stun] } },
+                },
+            ]),
         ]);
         pointer.Move(BesideTable);
-        pointer.Rest(1);
+        pointer.Wait(1);
         var faces = strip.Object.AllInChildren<HistoryPortrait>()
             .OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
             faces.Select(static face => face.Card));
 
-        // What happened to a card is written beside it.
-        var film = arena.Film(1);
-        pointer.Move(On(faces[1].Area));
+        // The changes of a card are written beside it.
+        var film = arena.CreateFilmStrip(1);
+        pointer.Move(CenterOf(faces[1].Area));
         arena.WaitUntil(() => strip.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
-        pointer.Rest(1);
+        pointer.Wait(1);
         film.Capture(1, 0);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
             static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
 
-        pointer.Move(On(faces[3].Area));
-        pointer.Rest(1);
+        pointer.Move(CenterOf(faces[3].Area));
+        pointer.Wait(1);
         film.Capture(1, 0);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
             static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
 
-        pointer.Move(On(faces[2].Area));
-        pointer.Rest(1);
+        pointer.Move(CenterOf(faces[2].Area));
+        pointer.Wait(1);
         film.Capture(1, 0);
-        Assert.True(IsTold(PowerOf(Arena.Enemy)));
-        pointer.Move(On(strip.Object.AllInChildren<Tooltip>()
+        Assert.True(IsDescriptionShown(GetPowerName(Arena.Enemy)));
+        pointer.Move(CenterOf(strip.Object.AllInChildren<Tooltip>()
             .Single(static tip => tip.Get<Image>() is { RaycastTarget: true }).Area));
-        pointer.Rest(1);
+        pointer.Wait(1);
         film.Capture(1, 0).Save("strip", 1280);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
             static mesh => mesh.Text == KorvuStringGenerator.GetLocID(LocIDs.Battle_ByItself));
@@ -168,48 +183,49 @@ public sealed class MouseTests : IDisposable
         var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();
         history.Get<UI_TurnHistoryManager>()!.CardPressed(Arena.Own.HandCards[1].card.cardId);
-        pointer.Rest(0.2f);
+        pointer.Wait(0.2f);
         Assert.True(hud.IsTableCovered);
-        Escape();
+        PressEscape();
         Assert.Equal((false, true, true), (hud.IsTableCovered, Arena.Screen.inputEnabled, history.IsActive));
 
-        pointer.Tap(Finger.On(Arena.Own.BoardCards.OfType<BoardCreature>()
+        pointer.Tap(Finger.PositionOf(Arena.Own.BoardCards.OfType<BoardCreature>()
             .First(static view => view.CardPlayable(true))));
-        pointer.Rest(0.5f);
+        pointer.Wait(0.5f);
         Assert.NotNull(Arena.Screen.currentTargetArrow);
-        Escape();
+        PressEscape();
         Assert.Equal((null, false, true),
             (Arena.Screen.currentTargetArrow, Arena.Screen.boardTargeting, history.IsActive));
 
-        Escape();
+        PressEscape();
         Assert.Equal((false, false), (hud.IsTableCovered, history.IsActive));
-        Escape();
+        PressEscape();
         Assert.True(hud.IsTableCovered);
     }
 
-    void Escape()
+    void PressEscape()
     {
         arena.World.Input.FeedKey(Key.Escape, true);
-        pointer.Rest(0.05f);
+        pointer.Wait(0.05f);
         arena.World.Input.FeedKey(Key.Escape, false);
-        pointer.Rest(0.5f);
+        pointer.Wait(0.5f);
     }
 
-    bool IsTold(string name) => arena.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
+    bool IsDescriptionShown(string name) =>
+        arena.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
 
-    Vector2 On(RectTransform part)
+    Vector2 CenterOf(RectTransform part)
     {
         var seen = part.ToScreen(part.Rect.Center);
         return seen with { Y = arena.World.Screen.Height - seen.Y };
     }
 
-    static string NameOf(PlayerInfo player) =>
+    static string GetFighterName(PlayerInfo player) =>
         KorvuStringGenerator.GetCardName(((BoardCreature)player.BoardCards[1]).card!.cardId.id);
 
-    static string PowerOf(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
+    static string GetPowerName(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 
     /// <summary>Gives the player a weapon on this device only, and returns its name.</summary>
-    static string Arm(PlayerInfo player, int id)
+    static string GiveWeapon(PlayerInfo player, int id)
     {
         var weapon = player.CreateRuntimeCard(new CardID(id, false))!;
         player.weapons.AddCard(weapon);

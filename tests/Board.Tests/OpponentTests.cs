@@ -1,6 +1,6 @@
 namespace Korvu.Board.Tests;
 
-/// <summary>What the player sees of the opponent's actions.</summary>
+/// <summary>Tests how the opponent's actions are shown.</summary>
 public sealed class OpponentTests
 {
     const int StrawDummy = 3;
@@ -11,15 +11,15 @@ public sealed class OpponentTests
     public void The_opponents_card_turns_over_when_played_but_not_when_lost()
     {
         using var arena = new Arena();
-        Assert.True(ShowsBack(Take(card => Arena.Enemy.graveyard.AddCard(card))));
-        Assert.False(ShowsBack(Take(card =>
+        Assert.True(ShowsBack(RemoveFromHand(card => Arena.Enemy.graveyard.AddCard(card))));
+        Assert.False(ShowsBack(RemoveFromHand(card =>
         {
             Arena.Enemy.board.AddCard(card);
             Arena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // The card that leaves the opponent's hand is one of the card backs in it, and here it is the only one.
-        CardRenderHand Take(Action<RuntimeCard> put)
+        // Any of the card backs in the opponent's hand could leave it, so the hand contains only one here.
+        CardRenderHand RemoveFromHand(Action<RuntimeCard> moveCard)
         {
             foreach (var other in Arena.Enemy.HandCards.ToArray())
                 ((IBattleScreen)Arena.Screen).Remove(other);
@@ -28,8 +28,8 @@ public sealed class OpponentTests
             var view = (CardView)Arena.Enemy.HandCards.Single();
             var card = Arena.Enemy.CreateCardAndAddToHand(new CardID(StrawDummy, false))!;
             Hand.RemoveCard(card);
-            put(card);
-            arena.Play(0.6f);
+            moveCard(card);
+            arena.Advance(0.6f);
             return (CardRenderHand)view.cardRender;
         }
 
@@ -40,15 +40,15 @@ public sealed class OpponentTests
     public void The_next_attack_waits_until_the_defeated_fighter_has_left()
     {
         using var arena = new Arena();
-        var (attacker, target, leaves) =
+        var (attacker, target, hasLeft) =
             ((BoardCreature)Arena.Enemy.BoardCards[0], (BoardCreature)Arena.Own.BoardCards[0], false);
-        var blow = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
+        var attack = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
         {
             Arena.Own.BoardCards.Remove(target);
             Arena.Screen.MoveToGraveyard(target, isPlayer: true);
-            leaves = true;
+            hasLeft = true;
         })!;
-        arena.PlayUntil(() => blow.IsDone);
-        Assert.Equal((true, false), (leaves, target.Object.IsActive));
+        arena.AdvanceUntil(() => attack.IsDone);
+        Assert.Equal((true, false), (hasLeft, target.Object.IsActive));
     }
 }

@@ -5,24 +5,26 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>Plays turns with one finger.</summary>
+/// <summary>Tests how players use their cards with one finger.</summary>
 public sealed class PointerTests
 {
     static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480),
         Power = new(274, 525), Gong = new(1165, 360);
 
-    /// <summary>Encourages another fighter, which the player chooses, when it is played.</summary>
+    /// <summary>
+    /// A fighter that strengthens another fighter when it is played. The player chooses the other fighter.
+    /// </summary>
     const int SpringyStudent = 450;
 
     const int SoleMate = 458, StrawDummy = 3;
 
-    /// <summary>Targets one of the player's own fighters.</summary>
+    /// <summary>A spell that targets one of the player's own fighters.</summary>
     const int MugOfCourage = 15;
 
     /// <summary>A spell without a target.</summary>
     const int FirstHowl = 220;
 
-    /// <summary>Targets an enemy fighter. Every arena deals this card.</summary>
+    /// <summary>A spell that targets an enemy fighter. Every arena deals this card.</summary>
     const int SpinKick = 435;
 
     static PlayerInfo Own => Arena.Own;
@@ -36,13 +38,13 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         Arena.Screen.ftueBlockPlayingHandCards = true;
         var first = (CardView)Own.HandCards[0];
-        var from = Finger.On(first);
+        var from = Finger.PositionOf(first);
         finger.Press(from);
-        finger.Rest(0.5f);
+        finger.Wait(0.5f);
         finger.Move(from + new Vector2(600, -220), 0.6f);
         Assert.Same(first.Object, Arena.Screen.currentSelectedCard);
-        finger.LetGo();
-        finger.Rest(0.2f);
+        finger.Release();
+        finger.Wait(0.2f);
         Assert.True(Arena.Screen.inputEnabled);
     }
 
@@ -52,106 +54,106 @@ public sealed class PointerTests
         using var arena = new Arena();
         var finger = new Finger(arena);
         var card = Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true));
-        finger.Press(Finger.On(card));
-        finger.Rest(0.5f);
+        finger.Press(Finger.PositionOf(card));
+        finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
         finger.Move(Table, 0.01f);
         ((IBattleScreen)Arena.Screen).ReturnUnplayedCards();
-        finger.LetGo();
-        finger.Rest(0.5f);
+        finger.Release();
+        finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
     }
 
     [Fact]
-    public void A_finger_plays_a_turn()
+    public void A_whole_turn_can_be_played_with_one_finger()
     {
         using var arena = new Arena();
-        var (finger, film) = (new Finger(arena), arena.Film(4));
+        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(4));
 
         // A card that was only touched stays in the hand when the player then touches the table.
-        finger.Tap(Finger.On(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
-        finger.Rest(0.2f);
+        finger.Tap(Finger.PositionOf(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
+        finger.Wait(0.2f);
 
         // A player who holds a fighter for a long time before aiming does not have to close the preview first.
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
-        finger.Press(Finger.On(attacker));
-        finger.Rest(0.5f);
-        finger.Move(Finger.On(target));
-        Watch(1, 0.3f);
+        finger.Press(Finger.PositionOf(attacker));
+        finger.Wait(0.5f);
+        finger.Move(Finger.PositionOf(target));
+        CaptureFrames(1, 0.3f);
         Assert.Equal(CursorState.Idle, Arena.Screen.interactionHandler.cursorState);
-        finger.LetGo();
-        Watch(6, 0.15f);
+        finger.Release();
+        CaptureFrames(6, 0.15f);
         // The referee needs some time to answer.
-        arena.PlayUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
-        finger.Rest(2);
+        arena.AdvanceUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
+        finger.Wait(2);
 
-        // A fighter that may attack twice and dies in its first attack must leave the board, even if the second attack
-        // was ordered while a card was still landing.
-        foreach (var copy in Copies(attacker.card!))
+        // A fighter that may attack twice and dies in its first attack must leave the board, even if the player ordered
+        // the second attack while another action was still being shown.
+        foreach (var copy in GetCopies(attacker.card!))
         {
             copy.life.baseValue = 1;
             copy.AddKeyword((int)CardPassivesEnum.Speedy, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
         attacker.ResetAttackCount();
         target = attacker.GetTargets().First(view => view is not PlayerAvatar);
-        var struck = Copies(target.card!);
-        foreach (var copy in struck)
+        var targetCopies = GetCopies(target.card!);
+        foreach (var copy in targetCopies)
             (copy.attack.baseValue, copy.life.baseValue) = (9, 50);
-        finger.Rest(0.5f);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(Landing()));
+        finger.Wait(0.5f);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
         for (var order = 0; order < 2; order++)
         {
-            finger.Press(Finger.On(attacker));
-            finger.Move(Finger.On(target));
-            finger.Rest(0.1f);
-            finger.LetGo();
+            finger.Press(Finger.PositionOf(attacker));
+            finger.Move(Finger.PositionOf(target));
+            finger.Wait(0.1f);
+            finger.Release();
         }
-        Watch(12, 0.3f);
+        CaptureFrames(12, 0.3f);
         Assert.DoesNotContain(attacker, Own.BoardCards);
         Assert.False(attacker.Object.IsActive);
-        Assert.Single(struck.Select(copy => copy.life.effectiveValue).Distinct());
+        Assert.Single(targetCopies.Select(copy => copy.life.effectiveValue).Distinct());
 
         // A spell that leaves the hand too quickly to be aimed returns to the hand.
         var (spell, barks) =
             (Own.HandCards.OfType<CardView>().First(static view => view.card.cardId.id == SpinKick), Barks);
-        finger.Press(Finger.On(spell));
+        finger.Press(Finger.PositionOf(spell));
         finger.Move(BesideTable, 1 / 60f);
-        finger.LetGo();
-        finger.Rest(0.5f);
+        finger.Release();
+        finger.Wait(0.5f);
         Assert.Null(Arena.Screen.currentTargetArrow);
 
         // An arrow without a target costs nothing.
         var cards = Own.HandCards.Count;
-        finger.Drag(Finger.On(spell), BesideTable);
-        finger.Rest(0.5f);
+        finger.Drag(Finger.PositionOf(spell), BesideTable);
+        finger.Wait(0.5f);
         Assert.Equal((barks, cards), (Barks, Own.HandCards.Count));
-        finger.Press(Finger.On(spell));
+        finger.Press(Finger.PositionOf(spell));
         finger.Move(Table);
-        finger.Move(Finger.On(spell.GetTargets()[0]));
-        Watch(1, 0.2f);
-        finger.LetGo();
-        Watch(3, 0.5f);
+        finger.Move(Finger.PositionOf(spell.GetTargets()[0]));
+        CaptureFrames(1, 0.2f);
+        finger.Release();
+        CaptureFrames(3, 0.5f);
         Assert.Equal(barks - spell.manaCost, Barks);
-        finger.Rest(2);
+        finger.Wait(2);
 
-        // The same is true for a player who reads the hero power before aiming it.
+        // A player can read the description of the hero power before aiming it.
         var power = Own.korvPower;
         Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
         finger.Press(Power);
-        finger.Rest(0.5f);
+        finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Move(BesideTable);
-        finger.Rest(0.5f);
+        finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
-        finger.LetGo();
-        finger.Rest(0.5f);
+        finger.Release();
+        finger.Wait(0.5f);
         Own.korvPower = power;
 
         finger.Tap(Power);
-        Watch(3, 0.3f);
+        CaptureFrames(3, 0.3f);
         Assert.True(Barks < barks - spell.manaCost);
-        finger.Rest(2);
+        finger.Wait(2);
 
         // The description of a power without a target can be read without using the power, until the finger pulls it.
         var holder = Arena.Screen.playerPowerHolder!;
@@ -161,66 +163,66 @@ public sealed class PointerTests
             copy.GetPlayer(Own.photonID)!.hasUsedPower = false;
         Own.korvPower!.korvuPowerCost = 0;
         finger.Press(Power);
-        finger.Rest(0.5f);
+        finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         Assert.Equal(0, holder.attacksTaken);
         finger.Move(BesideTable);
-        finger.LetGo();
-        finger.Rest(0.5f);
+        finger.Release();
+        finger.Wait(0.5f);
         Assert.Equal((true, 1), (Arena.Screen.inputEnabled, holder.attacksTaken));
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
-        finger.Rest(2);
+        finger.Wait(2);
 
         // While earlier actions are shown, a fighter that needs a target waits above the table. It does not return to
-        // the hand, and no other card can be aimed.
-        var student = Draw(SpringyStudent);
-        finger.Rest(3);
-        var ready = Own.BoardCards.OfType<BoardCreature>().First();
-        ready.card!.RemoveKeyword(CardPassivesEnum.Sleep);
-        var atWork = ((BoardCreature)Arena.Enemy.BoardCards[0]).Object;
-        CardAnimation.SetTransformUsed(atWork);
-        finger.Drag(Finger.On(student), Table);
-        finger.Rest(0.3f);
-        Assert.True(ready.CardPlayable(true));
-        finger.Tap(Finger.On(ready));
+        // the hand, and other cards cannot be aimed.
+        var student = AddToHand(SpringyStudent);
+        finger.Wait(3);
+        var awakeFighter = Own.BoardCards.OfType<BoardCreature>().First();
+        awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
+        var movingObject = ((BoardCreature)Arena.Enemy.BoardCards[0]).Object;
+        CardAnimation.SetTransformUsed(movingObject);
+        finger.Drag(Finger.PositionOf(student), Table);
+        finger.Wait(0.3f);
+        Assert.True(awakeFighter.CardPlayable(true));
+        finger.Tap(Finger.PositionOf(awakeFighter));
         CardAnimation.RearrangeHand(true);
-        finger.Rest(1);
-        CardAnimation.TransformFinished(atWork);
-        Watch(4, 0.3f);
+        finger.Wait(1);
+        CardAnimation.TransformFinished(movingObject);
+        CaptureFrames(4, 0.3f);
         var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
         Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
 
-        // The fighter next to it can be targeted, up to the place where it waits.
+        // The neighbour of the waiting fighter can be targeted, up to the edge of the waiting fighter.
         var neighbour = Own.BoardCards.OfType<BoardCreature>()
             .MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
-        finger.Move(Vector2.Lerp(Finger.On(neighbour), Finger.On(student), 0.47f));
-        Watch(1, 0.1f);
+        finger.Move(Vector2.Lerp(Finger.PositionOf(neighbour), Finger.PositionOf(student), 0.47f));
+        CaptureFrames(1, 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
-        // Ending the turn does not take its cost without putting it on the board.
+        // Ending the turn returns the waiting fighter to the hand instead of paying for it.
         finger.Tap(Gong);
-        finger.Rest(2);
+        finger.Wait(2);
         Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Own.isActivePlayer));
         Assert.Contains(student, Own.HandCards);
 
         // A pause takes the card from the player's finger.
         Arena.Screen.currentSelectedCard = ((CardView)Own.HandCards[0]).Object;
         Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
-        finger.Rest(0.1f);
+        finger.Wait(0.1f);
         var hud = arena.World.Find<PNL_GameplayUI>()!;
         hud.UI_MenuButton();
         hud.UI_HideMenu();
-        finger.Rest(0.5f);
+        finger.Wait(0.5f);
         Assert.Equal((CursorState.Idle, null),
             (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
         finger.Tap(Gong);
-        arena.PlayUntil(() => !Own.isActivePlayer);
+        arena.AdvanceUntil(() => !Own.isActivePlayer);
         film.Save("finger", 640);
 
-        void Watch(int frames, float apart)
+        void CaptureFrames(int frames, float interval)
         {
             for (; frames > 0; frames--)
             {
-                finger.Rest(apart);
+                finger.Wait(interval);
                 film.Capture(1, 0);
             }
         }
@@ -230,41 +232,42 @@ public sealed class PointerTests
     public void A_card_that_was_held_stays_readable_until_the_next_tap_which_only_closes_it()
     {
         using var arena = new Arena();
-        var (finger, film) = (new Finger(arena), arena.Film(2));
-        // These are all things that a tap could use or end.
-        var card = Draw(FirstHowl);
-        finger.Rest(3);
+        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(2));
+        // The state contains everything that a tap could use up or end.
+        var card = AddToHand(FirstHowl);
+        finger.Wait(3);
         var fighter = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         Own.korvPower!.korvuPowerCost = 0;
-        var before = Count();
+        var before = GetState();
         foreach (var (held, tapped) in new[]
         {
-            (Finger.On(card), Table), (Finger.On(fighter), Finger.On(fighter)), (Power, Power), (Power, Gong),
+            (Finger.PositionOf(card), Table), (Finger.PositionOf(fighter), Finger.PositionOf(fighter)),
+            (Power, Power), (Power, Gong),
         })
         {
             finger.Press(held);
-            finger.Rest(0.5f);
-            finger.LetGo();
-            finger.Rest(0.5f);
+            finger.Wait(0.5f);
+            finger.Release();
+            finger.Wait(0.5f);
             film.Capture(1, 0);
             Assert.True(Assert.Single(arena.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
             finger.Tap(tapped);
-            finger.Rest(1);
+            finger.Wait(1);
             Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
-            Assert.Equal(before, Count());
+            Assert.Equal(before, GetState());
         }
         film.Save("reading", 640);
 
         // The end of the match does not wait for a tap.
         finger.Press(Power);
-        finger.Rest(0.5f);
-        finger.LetGo();
+        finger.Wait(0.5f);
+        finger.Release();
         ((IBattleScreen)Arena.Screen).EndInput();
-        finger.Rest(0.5f);
+        finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
         Assert.False(Arena.Screen.inputEnabled);
 
-        (int, int, int, bool, TargetingArrow?, bool) Count() => (Barks, Own.HandCards.Count,
+        (int, int, int, bool, TargetingArrow?, bool) GetState() => (Barks, Own.HandCards.Count,
             Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Own.isActivePlayer,
             Arena.Screen.currentTargetArrow.OrNull(), Arena.Screen.inputEnabled);
     }
@@ -278,11 +281,11 @@ public sealed class PointerTests
         foreach (var clicked in (ReadOnlySpan<BoardCreature>)[attacker,
             attacker.GetTargets().First(static view => view is not PlayerAvatar)])
         {
-            finger.Press(Finger.On(clicked));
-            finger.LetGo();
-            finger.Rest(0.2f);
+            finger.Press(Finger.PositionOf(clicked));
+            finger.Release();
+            finger.Wait(0.2f);
         }
-        arena.PlayUntil(() => attacker.attacksTaken == 1);
+        arena.AdvanceUntil(() => attacker.attacksTaken == 1);
     }
 
     [Fact]
@@ -292,19 +295,19 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(Landing()));
-        finger.Press(Finger.On(attacker));
-        finger.Move(Finger.On(target));
-        finger.Rest(0.1f);
-        finger.LetGo();
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
+        finger.Press(Finger.PositionOf(attacker));
+        finger.Move(Finger.PositionOf(target));
+        finger.Wait(0.1f);
+        finger.Release();
         Assert.Equal(1, GameplayService.ActionQueue.GetQueueLength());
-        foreach (var copy in Copies(target.card!))
+        foreach (var copy in GetCopies(target.card!))
         {
             copy.RemoveKeyword(CardPassivesEnum.Guardian);
             copy.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
-        finger.Rest(5);
-        Assert.All(Copies(target.card!), static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
+        finger.Wait(5);
+        Assert.All(GetCopies(target.card!), static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
     }
 
     [Fact]
@@ -319,7 +322,7 @@ public sealed class PointerTests
             input.FeedPointer(input.PointerPosition, isDown);
             arena.World.Step(seconds);
         }
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         Assert.Single(arena.World.FindAll<TargetingArrow>());
     }
@@ -332,14 +335,14 @@ public sealed class PointerTests
         Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
         Own.korvPower.korvuPowerCost = 0;
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
-        foreach (var place in (ReadOnlySpan<Vector2>)[Power, Finger.On(attacker)])
+        foreach (var place in (ReadOnlySpan<Vector2>)[Power, Finger.PositionOf(attacker)])
         {
             finger.Tap(place);
             finger.Tap(place);
-            finger.Rest(0.5f);
+            finger.Wait(0.5f);
             Assert.Single(arena.World.FindAll<TargetingArrow>());
             finger.Tap(BesideTable);
-            finger.Rest(0.5f);
+            finger.Wait(0.5f);
             Assert.Empty(arena.World.FindAll<TargetingArrow>());
         }
     }
@@ -349,15 +352,15 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var weapon = Draw(SoleMate);
-        finger.Rest(3);
-        var place = Finger.On(weapon);
+        var weapon = AddToHand(SoleMate);
+        finger.Wait(3);
+        var place = Finger.PositionOf(weapon);
         finger.Drag(place, BesideTable);
-        finger.Rest(3);
+        finger.Wait(3);
         Assert.Empty(Own.weapons.cards);
-        Assert.InRange(Vector2.Distance(place, Finger.On(weapon)), 0, 1);
+        Assert.InRange(Vector2.Distance(place, Finger.PositionOf(weapon)), 0, 1);
         finger.Drag(place, Table);
-        finger.Rest(3);
+        finger.Wait(3);
         Assert.Equal(SoleMate, Assert.Single(Own.weapons.cards).cardId.id);
     }
 
@@ -368,23 +371,23 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         foreach (var frames in new[] { 1, 2, 3, 12 })
         {
-            Throw(frames, (BoardCreature)Own.BoardCards[0]);
-            arena.PlayUntil(static () => Own.HandCards.OfType<CardView>()
+            DragQuickly(frames, (BoardCreature)Own.BoardCards[0]);
+            arena.AdvanceUntil(static () => Own.HandCards.OfType<CardView>()
                 .All(static card => card.card.cardId.id != MugOfCourage));
             Assert.Null(Arena.Screen.currentTargetArrow);
         }
-        Throw(1, (BoardCreature)Arena.Enemy.BoardCards[0]);
+        DragQuickly(1, (BoardCreature)Arena.Enemy.BoardCards[0]);
         Assert.Equal(LocIDs.Gameplay_WrongTarget,
             (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
 
-        void Throw(int frames, BoardCreature target)
+        void DragQuickly(int frames, BoardCreature target)
         {
-            var card = Draw(MugOfCourage);
-            finger.Rest(3);
-            finger.Press(Finger.On(card));
-            finger.Move(Finger.On(target), (frames - 0.5f) / 60);
-            finger.LetGo();
-            finger.Rest(0.2f);
+            var card = AddToHand(MugOfCourage);
+            finger.Wait(3);
+            finger.Press(Finger.PositionOf(card));
+            finger.Move(Finger.PositionOf(target), (frames - 0.5f) / 60);
+            finger.Release();
+            finger.Wait(0.2f);
         }
     }
 
@@ -393,31 +396,32 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        foreach (var one in Row().Skip(4))
+        foreach (var fighter in GetRow().Skip(4))
         {
-            Own.board.RemoveCard(one.card!);
-            Own.BoardCards.Remove(one);
-            one.Object.Destroy();
+            Own.board.RemoveCard(fighter.card!);
+            Own.BoardCards.Remove(fighter);
+            fighter.Object.Destroy();
         }
         CardAnimation.RearrageBoard(null, true, true, null, 0, true);
-        finger.Rest(2);
+        finger.Wait(2);
         foreach (var place in new[] { 0, 3, 6 })
         {
-            var card = Draw(StrawDummy);
-            finger.Rest(3);
-            var row = Row();
+            var card = AddToHand(StrawDummy);
+            finger.Wait(3);
+            var row = GetRow();
             var between =
-                (Finger.On(row[Math.Max(0, place - 1)]).X + Finger.On(row[Math.Min(place, row.Count - 1)]).X) / 2;
-            finger.Press(Finger.On(card));
+                (Finger.PositionOf(row[Math.Max(0, place - 1)]).X
+                    + Finger.PositionOf(row[Math.Min(place, row.Count - 1)]).X) / 2;
+            finger.Press(Finger.PositionOf(card));
             finger.Move(new(between + (place == 0 ? -60 : place == row.Count ? 60 : 0), Table.Y), 0.12f);
-            finger.LetGo();
-            finger.Rest(4);
-            Assert.Equal(place, Row().FindIndex(fighter => fighter.card == card.card));
-            Assert.Equal(Row().Select(static fighter => fighter.card),
+            finger.Release();
+            finger.Wait(4);
+            Assert.Equal(place, GetRow().FindIndex(fighter => fighter.card == card.card));
+            Assert.Equal(GetRow().Select(static fighter => fighter.card),
                 Own.board.cards.OrderBy(static other => other.boardIndex));
         }
 
-        static List<BoardCreature> Row() =>
+        static List<BoardCreature> GetRow() =>
             [.. Own.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
     }
 
@@ -430,35 +434,36 @@ public sealed class PointerTests
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eager = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
         Assert.Equal(LocIDs.Gameplay_MustRest,
-            Try(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
-        Assert.Equal(LocIDs.Gameplay_GuardianFirst, Try(eager));
+            AttackHero(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
+        Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHero(eager));
         foreach (var enemy in Arena.Enemy.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
-        Assert.Equal(LocIDs.Gameplay_EagerSpares, Try(eager));
+        Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHero(eager));
         Assert.Equal(0, eager.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack,
-            Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
-        Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(StrawDummy).RefusalText);
+            AttackHero(Own.BoardCards.OfType<BoardCreature>()
+                .First(static view => view.AttackStat!.effectiveValue == 0)));
+        Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHero((PlayerAvatar)Own.avatar!));
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddToHand(StrawDummy).RefusalText);
         (Own.korvPower, Own.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.life.maxValue);
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
         Own.mana.baseValue = 0;
         finger.Tap(Power);
-        Assert.Equal(LocIDs.Gameplay_TooDear, Hear());
+        Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlert());
 
-        int Try(BoardCreature attacker)
+        int AttackHero(BoardCreature attacker)
         {
-            finger.Drag(Finger.On(attacker), Finger.On((PlayerAvatar)Arena.Enemy.avatar!));
-            return Hear();
+            finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)Arena.Enemy.avatar!));
+            return ReadAlert();
         }
 
-        int Hear()
+        int ReadAlert()
         {
-            finger.Rest(0.2f);
-            int told = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
-            arena.PlayUntil(() => arena.World.FindAll<TextAlert>().Count() == 0);
-            return told;
+            finger.Wait(0.2f);
+            int textId = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
+            arena.AdvanceUntil(() => arena.World.FindAll<TextAlert>().Count() == 0);
+            return textId;
         }
     }
 
@@ -475,8 +480,8 @@ public sealed class PointerTests
         Assert.False(Arena.Screen.inputEnabled);
     }
 
-    /// <summary>Puts a new card, which the player can pay for, into the hand on this device.</summary>
-    static CardView Draw(int id)
+    /// <summary>Puts a new card that the player can pay for into the hand on this device.</summary>
+    static CardView AddToHand(int id)
     {
         Own.mana.baseValue = 5;
         var hand = Arena.Screen.AddCardToHand(Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
@@ -484,13 +489,13 @@ public sealed class PointerTests
         return hand.Get<CardView>()!;
     }
 
-    static IEnumerator Landing()
+    static IEnumerator RunSlowAction()
     {
         yield return Wait.Seconds(1.5f);
     }
 
-    /// <summary>The same card on this device and in the referee's copy.</summary>
-    static RuntimeCard[] Copies(RuntimeCard card) =>
+    /// <summary>Returns the card on this device and the same card in the referee's copy.</summary>
+    static RuntimeCard[] GetCopies(RuntimeCard card) =>
         [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
             GameZonesEnum.Board, card.instanceId)!];
 }

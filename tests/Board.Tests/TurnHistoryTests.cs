@@ -34,8 +34,8 @@ public sealed class TurnHistoryTests
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
             Own, new TargetData())));
-        static TurnHistoryManager.TurnAction? Power() => Latest(static action => action.korvPowerUsed);
-        arena.PlayUntil(static () => Power() is { targets.Count: > 0 });
+        static TurnHistoryManager.TurnAction? Power() => FindLatest(static action => action.korvPowerUsed);
+        arena.AdvanceUntil(static () => Power() is { targets.Count: > 0 });
         Assert.Equal([new(Enemy.photonID, TurnHistoryManager.NoCard)], Power()!.targets);
     }
 
@@ -44,30 +44,31 @@ public sealed class TurnHistoryTests
     {
         using var arena = new Arena();
         var missed = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
-        var before = Standing();
+        var before = GetLifeValues();
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(() => !missed.IsActive);
-        arena.PlayUntil(() => missed.IsActive);
+        arena.AdvanceUntil(() => !missed.IsActive);
+        arena.AdvanceUntil(() => missed.IsActive);
 
-        var (his, own) = (Arena.Screen.GetTurnHistory[^2], Arena.Screen.GetTurnHistory[^1]);
-        Assert.True(own.isPlayerTurn && !his.isPlayerTurn);
-        var told = his.turnActions.Concat(own.turnActions).SelectMany(static action => action.outcomes).ToList();
+        var (opponentsTurn, own) = (Arena.Screen.GetTurnHistory[^2], Arena.Screen.GetTurnHistory[^1]);
+        Assert.True(own.isPlayerTurn && !opponentsTurn.isPlayerTurn);
+        var outcomes = opponentsTurn.turnActions.Concat(own.turnActions)
+            .SelectMany(static action => action.outcomes).ToList();
         foreach (var (who, life) in before)
-            Assert.Equal(Standing().GetValueOrDefault(who) - life,
-                told.Where(outcome => outcome.target.instanceID == who).Sum(static outcome => outcome.life));
-        var fallen = told.Where(static outcome => outcome.cardChange == CardChange.Removed)
+            Assert.Equal(GetLifeValues().GetValueOrDefault(who) - life,
+                outcomes.Where(outcome => outcome.target.instanceID == who).Sum(static outcome => outcome.life));
+        var fallen = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
-        Assert.Equal(before.Keys.Except(Standing().Keys).Order(), fallen.Order());
+        Assert.Equal(before.Keys.Except(GetLifeValues().Keys).Order(), fallen.Order());
         Assert.NotEmpty(fallen);
         // A fighter that was defeated is shown with the attack, and not a second time as an entry of its own.
-        Assert.DoesNotContain(his.ShownActions,
+        Assert.DoesNotContain(opponentsTurn.ShownActions,
             static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
         Play(arena, ChiliWraps, null);
-        arena.Play(1);
+        arena.Advance(1);
         Assert.False(missed.IsActive);
 
-        static Dictionary<int, int> Standing() => Own.board.cards.Concat(Enemy.board.cards)
+        static Dictionary<int, int> GetLifeValues() => Own.board.cards.Concat(Enemy.board.cards)
             .ToDictionary(static card => card.instanceId, static card => card.life.effectiveValue);
     }
 
@@ -91,13 +92,13 @@ public sealed class TurnHistoryTests
         void WaitForNext(Action end)
         {
             end();
-            arena.PlayUntil(() => !strip.IsActive);
-            arena.PlayUntil(() => strip.IsActive);
+            arena.AdvanceUntil(() => !strip.IsActive);
+            arena.AdvanceUntil(() => strip.IsActive);
         }
     }
 
     [Fact]
-    public void Defeated_and_unhurt_fighters_are_marked_as_such()
+    public void Defeated_and_undamaged_fighters_are_marked()
     {
         using var arena = new Arena();
         var (victim, tough) = (Enemy.board.cards[0], Enemy.board.cards[^1]);
@@ -106,39 +107,39 @@ public sealed class TurnHistoryTests
                 .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
         Play(arena, BodyShot, TargetData.Card(victim));
-        Assert.Equal("KO", Told(BodyShot, victim));
+        Assert.Equal("KO", GetOutcomeText(BodyShot, victim));
         Play(arena, ChiliWraps, null);
-        Assert.Equal("0", Told(ChiliWraps, tough));
+        Assert.Equal("0", GetOutcomeText(ChiliWraps, tough));
 
-        // An effect that happens some turns later is still listed under the card that caused it.
+        // An effect that happens some turns later is listed under the card that caused it.
         Play(arena, Spacewalk, TargetData.Card(tough));
         Play(arena, FiveMoreMinutes, null);
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsIdle);
-        arena.Play(0.5f);
-        var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+        arena.AdvanceUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsIdle);
+        arena.Advance(0.5f);
+        var entry = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == tough.instanceId
                 && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
-            (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
-        arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
+            (entry.cardID1.id, entry.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
+        arena.AdvanceUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         var draw = MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
             draw.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
 
-        string Told(int card, RuntimeCard who)
+        string GetOutcomeText(int card, RuntimeCard who)
         {
-            arena.Play(0.5f);
-            return Latest(action => action.cardID1.id == card)!.outcomes.Single(outcome =>
+            arena.Advance(0.5f);
+            return FindLatest(action => action.cardID1.id == card)!.outcomes.Single(outcome =>
                 outcome.target.instanceID == who.instanceId).Text;
         }
     }
 
     [Fact]
-    public void Every_change_has_its_line()
+    public void The_history_lists_every_kind_of_change()
     {
         using var arena = new Arena();
         var (struck, other) = (Enemy.board.cards[0], Enemy.board.cards[1]);
@@ -150,89 +151,90 @@ public sealed class TurnHistoryTests
             var holder = copy.GetPlayer(Own.photonID)!;
             var board = holder.board;
             board.RemoveCard(board.cards[^1]);
-            board.AddCard(Make(copy, holder, KickingClass));
+            board.AddCard(CreateCard(copy, holder, KickingClass));
             board.RemoveCard(board.cards[0]);
-            board.AddCard(Make(copy, holder, KicksTrees));
+            board.AddCard(CreateCard(copy, holder, KicksTrees));
             board.RemoveCard(board.cards[0]);
         }
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
 
         TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId),
             hero = OwnCard(TurnHistoryManager.NoCard.id);
-        foreach (var (card, target, who, isTold) in new (int, TargetData?,
+        foreach (var (card, target, who, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
-            (SpinKick, TargetData.Card(struck), victim, static told =>
-                told.LostKeywords.Contains(CardPassivesEnum.Block) && told.life == 0),
-            (ColdNose, TargetData.Card(struck), victim, static told =>
-                told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (Staredown, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static told =>
-                told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            (SpinKick, TargetData.Card(struck), victim, static outcome =>
+                outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0),
+            (ColdNose, TargetData.Card(struck), victim, static outcome =>
+                outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            (Staredown, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static outcome =>
+                outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             // A permanent stun outweighs one that lasts for a turn.
-            (SitStayGood, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static told =>
-                told.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (ConsolationBiscuit, null, hero, static told => told.mana == 2),
-            (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
-            (QuarterlyReport, null, hero, static told => told.cards > 0),
-            (LidAndLadle, null, hero, static told => told is { armour: 2, life: 0 }),
-            // It raises the Attack of Kicking Class, which then puts a puppy into the hand.
-            (LoudKihap, null, OwnCard(Puppy), static told => told.IsInHand),
-            (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.cardChange == CardChange.Added),
-            (TuckedIn, TargetData.Card(struck), victim, static told => told is { HasDelayedChange: true, Text: "KO" }),
+            (SitStayGood, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static outcome =>
+                outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            (ConsolationBiscuit, null, hero, static outcome => outcome.mana == 2),
+            (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees),
+                static outcome => outcome.IsInHand),
+            (QuarterlyReport, null, hero, static outcome => outcome.cards > 0),
+            (LidAndLadle, null, hero, static outcome => outcome is { armour: 2, life: 0 }),
+            // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
+            (LoudKihap, null, OwnCard(Puppy), static outcome => outcome.IsInHand),
+            (WeAreNotLost, null, OwnCard(TrainingStick), static outcome => outcome.cardChange == CardChange.Added),
+            (TuckedIn, TargetData.Card(struck), victim, static outcome => outcome is { HasDelayedChange: true, Text: "KO" }),
         })
         {
-            var before = Outcomes(^1).Count;
+            var before = GetOutcomes(^1).Count;
             Play(arena, card, target);
-            arena.Play(0.5f);
-            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Matches(told.target) && isTold(told)),
-                $"What card {card} does is not told.");
+            arena.Advance(0.5f);
+            Assert.True(GetOutcomes(^1).Skip(before).Any(outcome => who.Matches(outcome.target) && isExpected(outcome)),
+                $"What card {card} does is not listed.");
         }
 
-        // An attacker may bring other fighters along. They were not attacked, and neither was the hero who holds the
-        // weapon.
-        var brought = Strike(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
-        Assert.Equal(TrainingStick, Assert.Single(brought).Card.id);
-        var blow = Strike(Own.weapons.cards[0]);
-        Assert.True(blow.WeaponOwner is { IsHero: true, IsOurs: true, Outcome.life: < 0 });
-        Assert.All(blow.Targets, static who => Assert.False(who.IsHero));
-        var deeds = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
-        Assert.All(deeds.SelectMany(static deed => deed.Targets),
+        // An attacker may summon other fighters. They must not be listed as attacked, and neither must the hero who
+        // attacks with the weapon.
+        var newcomers = Attack(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
+        Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
+        var attack = Attack(Own.weapons.cards[0]);
+        Assert.True(attack.WeaponOwner is { IsHero: true, IsOurs: true, Outcome.life: < 0 });
+        Assert.All(attack.Targets, static who => Assert.False(who.IsHero));
+        var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        Assert.All(entries.SelectMany(static entry => entry.Targets),
             static who =>
                 Assert.True(who.Outcome is { cardChange: CardChange.Removed } or { Text: not "" } || who.Outcome.Signs.Any(),
                     $"Card {who.Card.id} stands there for no reason."));
 
-        // A fighter that misses a turn recovers at its end. This belongs to the turn that has just ended.
+        // A stunned fighter recovers at the end of the turn. This is listed under the turn that has just ended.
         var turns = Arena.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
-        Assert.Contains(Outcomes(^2), told => told.target == victim
-            && told.LostKeywords.Contains(CardPassivesEnum.Stun));
+        arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
+        Assert.Contains(GetOutcomes(^2), outcome => outcome.target == victim
+            && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
         // A bonus that lasts for one turn is gone afterwards.
-        Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsTemporary: true });
-        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsTemporary: false }
-            && told.target.photonViewID == Own.photonID);
+        Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: true });
+        Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: false }
+            && outcome.target.photonViewID == Own.photonID);
 
-        // The history explains why a fighter could attack at once, even after that ability has ended.
-        var eager = Make(GameplayService.gameState, Own, FoxfireFury);
+        // The preview explains why a fighter could attack immediately, even after that ability has ended.
+        var eager = CreateCard(GameplayService.gameState, Own, FoxfireFury);
         eager.RemoveKeyword(CardPassivesEnum.Eager);
         var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
             words.Select(static word => word.Name));
 
-        HistoryEntry Strike(RuntimeCard striker)
+        HistoryEntry Attack(RuntimeCard striker)
         {
             var attacked = Enemy.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
             ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Apply();
-            arena.PlayUntil(static () => GameplayService.steps.IsIdle);
-            arena.Play(0.5f);
+            arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+            arena.Advance(0.5f);
             return HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-                .Last(static deed => deed.IsAttack);
+                .Last(static entry => entry.IsAttack);
         }
 
         static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
 
-        static List<Outcome> Outcomes(Index turn) =>
+        static List<Outcome> GetOutcomes(Index turn) =>
             [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
     }
 
@@ -248,19 +250,19 @@ public sealed class TurnHistoryTests
             var board = holder.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
-            board.AddCard(Make(copy, holder, CrownJeweller));
+            board.AddCard(CreateCard(copy, holder, CrownJeweller));
         }
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
             Own, new TargetData())));
-        arena.PlayUntil(static () => Latest(static action => action.korvPowerUsed) is { IsInProgress: false });
+        arena.AdvanceUntil(static () => FindLatest(static action => action.korvPowerUsed) is { IsInProgress: false });
 
-        Assert.Equal((CardChange.Added, 0), Told(static action => action.korvPowerUsed));
-        Assert.Equal((CardChange.None, 1), Told(static action => action.cardID1.id == CrownJeweller));
+        Assert.Equal((CardChange.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
+        Assert.Equal((CardChange.None, 1), GetPuppyOutcome(static action => action.cardID1.id == CrownJeweller));
 
-        static (CardChange, int) Told(Func<TurnHistoryManager.TurnAction, bool> isMeant)
+        static (CardChange, int) GetPuppyOutcome(Func<TurnHistoryManager.TurnAction, bool> predicate)
         {
-            var puppy = Latest(isMeant)!.outcomes.Single(static outcome => outcome.target.cardID.id == Puppy);
+            var puppy = FindLatest(predicate)!.outcomes.Single(static outcome => outcome.target.cardID.id == Puppy);
             return (puppy.cardChange, puppy.attack);
         }
     }
@@ -277,29 +279,29 @@ public sealed class TurnHistoryTests
             var board = rival.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // The weapon heals nobody who has full Life, and the fighter that it hits strikes back.
+            // The weapon only heals a fighter without full Life, and the attacked fighter deals damage as well.
             board.cards[0].life.baseValue = 1;
-            board.AddCard(kid = Make(copy, rival, comebackKid));
-            // With a single point of Life left, the fighter recovers.
+            board.AddCard(kid = CreateCard(copy, rival, comebackKid));
+            // This fighter heals itself when it has only one point of Life left.
             kid.life.baseValue = 3;
             copy.effectSolver!.SetTriggers(kid);
             holder.weapons.cards.Clear();
-            holder.weapons.AddCard(teeth = Make(copy, holder, sharpLittleTeeth));
+            holder.weapons.AddCard(teeth = CreateCard(copy, holder, sharpLittleTeeth));
         }
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         Play(arena, SpinKick, TargetData.Card(kid));
-        arena.Play(0.5f);
-        var deeds = Deeds();
-        Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
-        Assert.Equal(5, deeds.Single(static deed => deed.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
+        arena.Advance(0.5f);
+        var entries = GetEntries();
+        Assert.Equal(-2, entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
+        Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
 
         ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Apply();
-        arena.PlayUntil(static () => GameplayService.steps.IsIdle);
-        arena.Play(0.5f);
-        var blow = Deeds()[^1];
+        arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+        arena.Advance(0.5f);
+        var blow = GetEntries()[^1];
         Assert.True(blow is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
 
-        static List<HistoryEntry> Deeds() =>
+        static List<HistoryEntry> GetEntries() =>
             HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
     }
 
@@ -312,22 +314,22 @@ public sealed class TurnHistoryTests
         foreach (var copy in Copies)
         {
             var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
-            // This is one point less than the flames and the attack take together.
+            // This is one point less than the damage of the flames and the attack together.
             rival.board.cards[0].life.baseValue = 4;
             holder.weapons.cards.Clear();
-            holder.weapons.AddCard(poi = Make(copy, holder, firePoi));
+            holder.weapons.AddCard(poi = CreateCard(copy, holder, firePoi));
             copy.effectSolver!.SetTriggers(poi);
         }
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         var victim = Enemy.board.cards[0];
         ((Player)Own.player).SendFightCreatureMessage(poi, victim).Apply();
-        arena.PlayUntil(static () => GameplayService.steps.IsIdle);
-        arena.Play(0.5f);
+        arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+        arena.Advance(0.5f);
 
-        var told = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-            .SelectMany(deed => deed.Targets.Where(who => who.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
-                .Select(who => (deed.IsAttack, who.Outcome.life, who.Outcome.cardChange)));
-        Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], told);
+        var damageSteps = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+            .SelectMany(entry => entry.Targets.Where(who => who.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
+                .Select(who => (entry.IsAttack, who.Outcome.life, who.Outcome.cardChange)));
+        Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], damageSteps);
     }
 
     [Fact]
@@ -341,14 +343,14 @@ public sealed class TurnHistoryTests
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
         }
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         Play(arena, alphaBiter, null);
         Play(arena, KicksTrees, null);
-        arena.Play(0.5f);
-        var deeds = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
-        Assert.Equal("", deeds.Single(static deed => deed.Actor?.Card.id == KicksTrees).Actor!.Outcome.Text);
-        Assert.Equal(KicksTrees, deeds[^1].Targets.Single().Card.id);
-        Assert.Equal(alphaBiter, deeds[^1].Actor!.Card.id);
+        arena.Advance(0.5f);
+        var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.Text);
+        Assert.Equal(KicksTrees, entries[^1].Targets.Single().Card.id);
+        Assert.Equal(alphaBiter, entries[^1].Actor!.Card.id);
     }
 
     [Fact]
@@ -362,24 +364,24 @@ public sealed class TurnHistoryTests
             var hand = rival.hand;
             while (hand.cards.Count > 0)
                 hand.RemoveCard(hand.cards[0]);
-            hand.AddCard(trick = Make(copy, rival, CardTrick));
+            hand.AddCard(trick = CreateCard(copy, rival, CardTrick));
         }
         var held = Own.hand.cards.Select(static card => card.instanceId).ToList();
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.PlayUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsIdle);
-        // At the beginning of a match, the turn itself brings too few cards.
+        arena.AdvanceUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsIdle);
+        // At the beginning of a match, the opponent does not have enough Mana for the card.
         foreach (var copy in Copies)
             copy.GetPlayer(Enemy.photonID)!.mana.baseValue = 10;
-        // The opponent may already have played it.
+        // The opponent may already have played the card.
         ((AIPlayer)Enemy.player).TryToPlayCard(trick);
-        arena.PlayUntil(static () => Trick() is { IsInProgress: false });
+        arena.AdvanceUntil(static () => FindCardTrick() is { IsInProgress: false });
 
-        var outcomes = Trick()!.outcomes;
+        var outcomes = FindCardTrick()!.outcomes;
         var lost = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
         Assert.Equal(held.Except(Own.hand.cards.Select(static card => card.instanceId)), [lost.target.instanceID]);
 
-        // The opponent's turn may have ended by then.
-        static TurnHistoryManager.TurnAction? Trick() =>
+        // The opponent's turn may have ended already, so all turns are searched.
+        static TurnHistoryManager.TurnAction? FindCardTrick() =>
             Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
                 .FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
@@ -397,7 +399,7 @@ public sealed class TurnHistoryTests
             new(Own.photonID, true, []),
             new(Enemy.photonID, false, [Card(ColdNose)]),
         ]);
-        arena.Play(0.5f);
+        arena.Advance(0.5f);
         string[] expected =
         [
             Name(ColdNose), KorvuStringGenerator.GetLocID(LocIDs.Battle_OpponentsTurn),
@@ -414,10 +416,10 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void A_full_strip_leaves_out_small_strikes()
+    public void A_full_summary_omits_attacks_with_little_damage()
     {
         const int own = 1, other = 2;
-        TurnHistoryManager.TurnAction Strike(int card, int life, CardChange fate = CardChange.None) =>
+        TurnHistoryManager.TurnAction CreateAttack(int card, int life, CardChange fate = CardChange.None) =>
             new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
             {
                 outcomes = { new(new(own, new(Puppy, false), card), life: -life, cardChange: fate) },
@@ -426,19 +428,21 @@ public sealed class TurnHistoryTests
             new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
         chili.outcomes.AddRange(Enumerable.Range(1, 8)
             .Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
-        var deeds = HistoryEntry.Create(GameplayService.gameState,
+        var entries = HistoryEntry.Create(GameplayService.gameState,
             [new(other, false,
-                [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, CardChange.Removed), Strike(14, 1)])]);
+                [chili, CreateAttack(11, 1), CreateAttack(12, 4), CreateAttack(13, 2, CardChange.Removed),
+                CreateAttack(14, 1)])]);
 
-        Assert.Equal(deeds, HistoryRow.ChooseEntries(deeds, 3000));
-        Assert.Equal([ChiliWraps, 12, 13], HistoryRow.ChooseEntries(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
-        Assert.Equal([ChiliWraps], HistoryRow.ChooseEntries(deeds, 100).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal(entries, HistoryRow.ChooseEntries(entries, 3000));
+        Assert.Equal([ChiliWraps, 12, 13],
+            HistoryRow.ChooseEntries(entries, 1300).Select(static entry => entry.Actor!.Card.id));
+        Assert.Equal([ChiliWraps], HistoryRow.ChooseEntries(entries, 100).Select(static entry => entry.Actor!.Card.id));
 
         // After several turns, the last one has priority.
-        deeds = HistoryEntry.Create(GameplayService.gameState,
+        entries = HistoryEntry.Create(GameplayService.gameState,
             [new(other, false, [chili]), new(own, true, []),
-                new(other, false, [Strike(11, 1), Strike(12, 2, CardChange.Removed)])]);
-        Assert.Equal([12], HistoryRow.ChooseEntries(deeds, 500).Select(static deed => deed.Actor!.Card.id));
+                new(other, false, [CreateAttack(11, 1), CreateAttack(12, 2, CardChange.Removed)])]);
+        Assert.Equal([12], HistoryRow.ChooseEntries(entries, 500).Select(static entry => entry.Actor!.Card.id));
     }
 
     [Theory]
@@ -447,7 +451,7 @@ public sealed class TurnHistoryTests
     public void The_last_entry_explains_the_end_of_the_match(bool isOutOfCards)
     {
         using var arena = new Arena();
-        Assert.Null(End());
+        Assert.Null(FindEnding());
         foreach (var copy in Copies)
             copy.GetPlayer(Enemy.photonID)!.life.baseValue = 1;
         if (isOutOfCards)
@@ -461,10 +465,10 @@ public sealed class TurnHistoryTests
             GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
                 Own, new TargetData())));
         }
-        arena.PlayUntil(static () => GameplayService.gameState.gameEnded);
-        arena.Play(5);
+        arena.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
+        arena.Advance(5);
 
-        var end = End()!;
+        var end = FindEnding()!;
         Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Entries[^1].Power is not null));
         // The events that led to the end are listed before it.
         Assert.True(end.Entries.Count > 1);
@@ -472,19 +476,19 @@ public sealed class TurnHistoryTests
         Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.target, fallen.life));
         Assert.NotEmpty(end.KillerName);
 
-        static MatchEnding? End() => MatchEnding.Create(GameplayService.gameState, Arena.Screen.GetTurnHistory);
+        static MatchEnding? FindEnding() => MatchEnding.Create(GameplayService.gameState, Arena.Screen.GetTurnHistory);
     }
 
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
-    static RuntimeCard Make(GameState copy, PlayerInfo holder, int id) =>
+    static RuntimeCard CreateCard(GameState copy, PlayerInfo holder, int id) =>
         PracticeMatch.CreateCard(copy, holder, id, 200_000 + id);
 
-    /// <summary>Returns the latest matching entry. Cards that responded to it may be listed after it.</summary>
-    static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) =>
-        Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);
+    /// <summary>Returns the latest matching action. Reactions of other cards may be listed after it.</summary>
+    static TurnHistoryManager.TurnAction? FindLatest(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
+        Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
-    /// <summary>Plays a new card that the player can pay for, and returns the targets that it reached.</summary>
+    /// <summary>Plays a new card that the player can pay for, and returns its targets.</summary>
     static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
     {
         RuntimeCard card = null!;
@@ -492,8 +496,8 @@ public sealed class TurnHistoryTests
         {
             var holder = copy.GetPlayer(Own.photonID)!;
             holder.mana.baseValue = 10;
-            card = Make(copy, holder, id);
-            // A full hand would have no room for this card or for those that it draws.
+            card = CreateCard(copy, holder, id);
+            // A full hand would have no room for this card or for the cards that it draws.
             var hand = holder.hand;
             while (hand.cards.Count > 5)
                 hand.RemoveCard(hand.cards[0]);
@@ -501,9 +505,9 @@ public sealed class TurnHistoryTests
         }
         ((Player)Own.player).TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
         TurnHistoryManager.TurnAction? Play() =>
-            Latest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
+            FindLatest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == id);
-        arena.PlayUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle
+        arena.AdvanceUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle
             && GameplayService.steps.IsIdle);
         return Play()!.targets;
     }

@@ -15,7 +15,7 @@ public class CardIDTests
     }
 
     [Fact]
-    public void The_event_form_is_the_id_and_the_gold_flag()
+    public void A_card_key_is_sent_as_its_id_and_gold_flag()
     {
         var read = new CardID();
         read.DeseralizeData(new object[] { 5, true, 99 });
@@ -24,7 +24,7 @@ public class CardIDTests
         Assert.Equal([42, true], new CardID(42, true).SeralizeData());
     }
 
-    public static TheoryData<object?, Type> BrokenForms => new()
+    public static TheoryData<object?, Type> InvalidData => new()
     {
         { "5", typeof(ArgumentNullException) },
         { new object[] { 5 }, typeof(IndexOutOfRangeException) },
@@ -32,7 +32,7 @@ public class CardIDTests
         { new object?[] { 5, null }, typeof(NullReferenceException) },
     };
 
-    [Theory, MemberData(nameof(BrokenForms))]
-    public void A_broken_event_form_is_refused(object? data, Type error) =>
+    [Theory, MemberData(nameof(InvalidData))]
+    public void Reading_a_card_key_from_invalid_data_throws(object? data, Type error) =>
         Assert.Throws(error, () => new CardID().DeseralizeData(data));
 }

@@ -40,21 +40,22 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Masters", """{"id":1,"name":"Nobody Master","level":1,"deck":[1]}""",
         "The deck has 1 cards in place of 40.")]
     [InlineData("Quests", """{"id":1,"counts":"DaysLoggedIn"}""", "The game doesn't count DaysLoggedIn.")]
-    public void A_fault_is_named_with_its_file_its_line_and_its_reason(string table, string row, string reason)
+    public void An_error_is_reported_with_its_file_line_and_reason(string table, string row, string reason)
     {
-        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""");
-        Table(table, """{"note":"Anything may be said here."}""", row);
+        WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""");
+        WriteTable(table, """{"note":"Anything may be said here."}""", row);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == $"tables/{table}.json" && fault.At.Line == 3
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.FileLine.File == $"tables/{table}.json"
+            && fault.FileLine.Line == 3
             && fault.Reason.Contains(reason));
     }
 
     [Fact]
-    public void A_creature_without_enough_cards_for_a_deck_is_found()
+    public void A_creature_without_enough_cards_for_a_deck_is_reported()
     {
-        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
+        WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        Table("Cards",
+        WriteTable("Cards",
             [.. Enumerable.Range(1, 20)
                 .Select(id =>
                     $$"""{"id":{{id}},"set":"{{(id < 15 ? "Curly" : "Raderidaz")}}","starter":{{(id < 19 ? "true" : "false")}}}""")]);
@@ -77,13 +78,14 @@ public sealed class ContentCheckTests : IDisposable
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-3}}]}""", true)]
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
-    public void A_card_without_a_reason_to_be_played_is_found(string old, string rival, bool isBeaten)
+    public void A_card_is_reported_if_another_one_is_better_in_everything(string old, string other, bool isReported)
     {
-        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""", """{"id":2,"category":"Fur","name":"Moss"}""",
+        WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
+            """{"id":2,"category":"Fur","name":"Moss"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        Table("Cards", old, rival);
+        WriteTable("Cards", old, other);
 
-        Assert.Equal(isBeaten, ContentCheck.Run(folder)
+        Assert.Equal(isReported, ContentCheck.Run(folder)
             .Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));
     }
 
@@ -96,36 +98,36 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
     [InlineData("CardDescID_1\t[S_1_Mana]\t\t\t\t", "ability 1 has no Mana.")]
     [InlineData("CardDescID_1\tWins [0] games\t\t\t\t", "A description knows no [0]")]
-    public void A_broken_text_is_found(string text, string reason)
+    public void An_invalid_text_is_reported(string text, string reason)
     {
-        Table("Cards",
+        WriteTable("Cards",
             """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
-        Texts(text);
+        WriteText(text);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == "texts/Loc_Strings.tsv"
-            && fault.At.Line == 2 && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.FileLine.File == "texts/Loc_Strings.tsv"
+            && fault.FileLine.Line == 2 && fault.Reason.Contains(reason));
     }
 
     [Theory]
     [InlineData("SamuraiArmor", false)]
     [InlineData("KnightArmor", true)]
-    public void Exchanged_names_are_found(string name, bool isWrong)
+    public void A_card_set_with_the_name_of_another_one_is_reported(string name, bool isReported)
     {
-        Table("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
-        Texts("CardSetNameID_1\tSamurai Armour\t\t\t\t");
+        WriteTable("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
+        WriteText("CardSetNameID_1\tSamurai Armour\t\t\t\t");
 
-        Assert.Equal(isWrong, ContentCheck.Run(folder)
+        Assert.Equal(isReported, ContentCheck.Run(folder)
             .Exists(fault => fault.Reason == "\"KnightArmor\" is called \"Samurai Armour\" by CardSetNameID_1."));
     }
 
-    void Texts(string row)
+    void WriteText(string row)
     {
         Directory.CreateDirectory(Path.Combine(folder, "texts"));
         File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"),
             $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{row}\n");
     }
 
-    void Table(string name, params string[] rows)
+    void WriteTable(string name, params string[] rows)
     {
         Directory.CreateDirectory(Path.Combine(folder, "tables"));
         File.WriteAllText(Path.Combine(folder, "tables", $"{name}.json"), $"[\n{string.Join(",\n", rows)}\n]\n");

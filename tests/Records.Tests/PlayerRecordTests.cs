@@ -8,7 +8,7 @@ public class PlayerRecordTests
     [InlineData(3, 0, 4, 1)]
     [InlineData(3, 1, 5, 2)]
     [InlineData(205, 1, 206, 2)]
-    public void A_win_raises_the_rank_and_a_streak_doubles_it(int rank, int streak, int newRank, int newStreak)
+    public void A_win_raises_the_rank_by_one_and_in_a_streak_by_two(int rank, int streak, int newRank, int newStreak)
     {
         var data = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = streak };
         data.GameWon();
@@ -28,7 +28,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void A_copy_of_the_core_data_is_a_copy_of_all_its_parts()
+    public void Changing_a_copy_of_the_core_data_does_not_change_the_original()
     {
         var core = new UserCoreData();
         var copy = new UserCoreData(core);
@@ -37,7 +37,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void Only_the_claimed_chest_is_taken_out()
+    public void Claiming_a_chest_removes_only_that_chest()
     {
         var chests = new AllTrackedChestData();
         var first = new TrackedChest { korvID = 3, chestID = 1 };
@@ -67,7 +67,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void A_block_list_from_the_server_finds_its_players()
+    public void Blocked_players_are_found_after_reading_the_list()
     {
         var blocked = RecordJson.Read<BlockedUsers>("""{"A":[{"I":"u1","N":"Rex"}]}""");
         blocked.AddUser(new() { userID = "u1", displayName = "Another" });
@@ -80,7 +80,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_last_two_levels_ask_for_no_experience()
+    public void The_last_two_levels_cannot_be_completed()
     {
         var levels = new XPSystemData
         {

@@ -32,7 +32,7 @@ public class RecordJsonTests
     }
 
     [Fact]
-    public void The_machines_developer_key_holds_until_the_server_names_one()
+    public void The_configured_developer_key_is_used_unless_the_server_sends_one()
     {
         ServerStatusData.ConfiguredDevKey = "woof";
 
@@ -42,7 +42,7 @@ public class RecordJsonTests
     }
 
     [Fact]
-    public void Only_the_developer_key_opens_the_lock_and_none_opens_one_without_a_key()
+    public void Only_the_developer_key_is_accepted_and_an_empty_key_never_is()
     {
         var status = new ServerStatusData { DevKey = ServerStatusData.HashKey("woof woof!") };
 
@@ -53,7 +53,7 @@ public class RecordJsonTests
     }
 
     [Fact]
-    public void Reading_fills_what_the_record_already_holds()
+    public void Reading_keeps_the_default_entries_of_lists_and_dictionaries()
     {
         Assert.Equal([0, 12, 5], RecordJson.Read<UserNonePurchasedCardBacks>("""{"A":[5]}""").allNonPurchasedCardBacks);
 
@@ -62,7 +62,7 @@ public class RecordJsonTests
     }
 
     [Fact]
-    public void A_record_read_and_written_again_is_the_same()
+    public void A_record_does_not_change_when_it_is_written_and_read()
     {
         var result = new EndMatchResultsData
         {
@@ -108,7 +108,7 @@ public class RecordJsonTests
     [InlineData("")]
     [InlineData("null")]
     [InlineData("""{"A":{"A":"high"}}""")]
-    public void A_text_that_is_no_record_is_an_error_that_names_the_record(string text) =>
+    public void Reading_invalid_text_throws_an_error_with_the_type_of_the_record(string text) =>
         Assert.Contains(nameof(UserCoreData),
             Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(text)).Message);
 }

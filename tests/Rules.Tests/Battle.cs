@@ -4,14 +4,14 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>A match with empty boards, which notes everything that the rules tell their environment.</summary>
+/// <summary>A match with empty boards. Records everything that the rules report to their environment.</summary>
 class Battle : IMatchEnvironment
 {
     readonly Dictionary<int, FullCatalogCard> catalogue = [];
 
     public readonly GameState State;
-    public readonly PlayerInfo Us;
-    public readonly PlayerInfo Them;
+    public readonly PlayerInfo Player;
+    public readonly PlayerInfo Opponent;
     public readonly List<string> Log = [];
     public readonly List<string> Effects = [];
     public readonly List<QuestTrackedStat> Quests = [];
@@ -19,10 +19,10 @@ class Battle : IMatchEnvironment
     public Battle(bool isReferee = true, int seed = 7)
     {
         State = new GameState(this) { isMasterGameState = isReferee };
-        Us = AddPlayer(1, isMine: true);
-        Them = AddPlayer(2, isMine: false);
-        (State.currentPlayer, State.currentOpponent) = (Us, Them);
-        Us.isActivePlayer = true;
+        Player = AddPlayer(1, isMine: true);
+        Opponent = AddPlayer(2, isMine: false);
+        (State.currentPlayer, State.currentOpponent) = (Player, Opponent);
+        Player.isActivePlayer = true;
         Solver = new EffectSolver(State, seed);
         foreach (var player in State.players.Values) Solver.SetTriggers(player);
     }
@@ -31,9 +31,9 @@ class Battle : IMatchEnvironment
 
     public MatchTables tables { get; } = GeneratedCards.CreateTables();
 
-    /// <summary>Adds a card to the catalogue.</summary>
-    /// <param name="details">Its keywords, abilities and visuals.</param>
-    public int Define(CardTypesEnum type, int attack, int life, params object[] details)
+    /// <summary>Adds a card to the catalogue and returns its id.</summary>
+    /// <param name="details">The card's keywords, abilities and visuals.</param>
+    public int DefineCard(CardTypesEnum type, int attack, int life, params object[] details)
     {
         var data = new PlayfabCardData
         {
@@ -44,11 +44,11 @@ class Battle : IMatchEnvironment
             keywords = [.. details.OfType<CardPassivesEnum>().Cast<int>()],
             abilityData = [.. details.OfType<AbilityPlayfabData>()],
         };
-        Define(data, new LocalCardData { visuals = details.OfType<CardVisuals>().FirstOrDefault() ?? new() });
+        DefineCard(data, new LocalCardData { visuals = details.OfType<CardVisuals>().FirstOrDefault() ?? new() });
         return data.currentId;
     }
 
-    public void Define(PlayfabCardData data, LocalCardData? local = null)
+    public void DefineCard(PlayfabCardData data, LocalCardData? local = null)
     {
         local ??= new();
         var id = new CardID(data.currentId, false);
@@ -56,49 +56,50 @@ class Battle : IMatchEnvironment
         catalogue[data.currentId] = new FullCatalogCard(id, new Card(data, local, type), data, local);
     }
 
-    public int Fighter(int attack, int life, params object[] details) =>
-        Define(CardTypesEnum.Fighter, attack, life, details);
+    public int DefineFighter(int attack, int life, params object[] details) =>
+        DefineCard(CardTypesEnum.Fighter, attack, life, details);
 
-    /// <summary>Plays a new card with this id, and lets everything happen that follows.</summary>
+    /// <summary>Creates a card with this id, plays it, and runs all delayed actions.</summary>
     public RuntimeCard Play(PlayerInfo player, int cardId, TargetData? target = null)
     {
         var card = player.CreateRuntimeCard(new CardID(cardId, false))!;
         player.hand.AddCard(card);
         card.boardIndex = player.board.cards.Count;
         Solver.MoveCard(player.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-        Settle();
+        RunDelayedActions();
         return card;
     }
 
-    /// <summary>Plays a fighter without any ability.</summary>
-    public RuntimeCard Put(PlayerInfo player, int attack, int life, params object[] keywords) =>
-        Play(player, Fighter(attack, life, keywords));
+    /// <summary>Plays a new fighter with these stats and keywords.</summary>
+    public RuntimeCard PlayFighter(PlayerInfo player, int attack, int life, params object[] keywords) =>
+        Play(player, DefineFighter(attack, life, keywords));
 
-    /// <summary>Plays a spell with one ability.</summary>
-    public RuntimeCard Cast(
+    /// <summary>Plays a new spell with one ability.</summary>
+    public RuntimeCard PlaySpell(
         PlayerInfo player, AbilityEffect effect, EffectTarget kind, params (AbilityKeywords, int)[] values) =>
-        Cast(player, effect, kind, null, values);
+        PlaySpell(player, effect, kind, null, values);
 
-    /// <summary>Plays a spell with one ability, aimed at a target.</summary>
-    public RuntimeCard Cast(
+    /// <summary>Plays a new spell with one ability and a chosen target.</summary>
+    public RuntimeCard PlaySpell(
         PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target,
         params (AbilityKeywords, int)[] values) =>
-        Play(player, Define(
+        Play(player, DefineCard(
             CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, kind, values)), target);
 
-    public void Settle()
+    public void RunDelayedActions()
     {
         while (State.clock.RunNext()) { }
     }
 
     /// <summary>
-    /// Ends this number of turns, by turns of both players. We begin, unless another player is given.
+    /// Ends this number of turns, alternating between both players. Begins with <see cref="Player"/> unless another
+    /// player is given.
     /// </summary>
     public void EndTurns(int count, PlayerInfo? first = null)
     {
-        for (var player = first ?? Us; count > 0; count--, player = player == Us ? Them : Us)
+        for (var player = first ?? Player; count > 0; count--, player = player == Player ? Opponent : Player)
             State.EndTurn(player.photonID);
-        Settle();
+        RunDelayedActions();
     }
 
     public FullCatalogCard? GetFullCatalogCard(CardID cardID) => catalogue.GetValueOrDefault(cardID.id);
@@ -120,7 +121,7 @@ class Battle : IMatchEnvironment
         Log.Add($"{recipient.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
-        Log.Add($"{player.photonID} tires {currentFatigueCount}");
+        Log.Add($"{player.photonID} fatigue {currentFatigueCount}");
 
     public void EmitFX(
         string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>

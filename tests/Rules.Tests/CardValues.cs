@@ -15,5 +15,5 @@ static class CardValues
     public static List<RuntimeCard> Cards(this PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].cards;
 
     /// <summary>The Attack and the Life of a card, such as "2/3".</summary>
-    public static string Numbers(this RuntimeCard card) => $"{card.Attack()}/{card.Life()}";
+    public static string AttackAndLife(this RuntimeCard card) => $"{card.Attack()}/{card.Life()}";
 }

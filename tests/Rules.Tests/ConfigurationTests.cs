@@ -11,48 +11,49 @@ public class ConfigurationTests
     [InlineData(ConditionOperator.GreaterThanOrEqualTo, ">=", false, true, true)]
     [InlineData(ConditionOperator.GreaterThan, ">", false, false, true)]
     [InlineData((ConditionOperator)7, ">", false, false, false)]
-    public void Operators_compare(ConditionOperator op, string text, bool below, bool equal, bool above)
+    public void Condition_operators_compare_two_numbers(
+        ConditionOperator op, string text, bool below, bool equal, bool above)
     {
         Assert.Equal((below, equal, above), (op.Holds(1, 2), op.Holds(2, 2), op.Holds(3, 2)));
         Assert.Equal(text, ConditionOperators.GetReadableConditionOperator(op));
     }
 
     [Fact]
-    public void A_turn_starts_with_its_number_in_mana_and_a_card()
+    public void A_turn_gives_as_much_mana_as_its_number_and_one_card()
     {
-        var card = battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false))!;
-        battle.Us.numTurn = 3;
+        var card = battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), false))!;
+        battle.Player.numTurn = 3;
         foreach (var action in new GameProperties().turnStartActions) action.Execute(battle.State);
-        Assert.Equal(3, battle.Us.Mana());
-        Assert.Equal([card], battle.Us.Cards(GameZonesEnum.Hand));
+        Assert.Equal(3, battle.Player.Mana());
+        Assert.Equal([card], battle.Player.Cards(GameZonesEnum.Hand));
     }
 
     [Fact]
     public void A_player_without_life_loses()
     {
         var condition = new GameProperties().endGameConditions.Single();
-        battle.Us.life.baseValue = 1;
-        Assert.False(condition.IsTrue(battle.Us));
-        battle.Us.life.baseValue = 0;
-        Assert.True(condition.IsTrue(battle.Us));
+        battle.Player.life.baseValue = 1;
+        Assert.False(condition.IsTrue(battle.Player));
+        battle.Player.life.baseValue = 0;
+        Assert.True(condition.IsTrue(battle.Player));
         Assert.Equal(EndGameType.Loss, condition.type);
     }
 
     [Fact]
-    public void A_starting_hand_takes_only_cards_that_the_deck_holds()
+    public void Only_cards_from_the_deck_move_to_the_starting_hand()
     {
-        CardID known = new(battle.Fighter(1, 1), false), gold = new(known.id, true);
-        battle.Us.CreateCardAndAddToDeck(known);
-        battle.Us.CreateCardAndAddToDeck(known);
+        CardID known = new(battle.DefineFighter(1, 1), false), gold = new(known.id, true);
+        battle.Player.CreateCardAndAddToDeck(known);
+        battle.Player.CreateCardAndAddToDeck(known);
         var action = new MoveSpecificCardsAction(
             0, 1, GameActionTarget.CurrentPlayer, [known, gold, new CardID(9999, false)], true);
         action.Execute(battle.State);
-        Assert.Single(battle.Us.Cards(GameZonesEnum.Hand));
-        Assert.Single(battle.Us.Cards(GameZonesEnum.Deck));
+        Assert.Single(battle.Player.Cards(GameZonesEnum.Hand));
+        Assert.Single(battle.Player.Cards(GameZonesEnum.Deck));
     }
 
     [Fact]
-    public void Targets_travel_as_four_values()
+    public void A_target_is_sent_as_four_values()
     {
         var sent = new TargetData { hasTarget = true, targetPhotonID = 4, cardInstance = 41 };
         var received = new TargetData();

@@ -9,7 +9,7 @@ public class DeckTests
     readonly Owner owner = new();
 
     [Fact]
-    public void Gold_and_standard_copies_are_entries_of_their_own()
+    public void Gold_and_standard_copies_have_separate_entries()
     {
         var deck = new Deck(7, null, 1);
         Card standard = owner.Cards[1],
@@ -27,7 +27,7 @@ public class DeckTests
     [Fact]
     public void Each_rule_names_the_entries_that_break_it()
     {
-        var deck = Build((1, false, 2), (1, true, 1), (2, false, 1), (3, false, 1), (99, false, 1));
+        var deck = CreateDeck((1, false, 2), (1, true, 1), (2, false, 1), (3, false, 1), (99, false, 1));
         Assert.Equal(
             "[Failed] : Cards[1, 1, 99, ] ", DeckValidation.AreAllDeckCardsUnderLimits(deck, owner).ToString());
         Assert.Equal("[Failed] : Cards[2, 99, ] ", DeckValidation.AreAllDeckCardsOwned(deck, owner).ToString());
@@ -41,21 +41,21 @@ public class DeckTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void A_deck_is_exactly_full(int copies, bool isValid)
+    public void A_valid_deck_has_exactly_the_required_number_of_cards(int copies, bool isValid)
     {
-        Assert.Equal(isValid, Build((1, false, copies)).IsValid(owner));
+        Assert.Equal(isValid, CreateDeck((1, false, copies)).IsValid(owner));
         Assert.Equal(isValid, new Deck(1, Enumerable.Repeat(new CardID(1, false), copies)).IsValid(owner));
     }
 
     /// <summary>
-    /// A stored power of 0 means that the player has chosen none, unless the creature has a power with that id.
+    /// A stored power of 0 means that the player has not chosen a power, unless the creature has a power with this id.
     /// </summary>
     [Theory]
     [InlineData(5, new[] { 3, 4 }, 5)]
     [InlineData(0, new[] { 3, 4 }, 3)]
     [InlineData(0, new[] { 3, 0 }, 0)]
     [InlineData(0, new int[0], 0)]
-    public void A_stored_deck_has_a_power(int stored, int[] granted, int expected)
+    public void A_stored_deck_without_a_power_gets_the_first_available_one(int stored, int[] granted, int expected)
     {
         owner.Powers = [.. granted.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
         Assert.Equal(expected, new Deck(
@@ -64,7 +64,7 @@ public class DeckTests
             new PlayfabDeck { kavomariID = 404, kavomariPower = stored }, owner).kavomariPower);
     }
 
-    static Deck Build(params (int id, bool isGold, int amount)[] entries) =>
+    static Deck CreateDeck(params (int id, bool isGold, int amount)[] entries) =>
         new(1, null, 1)
         {
             cards = [.. entries.Select(entry => new DeckEntry(
@@ -72,7 +72,8 @@ public class DeckTests
         };
 
     /// <summary>
-    /// A player with the cards 1 and 3. His creature may use 1 and 2. A deck may hold two copies of each.
+    /// A player who owns the cards 1 and 3. His creature may use the cards 1 and 2. A deck may contain two copies of
+    /// each.
     /// </summary>
     class Owner : IDeckOwner
     {

@@ -12,61 +12,61 @@ public class KeywordEffectTests
     [Fact]
     public void A_granted_keyword_ends_with_its_source_but_a_printed_one_stays()
     {
-        var plain = battle.Put(battle.Us, 1, 1);
-        var guardian = battle.Put(battle.Us, 1, 1, Guardian);
-        var source = battle.Play(battle.Us, battle.Fighter(1, 1,
+        var plain = battle.PlayFighter(battle.Player, 1, 1);
+        var guardian = battle.PlayFighter(battle.Player, 1, 1, Guardian);
+        var source = battle.Play(battle.Player, battle.DefineFighter(1, 1,
             Ability(TriggerTypes.WhileActive, AbilityEffect.ChangePassive, EffectTarget.Card_Player_All,
                 (AbilityKeywords.Passive, (int)Guardian))));
         Assert.True(plain.HasKeyword(Guardian));
 
-        battle.Cast(battle.Us, AbilityEffect.Purify, EffectTarget.Card_Player, TargetData.Card(source));
+        battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Player, TargetData.Card(source));
         Assert.Equal((false, true), (plain.HasKeyword(Guardian), guardian.HasKeyword(Guardian)));
     }
 
-    /// <summary>A fighter with 5 Life has these modifiers before he is purified.</summary>
+    /// <summary>A fighter with 5 Life has these modifiers before it is purified.</summary>
     [Theory]
     [InlineData(new[] { 3, -2 }, 5)]
     [InlineData(new[] { -4, 4 }, 5)]
     [InlineData(new[] { -3, 1 }, 3)]
-    public void Purified_cards_keep_their_wounds_and_live(int[] modifiers, int expected)
+    public void Purified_cards_keep_their_damage_and_survive(int[] modifiers, int expected)
     {
-        var card = battle.Put(battle.Them, 2, 5, Eager, Alpha);
+        var card = battle.PlayFighter(battle.Opponent, 2, 5, Eager, Alpha);
         foreach (var value in modifiers) card.life.AddModifier(new StatModifier(value, 0, 0, false), true);
         card.attack.AddModifier(new StatModifier(1, 0, 0, fromAura: true), true);
         card.attack.AddModifier(new StatModifier(7, 0, 0, fromAura: false), true);
-        battle.Cast(battle.Us, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(card));
-        Assert.Equal($"3/{expected}", card.Numbers());
+        battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(card));
+        Assert.Equal($"3/{expected}", card.AttackAndLife());
         Assert.Equal([(int)Sleep], card.keywords.Select(keyword => keyword.passiveId));
         Assert.Empty(card.runtimeAbilities);
-        Assert.Equal([card], battle.Them.Cards(GameZonesEnum.Board));
+        Assert.Equal([card], battle.Opponent.Cards(GameZonesEnum.Board));
     }
 
     [Fact]
-    public void Destruction_can_wait_and_can_feed_a_hero()
+    public void Destruction_can_be_delayed_and_can_heal_a_hero()
     {
-        var doomed = battle.Put(battle.Them, 1, 5);
-        battle.Cast(battle.Us, DestroyTarget, EffectTarget.Card_Enemy, TargetData.Card(doomed), (Delay, 1));
-        Assert.Equal(5, doomed.Life());
+        var target = battle.PlayFighter(battle.Opponent, 1, 5);
+        battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Enemy, TargetData.Card(target), (Delay, 1));
+        Assert.Equal(5, target.Life());
         battle.EndTurns(1);
-        Assert.Equal([doomed], battle.Them.Cards(GameZonesEnum.Graveyard));
+        Assert.Equal([target], battle.Opponent.Cards(GameZonesEnum.Graveyard));
 
-        battle.Us.life.baseValue = 10;
-        battle.Cast(battle.Us, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy,
-            TargetData.Card(battle.Put(battle.Them, 1, 4)));
-        Assert.Equal(14, battle.Us.Life());
+        battle.Player.life.baseValue = 10;
+        battle.PlaySpell(battle.Player, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy,
+            TargetData.Card(battle.PlayFighter(battle.Opponent, 1, 4)));
+        Assert.Equal(14, battle.Player.Life());
         Assert.Contains(QuestTrackedStat.HealKavomari, battle.Quests);
-        Assert.Empty(battle.Them.Cards(GameZonesEnum.Board));
+        Assert.Empty(battle.Opponent.Cards(GameZonesEnum.Board));
     }
 
-    /// <summary>The player's Mana is lower in his next turn only, whoever has played the card.</summary>
+    /// <summary>The player's Mana is lower in his next turn only, no matter who has played the card.</summary>
     [Theory]
     [InlineData(EffectTarget.Hero_Player, new[] { 5, 5, 3, 5 })]
     [InlineData(EffectTarget.Hero_Enemy, new[] { 5, 3, 5, 5 })]
-    public void Overload_burdens_the_next_turn(EffectTarget target, int[] expected)
+    public void Overload_reduces_the_Mana_of_the_next_turn_only(EffectTarget target, int[] expected)
     {
-        var player = target == EffectTarget.Hero_Player ? battle.Us : battle.Them;
+        var player = target == EffectTarget.Hero_Player ? battle.Player : battle.Opponent;
         player.mana.baseValue = 5;
-        battle.Cast(battle.Us, Overload, target, (Mana, -2));
+        battle.PlaySpell(battle.Player, Overload, target, (Mana, -2));
         foreach (var mana in expected)
         {
             Assert.Equal(mana, player.Mana());
@@ -77,22 +77,22 @@ public class KeywordEffectTests
     [Fact]
     public void Only_the_players_own_Kavomari_counts_as_healed()
     {
-        battle.Cast(battle.Them, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
+        battle.PlaySpell(battle.Opponent, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         Assert.Empty(battle.Quests);
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
+        battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         Assert.Equal([QuestTrackedStat.HealKavomari, QuestTrackedStat.Heal], battle.Quests);
     }
 
     [Fact]
     public void A_stun_counts_once_for_the_player_whose_turn_it_is()
     {
-        battle.Put(battle.Them, 1, 1);
-        battle.Put(battle.Them, 1, 1);
-        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All);
-        battle.Us.isActivePlayer = false;
-        battle.Cast(battle.Us, AbilityEffect.PermaStun, EffectTarget.Card_Enemy_All);
+        battle.PlayFighter(battle.Opponent, 1, 1);
+        battle.PlayFighter(battle.Opponent, 1, 1);
+        battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All);
+        battle.Player.isActivePlayer = false;
+        battle.PlaySpell(battle.Player, AbilityEffect.PermaStun, EffectTarget.Card_Enemy_All);
         Assert.Equal([QuestTrackedStat.StunFighters], battle.Quests);
-        Assert.All(battle.Them.Cards(GameZonesEnum.Board),
+        Assert.All(battle.Opponent.Cards(GameZonesEnum.Board),
             card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
     }
 
@@ -103,21 +103,22 @@ public class KeywordEffectTests
     [InlineData(3, true, 3)]
     public void A_stun_ends_after_the_turn_that_it_prevented(int duration, bool isInOwnTurn, int turnEnds)
     {
-        var fighter = battle.Put(battle.Them, 1, 1);
-        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnEnds - 1, isInOwnTurn ? battle.Them : battle.Us);
+        var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
+        battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
+            (AbilityKeywords.Duration, duration));
+        battle.EndTurns(turnEnds - 1, isInOwnTurn ? battle.Opponent : battle.Player);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, battle.Them);
+        battle.EndTurns(1, battle.Opponent);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));
     }
 
     [Fact]
     public void A_fighter_stunned_by_its_target_does_not_count_as_stunning_it()
     {
-        var attacker = battle.Put(battle.Us, 1, 5);
-        var sticky = battle.Play(battle.Them,
-            battle.Fighter(1, 5, Ability(TriggerTypes.OnDamaged, AbilityEffect.Stun, EffectTarget.Card_Enemy)));
-        battle.Solver.FightCreature(battle.Us.photonID, attacker, sticky);
+        var attacker = battle.PlayFighter(battle.Player, 1, 5);
+        var defender = battle.Play(battle.Opponent,
+            battle.DefineFighter(1, 5, Ability(TriggerTypes.OnDamaged, AbilityEffect.Stun, EffectTarget.Card_Enemy)));
+        battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
         Assert.DoesNotContain(QuestTrackedStat.StunFighters, battle.Quests);
     }

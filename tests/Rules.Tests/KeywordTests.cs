@@ -13,7 +13,7 @@ public class KeywordTests
     [InlineData(0, 5, 0)]
     public void A_longer_stun_replaces_a_shorter_one(int old, int next, int left)
     {
-        var card = battle.Put(battle.Us, 1, 1);
+        var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)CardPassivesEnum.Stun, old, true, 0);
         card.AddKeyword((int)CardPassivesEnum.Stun, next, true, 0);
         Assert.Equal(left, card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun).duration);
@@ -22,8 +22,8 @@ public class KeywordTests
     [Fact]
     public void A_fighter_sleeps_for_one_turn_end_unless_it_is_eager()
     {
-        var sleeper = battle.Put(battle.Us, 1, 1);
-        var eager = battle.Put(battle.Us, 1, 1, Eager);
+        var sleeper = battle.PlayFighter(battle.Player, 1, 1);
+        var eager = battle.PlayFighter(battle.Player, 1, 1, Eager);
         Assert.True(sleeper.HasKeyword(Sleep));
         Assert.True(eager.HasKeyword(Eager) && !eager.HasKeyword(Sleep));
 
@@ -35,7 +35,7 @@ public class KeywordTests
     [Fact]
     public void A_delayed_keyword_has_no_effect_yet_but_blocks_a_second_one()
     {
-        var card = battle.Put(battle.Us, 1, 1);
+        var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)Guardian, 1, false, delay: 1);
         card.AddKeyword((int)Guardian, 0, false, delay: 0);
         Assert.False(card.HasKeyword(Guardian));
@@ -50,7 +50,7 @@ public class KeywordTests
     [InlineData(Beta, 1)]
     public void Only_the_aura_of_beta_outlives_its_keyword(CardPassivesEnum keyword, int auras)
     {
-        var card = battle.Put(battle.Us, 1, 1);
+        var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)keyword, 1, false, 0);
         card.AddKeyword((int)keyword, 1, false, 0);
         Assert.Single(card.runtimeAbilities);

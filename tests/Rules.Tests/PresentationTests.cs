@@ -10,15 +10,15 @@ public class PresentationTests
     [InlineData("Flames", "", "Flames")]
     [InlineData("Flames", "Smoke", "Flames Smoke")]
     [InlineData("", "", "")]
-    public void Some_spells_have_an_effect_of_their_own(string ahead, string behind, string expected)
+    public void Some_spells_have_their_own_visual_effects(string ahead, string behind, string expected)
     {
         foreach (var isReferee in new[] { false, true })
         {
             var battle = new Battle(isReferee);
-            var id = battle.Define(
+            var id = battle.DefineCard(
                 CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
                 new CardVisuals { ahead = ahead, behind = behind });
-            battle.Play(battle.Us, id);
+            battle.Play(battle.Player, id);
             Assert.Equal(isReferee ? "" : expected, string.Join(' ', battle.Effects));
         }
     }
@@ -27,10 +27,10 @@ public class PresentationTests
     public void A_card_with_a_view_shows_what_happens_to_it()
     {
         var battle = new Battle(isReferee: false);
-        var card = battle.Put(battle.Us, 1, 5);
+        var card = battle.PlayFighter(battle.Player, 1, 5);
         var view = new View(card);
-        battle.Us.BoardCards.Add(view);
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
+        battle.Player.BoardCards.Add(view);
+        battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1), (AbilityKeywords.Life, -1));
         Assert.Equal(["FX_Card_Trigger_Buff"], battle.Effects);
         Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Shown);
@@ -44,14 +44,14 @@ public class PresentationTests
         bool isReferee, QuestTrackedStat[] expected)
     {
         var battle = new Battle(isReferee);
-        foreach (var player in new[] { battle.Us, battle.Them })
+        foreach (var player in new[] { battle.Player, battle.Opponent })
         {
-            var card = battle.Play(player, battle.Fighter(1, 1,
+            var card = battle.Play(player, battle.DefineFighter(1, 1,
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
                 Ability(TriggerTypes.OnDeath, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)));
             card.life.baseValue = 0;
-            battle.Settle();
-            battle.Cast(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy);
+            battle.RunDelayedActions();
+            battle.PlaySpell(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy);
         }
         Assert.Equal(expected, battle.Quests.Where(statistic => statistic != QuestTrackedStat.FightersKilled));
     }

@@ -7,18 +7,18 @@ public class RulebookTests
 {
     readonly Battle battle = new();
 
-    /// <summary>Why a fighter may not attack an enemy fighter, and why not the enemy hero.</summary>
+    /// <summary>The reasons why a fighter may not attack the enemy fighter and the enemy hero.</summary>
     [Theory]
     [InlineData(null, null, null, null)]
     [InlineData(Guardian, null, null, RefusalReason.GuardianFirst)]
     [InlineData(Stealth, null, RefusalReason.Hidden, null)]
     [InlineData(null, Eager, null, RefusalReason.EagerCannotHitHero)]
     [InlineData(null, Sleep, RefusalReason.CannotActYet, RefusalReason.CannotActYet)]
-    public void Keywords_keep_attackers_away(
+    public void Keywords_restrict_attacks(
         CardPassivesEnum? defending, CardPassivesEnum? attacking, RefusalReason? fromFighter, RefusalReason? fromHero)
     {
-        var defender = battle.Put(battle.Them, 1, 9, defending is { } held ? [held] : []);
-        var attacker = battle.Put(battle.Us, 1, 9, attacking is { } own ? [own] : []);
+        var defender = battle.PlayFighter(battle.Opponent, 1, 9, defending is { } held ? [held] : []);
+        var attacker = battle.PlayFighter(battle.Player, 1, 9, attacking is { } own ? [own] : []);
         if (attacking is null)
             battle.EndTurns(2);
         Assert.Equal((fromFighter, fromHero), (Rulebook.CheckAttack(
@@ -28,26 +28,26 @@ public class RulebookTests
     [Fact]
     public void A_speedy_fighter_attacks_twice_a_turn()
     {
-        var attacker = battle.Put(battle.Us, 1, 9, Speedy);
+        var attacker = battle.PlayFighter(battle.Player, 1, 9, Speedy);
         battle.EndTurns(2);
         for (var i = 0; i < 2; i++)
         {
             Assert.Null(Rulebook.CheckAttack(attacker));
-            battle.Solver.FightPlayer(battle.Us.photonID, attacker.instanceId);
+            battle.Solver.FightPlayer(battle.Player.photonID, attacker.instanceId);
         }
         Assert.Equal(RefusalReason.CannotActYet, Rulebook.CheckAttack(attacker));
-        battle.Solver.OnTurnStarted(battle.Us.photonID);
+        battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Null(Rulebook.CheckAttack(attacker));
     }
 
     [Fact]
     public void A_full_board_prevents_fighters_but_not_spells_that_summon_them()
     {
-        while (battle.Us.board.HasRoom)
-            battle.Put(battle.Us, 1, 1);
-        var call = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
-        Assert.Equal(RefusalReason.BoardFull, WhyNotPlay(battle.Fighter(1, 1)));
-        Assert.Null(WhyNotPlay(battle.Define(CardTypesEnum.Spell, 0, 0, call)));
+        while (battle.Player.board.HasRoom)
+            battle.PlayFighter(battle.Player, 1, 1);
+        var summon = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
+        Assert.Equal(RefusalReason.BoardFull, CheckPlay(battle.DefineFighter(1, 1)));
+        Assert.Null(CheckPlay(battle.DefineCard(CardTypesEnum.Spell, 0, 0, summon)));
     }
 
     /// <summary>The only fighter on the board is an enemy with Stealth.</summary>
@@ -59,11 +59,11 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
     public void A_spell_needs_a_target(EffectTarget kind, RefusalReason? expected)
     {
-        battle.Put(battle.Them, 1, 1, Stealth);
-        Assert.Equal(expected, WhyNotPlay(
-            battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
+        battle.PlayFighter(battle.Opponent, 1, 1, Stealth);
+        Assert.Equal(expected, CheckPlay(
+            battle.DefineCard(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
     }
 
-    RefusalReason? WhyNotPlay(int card) =>
-        Rulebook.CheckPlay(battle.State, battle.Us.CreateCardAndAddToHand(new(card, false))!);
+    RefusalReason? CheckPlay(int card) =>
+        Rulebook.CheckPlay(battle.State, battle.Player.CreateCardAndAddToHand(new(card, false))!);
 }

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Tests cards of the game that need several rules at once.</summary>
+/// <summary>Tests cards of the game whose abilities combine several rules.</summary>
 public class ShippedCardTests
 {
     readonly Battle battle = new();
@@ -10,7 +10,7 @@ public class ShippedCardTests
     public ShippedCardTests()
     {
         foreach (var data in GameTables.Shipped.CardCatalogue)
-            battle.Define(data, GameTables.Shipped.CardData.localCards.Find(
+            battle.DefineCard(data, GameTables.Shipped.CardData.localCards.Find(
                 local => local.currentID == data.currentId));
     }
 
@@ -25,62 +25,62 @@ public class ShippedCardTests
     void Fight(RuntimeCard attacker, RuntimeCard attacked)
     {
         battle.Solver.FightCreature(attacker.ownerPlayer!.photonID, attacker, attacked);
-        battle.Settle();
+        battle.RunDelayedActions();
     }
 
-    void KnockOut(RuntimeCard card)
+    void Defeat(RuntimeCard card)
     {
         card.life.baseValue = 0;
-        battle.Settle();
+        battle.RunDelayedActions();
     }
 
     [Fact]
-    public void A_newcomer_is_copied_woken_or_turned_over()
+    public void Fighters_react_to_new_fighters()
     {
-        var fan = Play(battle.Us, "When I Grow Up");
-        Play(battle.Us, "Up Since Five");
-        var newcomer = Play(battle.Us, "Sits on Your Feet");
-        Assert.Equal("3/3", fan.Numbers());
+        var fan = Play(battle.Player, "When I Grow Up");
+        Play(battle.Player, "Up Since Five");
+        var newcomer = Play(battle.Player, "Sits on Your Feet");
+        Assert.Equal("3/3", fan.AttackAndLife());
         Assert.False(newcomer.HasKeyword(CardPassivesEnum.Sleep));
 
-        Play(battle.Us, "Topsy and Turvy");
-        Assert.Equal("3/2", Play(battle.Us, "Glowing Guest").Numbers());
+        Play(battle.Player, "Topsy and Turvy");
+        Assert.Equal("3/2", Play(battle.Player, "Glowing Guest").AttackAndLife());
     }
 
     [Fact]
     public void Some_defenders_punish_their_attackers()
     {
-        var attacker = Play(battle.Them, "Sits on Your Feet");
-        Fight(attacker, Play(battle.Us, "I'm Telling My Brother"));
-        Assert.Contains("Bigger Brother", Board(battle.Us));
+        var attacker = Play(battle.Opponent, "Sits on Your Feet");
+        Fight(attacker, Play(battle.Player, "I'm Telling My Brother"));
+        Assert.Contains("Bigger Brother", Board(battle.Player));
 
-        Fight(attacker, Play(battle.Us, "Go On, Count Me"));
-        battle.EndTurns(2, battle.Them);
+        Fight(attacker, Play(battle.Player, "Go On, Count Me"));
+        battle.EndTurns(2, battle.Opponent);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun)); // It is the attacker's turn again.
-        battle.EndTurns(1, battle.Them);
+        battle.EndTurns(1, battle.Opponent);
         Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
     }
 
     [Fact]
     public void Attacking_fighters_gain_cards_and_keywords()
     {
-        Fight(Play(battle.Us, "Robo-Retriever"), Play(battle.Them, "Bigger Brother"));
-        Fight(Play(battle.Us, "Secret Admirer"), Play(battle.Them, "Puppy"));
-        Assert.Equal(["Bigger Brother", "Puppy"], Hand(battle.Us));
+        Fight(Play(battle.Player, "Robo-Retriever"), Play(battle.Opponent, "Bigger Brother"));
+        Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
+        Assert.Equal(["Bigger Brother", "Puppy"], Hand(battle.Player));
 
-        var pupil = Play(battle.Us, "Learns by Pouncing");
-        Fight(pupil, Play(battle.Them, "Needs a Tin Opener"));
+        var pupil = Play(battle.Player, "Learns by Pouncing");
+        Fight(pupil, Play(battle.Opponent, "Needs a Tin Opener"));
         Assert.True(pupil.HasKeyword(CardPassivesEnum.Guardian) && pupil.HasKeyword(CardPassivesEnum.Tough));
 
-        Fight(Play(battle.Us, "One Clean Hit"), Play(battle.Them, "Blocks the View"));
-        Assert.DoesNotContain("Blocks the View", Board(battle.Them));
+        Fight(Play(battle.Player, "One Clean Hit"), Play(battle.Opponent, "Blocks the View"));
+        Assert.DoesNotContain("Blocks the View", Board(battle.Opponent));
     }
 
     [Fact]
-    public void A_strained_muscle_allows_an_attack_every_other_turn()
+    public void Pulled_a_Muscle_can_attack_every_other_turn()
     {
-        var card = Play(battle.Us, "Pulled a Muscle");
-        Fight(card, Play(battle.Them, "Straw Dummy"));
+        var card = Play(battle.Player, "Pulled a Muscle");
+        Fight(card, Play(battle.Opponent, "Straw Dummy"));
         battle.EndTurns(2);
         Assert.True(card.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(2);
@@ -90,64 +90,64 @@ public class ShippedCardTests
     [Fact]
     public void Raised_attack_and_lost_life_trigger_abilities()
     {
-        Play(battle.Us, "Kicking Class");
-        Play(battle.Us, "Loud Kihap");
-        Assert.Equal(["Puppy"], Hand(battle.Us));
+        Play(battle.Player, "Kicking Class");
+        Play(battle.Player, "Loud Kihap");
+        Assert.Equal(["Puppy"], Hand(battle.Player));
 
-        Play(battle.Them, "Kicks Trees for Fun");
-        Play(battle.Them, "This May Sting");
-        Assert.Equal("Training Stick", battle.Them.weapon!.definition.name);
+        Play(battle.Opponent, "Kicks Trees for Fun");
+        Play(battle.Opponent, "This May Sting");
+        Assert.Equal("Training Stick", battle.Opponent.weapon!.definition.name);
     }
 
     [Fact]
-    public void One_guest_fills_the_carnival()
+    public void Carnival_Queen_fills_the_board_when_another_fighter_arrives()
     {
-        Play(battle.Us, "Carnival Queen");
-        Play(battle.Us, "Puppy");
-        Assert.Equal(7, battle.Us.Cards(GameZonesEnum.Board).Count);
+        Play(battle.Player, "Carnival Queen");
+        Play(battle.Player, "Puppy");
+        Assert.Equal(7, battle.Player.Cards(GameZonesEnum.Board).Count);
     }
 
     [Fact]
-    public void The_dinosaurs_go_at_the_end_of_the_next_turn()
+    public void Bad_Day_for_Dinosaurs_destroys_all_fighters_after_a_delay()
     {
-        Play(battle.Them, "Blocks the View");
-        Play(battle.Us, "Bad Day for Dinosaurs");
+        Play(battle.Opponent, "Blocks the View");
+        Play(battle.Player, "Bad Day for Dinosaurs");
         battle.EndTurns(2);
-        Assert.Equal([1, 1], [Board(battle.Us).Length, Board(battle.Them).Length]);
+        Assert.Equal([1, 1], [Board(battle.Player).Length, Board(battle.Opponent).Length]);
         battle.EndTurns(1);
-        Assert.Equal([0, 0], [Board(battle.Us).Length, Board(battle.Them).Length]);
+        Assert.Equal([0, 0], [Board(battle.Player).Length, Board(battle.Opponent).Length]);
     }
 
     [Fact]
     public void A_dying_fighter_makes_room_and_strengthens_the_others()
     {
-        var friend = Play(battle.Us, "Sits on Your Feet");
-        for (var i = 0; i < 5; i++) KnockOut(Play(battle.Us, "Bone Buddy"));
-        Assert.Equal("8/3", friend.Numbers());
+        var friend = Play(battle.Player, "Sits on Your Feet");
+        for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
+        Assert.Equal("8/3", friend.AttackAndLife());
 
-        for (var i = 0; i < 5; i++) Play(battle.Us, "Straw Dummy");
-        KnockOut(Play(battle.Us, "Spotted Nanny"));
-        Assert.Equal((7, 1), (Board(battle.Us).Length, Board(battle.Us).Count(name => name == "Puppy")));
+        for (var i = 0; i < 5; i++) Play(battle.Player, "Straw Dummy");
+        Defeat(Play(battle.Player, "Spotted Nanny"));
+        Assert.Equal((7, 1), (Board(battle.Player).Length, Board(battle.Player).Count(name => name == "Puppy")));
     }
 
     [Fact]
-    public void A_quilt_is_eager_no_longer_than_its_friend()
+    public void Friendship_Quilt_does_not_stay_Eager_longer_than_the_copied_fighter()
     {
         var quilt = battle.Play(
-            battle.Us, Id("Friendship Quilt"), TargetData.Card(Play(battle.Us, "Didn't Think First")));
+            battle.Player, Id("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Eager));
         battle.EndTurns(2);
         Assert.False(quilt.HasKeyword(CardPassivesEnum.Eager));
     }
 
     [Fact]
-    public void A_cough_weakens_permanently_and_a_lullaby_stuns_its_own_singer()
+    public void Polite_Cough_weakens_permanently_and_And_They_All_Slept_stuns_itself()
     {
-        var brother = Play(battle.Them, "Bigger Brother");
-        battle.Play(battle.Us, Id("Polite Cough"), TargetData.Card(brother));
-        Assert.Equal("1/4", brother.Numbers());
+        var brother = Play(battle.Opponent, "Bigger Brother");
+        battle.Play(battle.Player, Id("Polite Cough"), TargetData.Card(brother));
+        Assert.Equal("1/4", brother.AttackAndLife());
 
-        var singer = Play(battle.Us, "And They All Slept");
+        var singer = Play(battle.Player, "And They All Slept");
         battle.EndTurns(2);
         Assert.True(singer.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1);
@@ -157,38 +157,38 @@ public class ShippedCardTests
     [Fact]
     public void Eager_wakes_a_sleeping_fighter_and_does_not_change_one_that_is_awake()
     {
-        var awake = Play(battle.Us, "Sits on Your Feet");
+        var awake = Play(battle.Player, "Sits on Your Feet");
         battle.EndTurns(2);
-        var asleep = Play(battle.Us, "Sits on Your Feet");
+        var asleep = Play(battle.Player, "Sits on Your Feet");
         foreach (var card in new[] { awake, asleep })
-            battle.Play(battle.Us, Id("Launch Button"), TargetData.Card(card));
+            battle.Play(battle.Player, Id("Launch Button"), TargetData.Card(card));
         Assert.Equal((false, true), (awake.HasKeyword(
             CardPassivesEnum.Eager), asleep.HasKeyword(CardPassivesEnum.Eager)));
         Assert.False(asleep.HasKeyword(CardPassivesEnum.Sleep));
     }
 
     [Fact]
-    public void A_quilt_has_to_rest_whatever_it_copies()
+    public void Friendship_Quilt_sleeps_even_if_the_copied_fighter_is_awake()
     {
-        var friend = Play(battle.Us, "Not Tonight, Sir");
+        var friend = Play(battle.Player, "Not Tonight, Sir");
         battle.EndTurns(2);
-        var quilt = battle.Play(battle.Us, Id("Friendship Quilt"), TargetData.Card(friend));
+        var quilt = battle.Play(battle.Player, Id("Friendship Quilt"), TargetData.Card(friend));
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Guardian) && quilt.HasKeyword(CardPassivesEnum.Sleep));
     }
 
     [Fact]
-    public void A_wooden_fighter_hurts_the_hero_who_attacks_it_with_a_weapon()
+    public void Made_of_Actual_Wood_damages_a_hero_who_attacks_it_with_a_weapon()
     {
-        var stick = Play(battle.Them, "Training Stick");
-        Fight(stick, Play(battle.Us, "Made of Actual Wood"));
-        Assert.Equal(30 - 2, battle.Them.Life());
+        var stick = Play(battle.Opponent, "Training Stick");
+        Fight(stick, Play(battle.Player, "Made of Actual Wood"));
+        Assert.Equal(30 - 2, battle.Opponent.Life());
     }
 
     [Fact]
-    public void A_saint_keeps_the_shield_that_it_gets_for_a_victory()
+    public void Sword_Saint_Sashimi_keeps_the_Block_that_it_gets_for_a_kill()
     {
-        var saint = Play(battle.Us, "Sword Saint Sashimi");
-        Fight(saint, Play(battle.Them, "Bigger Brother"));
+        var saint = Play(battle.Player, "Sword Saint Sashimi");
+        Fight(saint, Play(battle.Opponent, "Bigger Brother"));
         battle.EndTurns(1);
         Assert.True(saint.HasKeyword(CardPassivesEnum.Block));
     }

@@ -4,7 +4,7 @@ namespace Korvu.Rules.Tests;
 
 public class SimulationTests
 {
-    /// <summary>Each seed combines triggers, effects and targets in another way.</summary>
+    /// <summary>Each seed combines triggers, effects and targets in a different way.</summary>
     [Fact]
     public void Copies_stay_equal()
     {

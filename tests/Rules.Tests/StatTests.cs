@@ -21,8 +21,8 @@ public class StatTests
         var stat = new Stat { maxValue = 10, baseValue = 5 };
         stat.AddModifier(new StatModifier(2, duration: 2, delay: 1, fromAura: false), false);
         stat.AddModifier(new StatModifier(1, StatModifier.PERMANENT, delay: 2, fromAura: false), false);
-        var told = new List<int>();
-        stat.onValueChanged += (old, _, _) => told.Add(old);
+        var reportedValues = new List<int>();
+        stat.onValueChanged += (old, _, _) => reportedValues.Add(old);
 
         var values = new List<int>();
         for (var turn = 0; turn < 4; turn++)
@@ -32,11 +32,11 @@ public class StatTests
         }
 
         Assert.Equal([5, 7, 8, 6], values);
-        Assert.Equal([5, 7, 8], told);
+        Assert.Equal([5, 7, 8], reportedValues);
     }
 
     [Fact]
-    public void Ids_are_reused_but_places_in_the_order_are_not()
+    public void Modifier_ids_are_reused_but_indexes_are_not()
     {
         var stat = new Stat { maxValue = 10 };
         StatModifier first = new(1, 0, 0, false), second = new(1, 0, 0, false), third = new(1, 0, 0, false);
@@ -61,7 +61,7 @@ public class StatTests
         Assert.Equal(10, stat.baseValue);
     }
 
-    /// <summary>The stat has its maximum of 10, and a bonus of 2 above that.</summary>
+    /// <summary>The stat has its maximum of 10 and a bonus of 2, which exceeds the maximum.</summary>
     [Theory]
     [InlineData(0, 10)]
     [InlineData(3, 7)]

@@ -8,10 +8,10 @@ public class TriggerTests
     readonly Battle battle = new();
 
     /// <summary>An ability that raises the Attack of its own card by 1.</summary>
-    static AbilityPlayfabData Grow(TriggerTypes trigger) =>
+    static AbilityPlayfabData RaiseOwnAttack(TriggerTypes trigger) =>
         Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
 
-    /// <summary>The events, one after the other, that make a card with this trigger grow.</summary>
+    /// <summary>The events that trigger the ability of a card with this trigger, in their order.</summary>
     [Theory]
     [InlineData(OnPlay, "")]
     [InlineData(Spellburst, "spell ")]
@@ -27,53 +27,57 @@ public class TriggerTests
     [InlineData(Deathblow, "attack ")]
     public void A_card_responds_only_to_its_own_trigger(TriggerTypes trigger, string expected)
     {
-        var card = battle.Play(battle.Us, battle.Fighter(1, 3, Grow(trigger)));
+        var card = battle.Play(battle.Player, battle.DefineFighter(1, 3, RaiseOwnAttack(trigger)));
         var start = card.Attack();
-        var told = "";
+        var effectiveEvents = "";
         void Try(string name, Action action)
         {
             var before = card.Attack();
             action();
-            battle.Settle();
-            if (card.Attack() > before) told += $"{name} ";
+            battle.RunDelayedActions();
+            if (card.Attack() > before) effectiveEvents += $"{name} ";
         }
 
-        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player));
-        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player));
-        Try("fighter", () => battle.Put(battle.Us, 1, 1));
-        Try("enemy", () => battle.Put(battle.Them, 0, 1));
-        Try("power", () => battle.Solver.ActivateAbility(battle.Us, new RuntimePower(1, new()), null));
-        battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
-        Try("draw", () => battle.Solver.DrawCards(battle.Us.photonID, 1, null));
-        Try("attacked", () => battle.Solver.FightCreature(battle.Them.photonID, battle.Put(battle.Them, 2, 9), card));
-        Try("attack", () => battle.Solver.FightCreature(battle.Us.photonID, card, battle.Put(battle.Them, 0, 1)));
-        Assert.Equal((expected, 1), (told, start - (trigger == OnPlay ? 1 : 0)));
+        Try("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
+        Try("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
+        Try("fighter", () => battle.PlayFighter(battle.Player, 1, 1));
+        Try("enemy", () => battle.PlayFighter(battle.Opponent, 0, 1));
+        Try("power", () => battle.Solver.ActivateAbility(battle.Player, new RuntimePower(1, new()), null));
+        battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), false));
+        Try("draw", () => battle.Solver.DrawCards(battle.Player.photonID, 1, null));
+        Try("attacked", () =>
+            battle.Solver.FightCreature(battle.Opponent.photonID, battle.PlayFighter(battle.Opponent, 2, 9), card));
+        Try("attack", () =>
+            battle.Solver.FightCreature(battle.Player.photonID, card, battle.PlayFighter(battle.Opponent, 0, 1)));
+        Assert.Equal((expected, 1), (effectiveEvents, start - (trigger == OnPlay ? 1 : 0)));
     }
 
     [Fact]
     public void Triggers_that_no_shipped_card_uses_respond_to_turns_and_numbers()
     {
-        var card = battle.Put(battle.Us, 0, 1);
+        var card = battle.PlayFighter(battle.Player, 0, 1);
         Trigger[] triggers =
         [
             new OnPlayerStatIncreasedTrigger { statId = (int)PlayerStatsEnum.Armor },
             new OnPlayerTurnStartedTrigger(),
             new OnPlayerTurnEndedTrigger(),
         ];
-        foreach (var trigger in triggers) card.AddAbility(new RuntimeAbility(Grow(default)) { trigger = trigger });
+        foreach (var trigger in triggers)
+            card.AddAbility(new RuntimeAbility(RaiseOwnAttack(default)) { trigger = trigger });
 
-        battle.Us.armor.baseValue += 1;
+        battle.Player.armor.baseValue += 1;
         Assert.Equal(1, card.Attack());
-        battle.Solver.OnTurnStarted(battle.Us.photonID);
+        battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Equal(2, card.Attack());
         battle.EndTurns(1);
         Assert.Equal(3, card.Attack());
     }
 
     [Fact]
-    public void When_one_condition_fails_no_ability_of_the_kind_fires()
+    public void If_one_trigger_fails_no_ability_with_this_trigger_fires()
     {
-        var card = battle.Play(battle.Us, battle.Fighter(0, 3, Grow(Frenzy), Grow(Frenzy)));
+        var card =
+            battle.Play(battle.Player, battle.DefineFighter(0, 3, RaiseOwnAttack(Frenzy), RaiseOwnAttack(Frenzy)));
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
@@ -83,36 +87,36 @@ public class TriggerTests
     [Fact]
     public void Combo_needs_an_earlier_play_in_the_same_turn()
     {
-        int Play() => battle.Play(battle.Us, battle.Fighter(0, 1, Grow(Combo))).Attack();
+        int Play() => battle.Play(battle.Player, battle.DefineFighter(0, 1, RaiseOwnAttack(Combo))).Attack();
         Assert.Equal([0, 1], [Play(), Play()]);
         battle.EndTurns(1);
         Assert.Equal(0, Play());
         // The last card was played in the opponent's turn, and does not count for the next turn.
-        battle.Solver.OnTurnStarted(battle.Us.photonID);
+        battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Equal(0, Play());
     }
 
     [Fact]
     public void A_combo_triggered_by_an_enemys_death_helps_its_own_side()
     {
-        var puppy = battle.Fighter(1, 1);
-        battle.Play(battle.Them, battle.Fighter(
+        var puppy = battle.DefineFighter(1, 1);
+        battle.Play(battle.Opponent, battle.DefineFighter(
             0, 9, Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppy))));
-        var dying = battle.Play(battle.Us, battle.Fighter(0, 1));
-        battle.Settle();
+        var dying = battle.Play(battle.Player, battle.DefineFighter(0, 1));
+        battle.RunDelayedActions();
         dying.life.baseValue = 0;
-        battle.Settle();
-        Assert.Equal((0, 2), (battle.Us.board.cards.Count, battle.Them.board.cards.Count));
+        battle.RunDelayedActions();
+        Assert.Equal((0, 2), (battle.Player.board.cards.Count, battle.Opponent.board.cards.Count));
     }
 
     [Fact]
     public void All_targets_are_chosen_before_the_first_effect()
     {
-        var victim = battle.Put(battle.Them, 0, 1);
+        var victim = battle.PlayFighter(battle.Opponent, 0, 1);
         var kill = Ability(OnPlay, AbilityEffect.DestroyTarget, EffectTarget.Card_Enemy_All);
         var buff = Ability(OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Attack, 2));
-        battle.Play(battle.Us, battle.Fighter(0, 1, kill, buff));
-        Assert.Equal([victim], battle.Them.Cards(GameZonesEnum.Graveyard));
+        battle.Play(battle.Player, battle.DefineFighter(0, 1, kill, buff));
+        Assert.Equal([victim], battle.Opponent.Cards(GameZonesEnum.Graveyard));
         Assert.Equal(2, victim.Attack());
     }
 
@@ -120,13 +124,13 @@ public class TriggerTests
     public void A_card_dies_once_and_its_last_ability_does_not_target_itself()
     {
         var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
-        var dying = battle.Play(battle.Us, battle.Fighter(0, 2, heal));
-        var friend = battle.Put(battle.Us, 0, 2);
+        var dying = battle.Play(battle.Player, battle.DefineFighter(0, 2, heal));
+        var friend = battle.PlayFighter(battle.Player, 0, 2);
         dying.life.baseValue = 0;
         dying.life.baseValue = -1;
-        battle.Settle();
+        battle.RunDelayedActions();
         Assert.Equal((0, 7), (dying.Life(), friend.Life()));
-        Assert.Equal([dying], battle.Us.Cards(GameZonesEnum.Graveyard));
+        Assert.Equal([dying], battle.Player.Cards(GameZonesEnum.Graveyard));
     }
 
     [Fact]
@@ -136,32 +140,32 @@ public class TriggerTests
             CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
         var chill = Ability(
             WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
-        var victim = battle.Play(battle.Them, battle.Fighter(0, 2, strike));
-        var killer = battle.Play(battle.Us, battle.Fighter(0, 1, chill));
-        Assert.Equal([victim], battle.Them.Cards(GameZonesEnum.Graveyard));
+        var victim = battle.Play(battle.Opponent, battle.DefineFighter(0, 2, strike));
+        var killer = battle.Play(battle.Player, battle.DefineFighter(0, 1, chill));
+        Assert.Equal([victim], battle.Opponent.Cards(GameZonesEnum.Graveyard));
         killer.life.baseValue = 0;
-        Assert.Equal((2, 30), (victim.Life(), battle.Us.Life()));
+        Assert.Equal((2, 30), (victim.Life(), battle.Player.Life()));
     }
 
-    /// <summary>The card exchanges its Attack and Life whenever its Attack rises, which happens twice here.</summary>
+    /// <summary>The card exchanges its Attack and Life whenever its Attack rises. This happens twice here.</summary>
     [Fact]
     public void A_card_responds_to_its_own_effects()
     {
-        var card = battle.Play(battle.Us,
-            battle.Fighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
+        var card = battle.Play(battle.Player,
+            battle.DefineFighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
+        battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1));
-        Assert.Equal("2/3", card.Numbers());
+        Assert.Equal("2/3", card.AttackAndLife());
     }
 
-    /// <summary>Three cards raise the Attack of all whenever their own Attack rises.</summary>
+    /// <summary>Each of three cards raises the Attack of all three whenever its own Attack rises.</summary>
     [Fact]
-    public void Chains_of_responses_end()
+    public void Endless_chains_of_triggers_are_stopped()
     {
         var all = Ability(
             CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));
-        var cards = new[] { 1, 2, 3 }.Select(_ => battle.Play(battle.Us, battle.Fighter(0, 1, all))).ToList();
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
+        var cards = new[] { 1, 2, 3 }.Select(_ => battle.Play(battle.Player, battle.DefineFighter(0, 1, all))).ToList();
+        battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
             (AbilityKeywords.Attack, 1));
         Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));
     }

@@ -13,15 +13,15 @@ public class TrustTests
     [Fact]
     public void A_device_acts_for_its_own_player_in_its_own_turn()
     {
-        battle.Us.playerInfo = new Seat(5, isMine: true);
-        battle.Them.playerInfo = new Seat(6, isMine: false);
-        Assert.Equal(battle.Us, battle.State.GetActingPlayer(battle.Us.photonID, actorNumber: 5));
-        Assert.Null(battle.State.GetActingPlayer(battle.Us.photonID, actorNumber: 6));
-        Assert.Null(battle.State.GetActingPlayer(battle.Them.photonID, actorNumber: 6));
+        battle.Player.playerInfo = new Seat(5, isMine: true);
+        battle.Opponent.playerInfo = new Seat(6, isMine: false);
+        Assert.Equal(battle.Player, battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 5));
+        Assert.Null(battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 6));
+        Assert.Null(battle.State.GetActingPlayer(battle.Opponent.photonID, actorNumber: 6));
         Assert.Null(battle.State.GetActingPlayer(99, actorNumber: 5));
     }
 
-    /// <summary>The deck holds the mana coin (100), two cards 101 and three cards 102.</summary>
+    /// <summary>The deck contains the mana coin (100), two copies of card 101 and three copies of card 102.</summary>
     [Theory]
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]
@@ -34,14 +34,14 @@ public class TrustTests
     {
         foreach (var copies in new[] { 1, 2, 3 })
         {
-            var card = new CardID(battle.Fighter(1, 1), false);
-            for (var i = 0; i < copies; i++) battle.Us.CreateCardAndAddToDeck(card);
+            var card = new CardID(battle.DefineFighter(1, 1), false);
+            for (var i = 0; i < copies; i++) battle.Player.CreateCardAndAddToDeck(card);
         }
         var settings = new GameInteractionSettings { ManaCoinCardID = Coin };
         CardID[] cards = [.. chosen.Select(id => new CardID(id, false))];
-        Assert.Equal(isAllowed, battle.Us.MayStartWith(cards, begins, settings));
+        Assert.Equal(isAllowed, battle.Player.MayStartWith(cards, begins, settings));
 
         new MoveSpecificCardsAction(0, 1, GameActionTarget.CurrentPlayer, cards, true).Execute(battle.State);
-        Assert.False(battle.Us.MayStartWith(cards, begins, settings));
+        Assert.False(battle.Player.MayStartWith(cards, begins, settings));
     }
 }

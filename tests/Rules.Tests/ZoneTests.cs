@@ -8,13 +8,13 @@ public class ZoneTests
     public void A_zone_refuses_cards_that_do_not_fit_or_are_already_in_it()
     {
         var zone = new RuntimeZone { zoneType = GameZonesEnum.Board, maxCards = 2 };
-        var told = new List<string>();
-        zone.onZoneChanged += count => told.Add($"count {count}");
-        zone.onCardAdded += card => told.Add($"added {card.instanceId}");
+        var events = new List<string>();
+        zone.onZoneChanged += count => events.Add($"count {count}");
+        zone.onCardAdded += card => events.Add($"added {card.instanceId}");
         RuntimeCard Card(int id)
         {
             var card = new RuntimeCard(battle) { instanceId = id };
-            card.OnCardMovedToBoard += _ => told.Add($"board {id}");
+            card.OnCardMovedToBoard += _ => events.Add($"board {id}");
             return card;
         }
 
@@ -22,12 +22,12 @@ public class ZoneTests
         Assert.False(zone.AddCard(Card(1)));
         Assert.True(zone.AddCardCreatedByEffect(Card(2)));
         Assert.False(zone.AddCardCreatedByEffect(Card(3)));
-        Assert.Equal(["board 1", "count 1", "added 1", "board 2", "count 2", "added 2"], told);
+        Assert.Equal(["board 1", "count 1", "added 1", "board 2", "count 2", "added 2"], events);
         Assert.Equal(1, zone.cards[1].boardIndex);
     }
 
     [Fact]
-    public void Board_indexes_close_up_in_order()
+    public void Sorting_closes_gaps_between_board_indexes()
     {
         var zone = new RuntimeZone { maxCards = 9 };
         foreach (var index in new[] { 5, 2, 2, 9 }) zone.cards.Add(new RuntimeCard(battle) { boardIndex = index });
@@ -36,11 +36,11 @@ public class ZoneTests
     }
 
     [Fact]
-    public void Instance_ids_name_their_owner_and_a_lost_one_stays_lost()
+    public void Instance_ids_contain_the_owners_id_and_are_not_reused()
     {
-        var known = new CardID(battle.Fighter(1, 1), false);
+        var known = new CardID(battle.DefineFighter(1, 1), false);
         var ids = new[] { known, new CardID(9999, false), known }
-            .Select(id => battle.Us.CreateRuntimeCard(id)?.instanceId);
+            .Select(id => battle.Player.CreateRuntimeCard(id)?.instanceId);
         Assert.Equal([10, null, 12], ids);
         Assert.Equal(
             ["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
@@ -49,13 +49,14 @@ public class ZoneTests
     [Fact]
     public void Delayed_effects_happen_at_the_end_of_their_turn_in_the_order_of_creation()
     {
-        var told = new List<int>();
+        var appliedDelays = new List<int>();
         foreach (var delay in new[] { 2, 1, 2 })
-            battle.Us.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay, _ => told.Add(delay)));
+            battle.Player.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay,
+                _ => appliedDelays.Add(delay)));
         battle.EndTurns(1);
-        Assert.Equal([1], told);
+        Assert.Equal([1], appliedDelays);
         battle.EndTurns(2);
-        Assert.Equal([1, 2, 2], told);
-        Assert.Empty(battle.Us.RuntimeEffects);
+        Assert.Equal([1, 2, 2], appliedDelays);
+        Assert.Empty(battle.Player.RuntimeEffects);
     }
 }

@@ -4,7 +4,7 @@ using Korvu.Game.Developer.Showroom;
 namespace Korvu.Showroom.Tests;
 
 /// <summary>
-/// Opens the exhibits in processes of their own, because each one needs its own world. Several run at the same time.
+/// Opens the exhibits in several processes that run at the same time, because each process can only have one world.
 /// </summary>
 public sealed class ExhibitTests
 {
@@ -13,16 +13,19 @@ public sealed class ExhibitTests
     [Fact]
     public async Task Every_exhibit_opens_alone_and_in_every_language()
     {
-        // Exhibits that run the whole game get a process to themselves, because they would change too much for the next
-        // one.
+        // Exhibits that run the whole game get a process for themselves, because they would affect the exhibits after
+        // them.
         var rooms = Exhibits.Names.Except(Exhibits.WholeGames).Select((name, i) => (name, i))
             .GroupBy(pair => pair.i % Processes, pair => pair.name);
         var errors =
-            string.Concat(await Task.WhenAll(rooms.Select(share => OpenAsync([.. share])).Append(OpenGamesAsync())));
+            string.Concat(await Task.WhenAll(rooms.Select(names => OpenAsync([.. names])).Append(OpenGamesAsync())));
         Assert.True(errors.Length == 0, errors);
     }
 
-    /// <summary>These run one after the other, because each one has a server and a menu full of creatures.</summary>
+    /// <summary>
+    /// Opens the exhibits that run the whole game one after the other, because each has a server and a menu full of
+    /// creatures.
+    /// </summary>
     static async Task<string> OpenGamesAsync()
     {
         var errors = "";

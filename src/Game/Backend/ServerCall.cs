@@ -13,10 +13,10 @@ namespace Korvu.Game.Backend;
 /// </summary>
 public sealed class ServerCall
 {
-    // Available in everything that the call awaits, but not in other calls at the same time.
+    // Each call has its own value, even if several calls run at the same time.
     static readonly AsyncLocal<ServerCall?> current = new();
     static readonly Color AlertColor = Color.Parse("#FF6B5E");
-    static int waiting;
+    static int waitingCalls;
 
     LocSubstring? failureText;
 
@@ -43,7 +43,7 @@ public sealed class ServerCall
         {
             Log.Error(error.Message);
             running.failureText ??= (error.InnerException as CallFailedException)?.Message is { } reason
-                ? Refusals.Translate(reason) : LocIDs.ServerWarning_Title;
+                ? RefusalTranslator.Translate(reason) : LocIDs.ServerWarning_Title;
         }
         finally
         {
@@ -54,22 +54,22 @@ public sealed class ServerCall
         return new ServerOutcome<T>(running.failureText is null, value);
     }
 
-    /// <summary>Stores the reason for a refusal, which the player sees when the call has ended.</summary>
-    internal static void NoteRefusal(string reason) =>
+    /// <summary>Stores the reason for a refusal. The player sees it when the call has ended.</summary>
+    internal static void StoreRefusal(string reason) =>
         current.Value?.failureText ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
-            : Refusals.Translate(reason);
+            : RefusalTranslator.Translate(reason);
 
-    internal static void NoteNoAnswer() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
+    internal static void StoreNoAnswer() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
 
     static void ShowWaiting(LocID? title)
     {
-        if (waiting++ == 0 && Service.TryGet<UIPanelService>() is { } panels)
+        if (waitingCalls++ == 0 && Service.TryGet<UIPanelService>() is { } panels)
             panels.GetPanel<PNL_WaitForServerPopup>().Show(title ?? LocIDs.Empty_Loc_String);
     }
 
     static void HideWaiting()
     {
-        if (--waiting == 0 && Service.TryGet<UIPanelService>() is { } panels)
+        if (--waitingCalls == 0 && Service.TryGet<UIPanelService>() is { } panels)
             panels.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
     }
 }

@@ -12,7 +12,7 @@ namespace Korvu.Game.Backend;
 /// </summary>
 public sealed class ServerService : Component, IServiceAsync, ILoadingScreenService
 {
-    const double LongestPause = 8;
+    const double MaxRetryDelay = 8;
 
     static ServerService? instance;
     static User? user;
@@ -21,7 +21,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     PlayFabServerAdapter? server;
     ShopAdaptor? shop;
     bool userSignInComplete;
-    bool isUnreachable;
+    bool isServerUnreachable;
 
     /// <summary>
     /// The address of the server. If the game starts its own server, the address is known a little later.
@@ -43,7 +43,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         : null;
 
     /// <summary>Whether this server allows players to sign in this way.</summary>
-    public static bool Offers(SignInWay way) => instance?.server?.Authentication.Offers(way) ?? false;
+    public static bool SupportsSignIn(SignInWay way) => instance?.server?.Authentication.SupportsSignIn(way) ?? false;
 
     /// <summary>
     /// The server's current time, because the device's own clock may be wrong. All stored times refer to it.
@@ -60,7 +60,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public static bool UserStatisticsReceived { get; set; }
 
     /// <summary>A message for a player who is waiting for a server that does not answer. Otherwise empty.</summary>
-    public static string ConnectionProblem => instance is { isUnreachable: true } || NetworkingService.IsServerUnavailable
+    public static string ConnectionProblem => instance is { isServerUnreachable: true } || NetworkingService.IsServerUnavailable
         ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title)
         : "";
 
@@ -72,11 +72,11 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// <summary>Raised when the statistics have been read, before or after the other data.</summary>
     public static event Action? PlayerStatisticsSet;
 
-    public string EssentialsLoadingMessage => isUnreachable ? ConnectionProblem : "Connecting with Playfab...";
+    public string EssentialsLoadingMessage => isServerUnreachable ? ConnectionProblem : "Connecting with Playfab...";
 
     public string FinalLoadingMessage => "Connected with Game Server";
 
-    public string LoadingScreenMessage => isUnreachable ? ConnectionProblem : "Loading...";
+    public string LoadingScreenMessage => isServerUnreachable ? ConnectionProblem : "Loading...";
 
     public float PercentComplete => 0;
 
@@ -103,7 +103,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             }
             catch (CallFailedException)
             {
-                // This is repeated the next time the main menu starts.
+                // The language is sent again when the main menu starts the next time.
             }
         }
     }
@@ -117,7 +117,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         (instance, server, shop) = (this, new PlayFabServerAdapter(), new ShopAdaptor());
         server.Authentication.OnUserSignedin += SigninUser;
         for (var attempt = 0; !(await server.Authentication.HandleAutomaticSignin()).Success; attempt++)
-            await Pause(attempt);
+            await WaitBeforeRetry(attempt);
         // The first screen depends on the statistics.
         while (!userSignInComplete || !UserStatisticsReceived)
             await World.MainThread.NextFrame();
@@ -136,15 +136,15 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
         async Task SignIn()
         {
-            for (var attempt = 0; !await TryRead(player); attempt++)
-                await Pause(attempt);
+            for (var attempt = 0; !await TryReadPlayerData(player); attempt++)
+                await WaitBeforeRetry(attempt);
             // Another account may have signed in in the meantime.
             if (user != player)
                 return;
-            isUnreachable = false;
-            foreach (var announce in AnnouncementsFor(player))
+            isServerUnreachable = false;
+            foreach (var announce in GetAnnouncements(player))
             {
-                // Doing all of this in one frame would delay it.
+                // Each event gets its own frame if necessary, because all of them together would cause a visible delay.
                 await World.MainThread.WaitUntilFrameHasTime();
                 if (user != player)
                     return;
@@ -195,7 +195,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>Signs in and only reads what the player owns, without raising any events.</summary>
+    /// <summary>Signs in and reads only the player's inventory, without raising any events.</summary>
     public async Task Login()
     {
         server = new PlayFabServerAdapter();
@@ -212,7 +212,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     internal static void SetPlayer(User player)
     {
         user = player;
-        foreach (var announce in AnnouncementsFor(player))
+        foreach (var announce in GetAnnouncements(player))
             announce();
     }
 
@@ -225,7 +225,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>The events for a new player, in the order in which the services depend on each other.</summary>
-    static Action[] AnnouncementsFor(User player) =>
+    static Action[] GetAnnouncements(User player) =>
     [
         static () => User.OnPlayfabCatalogCardDataSet?.Invoke(),
         AnnouncePlayerData,
@@ -234,7 +234,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         () => OnUserSignedIn?.Invoke(player),
     ];
 
-    /// <summary>Lets the services update their copies of the player's data.</summary>
+    /// <summary>Notifies the services, which update their copies of the player's data.</summary>
     internal static void AnnouncePlayerData()
     {
         User.OnPlayfabInventoryCardDataSet?.Invoke();
@@ -256,21 +256,23 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// </summary>
     void ReadStatistics(User player, int attempt = 0)
     {
-        player.FetchPlayerProfile(() => player.FetchPlayerStatistics(Arrive, AskAgain).Forget(), AskAgain).Forget();
+        player.FetchPlayerProfile(FetchStatistics, OnFailure).Forget();
 
-        void Arrive()
+        void FetchStatistics() => player.FetchPlayerStatistics(OnSuccess, OnFailure).Forget();
+
+        void OnSuccess()
         {
             if (user != player)
                 return;
-            isUnreachable = false;
+            isServerUnreachable = false;
             OnStatisticsArrived();
         }
 
-        void AskAgain() => Again().Forget();
+        void OnFailure() => Retry().Forget();
 
-        async Task Again()
+        async Task Retry()
         {
-            await Pause(attempt);
+            await WaitBeforeRetry(attempt);
             if (user == player)
                 ReadStatistics(player, attempt + 1);
         }
@@ -284,9 +286,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Returns false unless all data could be read. With only a part of it, the player might see a wrong balance.
+    /// Returns false if any data could not be read. With only a part of the data, the player might see a wrong balance.
     /// </summary>
-    async Task<bool> TryRead(User player)
+    async Task<bool> TryReadPlayerData(User player)
     {
         try
         {
@@ -311,7 +313,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Must not delay the start of the game, because it can lock the game until the server's maintenance is over.
+    /// Checks the server's status, at first once and then regularly. The start of the game does not wait for this,
+    /// because it may lock the game until the server's maintenance is over.
     /// </summary>
     async Task WatchStatus(UserContentTitleDataHolder settings)
     {
@@ -321,9 +324,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             await serverStatusManager.StartStatusCheckLoop(settings.serverStatusSettingsData);
     }
 
-    Task Pause(int attempt)
+    Task WaitBeforeRetry(int attempt)
     {
-        isUnreachable = true;
-        return World.MainThread.Delay(Math.Min(Math.Pow(2, attempt) / 2, LongestPause));
+        isServerUnreachable = true;
+        return World.MainThread.Delay(Math.Min(Math.Pow(2, attempt) / 2, MaxRetryDelay));
     }
 }

@@ -174,7 +174,9 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>Several players can have the same name, because the game adds a number.</summary>
+    /// <summary>
+    /// Changes the display name. Several players can have the same name, because the game appends a number.
+    /// </summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try

@@ -31,7 +31,7 @@ public abstract class CardRender : Component
     public virtual Task RenderCard(CardID cardId)
     {
         this.cardId = new CardID(cardId.id, cardId.isGold || isGoldOverride);
-        cardData = CardService.instance.GetShownCard(cardId);
+        cardData = CardService.instance.GetRequiredUICardData(cardId);
         return RenderCard(cardData);
     }
 

@@ -40,7 +40,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     /// <summary>Shows a card from the catalogue when it has been painted.</summary>
     public async Task RenderCard(CardID cardId)
     {
-        var card = CardService.instance.GetShownCard(cardId);
+        var card = CardService.instance.GetRequiredUICardData(cardId);
         SetNumbers(card, card.ManaCost, card.Attack, card.Life);
         await Show(cardId, card, null);
     }
@@ -48,7 +48,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     /// <summary>Shows a card of a match with its current numbers.</summary>
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
-        var card = CardService.instance.GetShownCard(runtimeCard.cardId);
+        var card = CardService.instance.GetRequiredUICardData(runtimeCard.cardId);
         SetNumbers(card, card.ManaCost, GetStat(CardStatsEnum.Attack) ?? card.Attack,
             GetStat(CardStatsEnum.Life) ?? card.Life);
         Show(runtimeCard.cardId, card, runtimeCard).Forget();

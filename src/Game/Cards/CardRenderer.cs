@@ -99,7 +99,7 @@ public sealed class CardRenderer : Component
         if (!shortFaces.TryGetValue(key, out var texture)
             || texture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var card = CardService.instance.GetShownCard(cardId);
+            var card = CardService.instance.GetRequiredUICardData(cardId);
             var face = withNumbers ? new ShortFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
                 : new ShortFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
             shortFaces[key] = texture = Task.Run(() => FacePainter.PaintShortFace(face));
@@ -126,7 +126,7 @@ public sealed class CardRenderer : Component
     internal static CardFace CreateCardFace(CardID cardId, OverrideFrame frame = OverrideFrame.None,
         RuntimeCard? runtimeCard = null)
     {
-        var card = CardService.instance.GetShownCard(cardId);
+        var card = CardService.instance.GetRequiredUICardData(cardId);
         if (card.Type?.cardTypeEnum is not (CardTypesEnum.Fighter or CardTypesEnum.Weapon or CardTypesEnum.Spell))
             Log.Info("Card Type Wrong.");
         var hasText = !string.IsNullOrWhiteSpace(card.BodyText) && runtimeCard is not { runtimeAbilities.Count: 0 };

@@ -43,7 +43,7 @@ static class CardPicturesCommand
             var id = card.card.currentId;
             if (card.id.isGold || !ids.Contains(id.id))
                 continue;
-            var painting = CardArtist.Paint(CardService.instance.GetShownCard(id));
+            var painting = CardArtist.Paint(CardService.instance.GetRequiredUICardData(id));
             while (!painting.IsCompleted)
                 window.Step(1 / 60f);
             var (figure, behind) = painting.GetAwaiter().GetResult();

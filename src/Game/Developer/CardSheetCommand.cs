@@ -38,7 +38,7 @@ static class CardSheetCommand
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(i % Columns * (width + Gap) + Gap / 2f, i / Columns * (height + Gap) + Gap * 0.8f);
             Paint(canvas, kind, CardRenderer.CreateCardFace(cards[i].id),
-                CardService.instance.GetShownCard(cards[i].id));
+                CardService.instance.GetRequiredUICardData(cards[i].id));
         }
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Jpeg, 88);

@@ -38,13 +38,13 @@ public sealed class AIMastersService : IServiceStandard
     public string GetLocalNameID(int masterId)
     {
         var master = Masters[masterId];
-        var (name, end) = IsDojoMaster(master) ? (DisciplineSet(master)?.name ?? "", "Master2")
+        var (name, end) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
             : (master.displayName[..^TitleLength], "Master");
         return $"DisciplineSelect_{name.Replace(" ", "")}{end}";
     }
 
     public string GetDisciplineLocalId(int masterId) =>
-        IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : DisciplineSet(Masters[masterId])?.locName ?? "";
+        IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : GetDisciplineSet(Masters[masterId])?.locName ?? "";
 
     /// <summary>The player's level at which the master becomes available.</summary>
     public int GetLevelRequirementForMaster(int masterId)
@@ -86,5 +86,5 @@ public sealed class AIMastersService : IServiceStandard
 
     static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.DojoMasterLevel;
 
-    static CardSet? DisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
+    static CardSet? GetDisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
 }

@@ -11,21 +11,21 @@ public sealed partial class CardService : IDeckOwner
     /// <summary>The value of <see cref="currentUserDeckID"/> if no deck is selected.</summary>
     const int NoDeck = -1;
 
-    /// <summary>Cards with a priority in the table always come first.</summary>
+    /// <summary>Cards without a priority in the table get a random one from here on, so they come last.</summary>
     const int FirstRandomPriority = 31;
 
     public List<Deck> userDecks = [];
     public int currentUserDeckID;
 
-    /// <summary>The decks on the server, as they were last read or saved by this device.</summary>
+    /// <summary>The decks on the server when they were last read or saved by this device.</summary>
     UserDecksOwnedData storedDecks = new();
 
     /// <summary>
-    /// The value of <see cref="userDecks"/> at that time. Decks are missing if this device does not know their creature
-    /// yet.
+    /// A copy of <see cref="userDecks"/> from that time. Decks whose creature this device does not know yet are
+    /// missing.
     /// </summary>
     List<PlayfabDeck> knownDecks = [];
-    Task saving = Task.CompletedTask;
+    Task lastSave = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
 
@@ -67,7 +67,7 @@ public sealed partial class CardService : IDeckOwner
 
     public int GetNumOfKorvuDecks(int korvuID) => userDecks.Count(deck => deck.kavomariID == korvuID);
 
-    /// <summary>The lowest number without a deck, including decks that are still being built.</summary>
+    /// <summary>Returns the lowest number without a deck, including decks that are still being built.</summary>
     public int GetNewDeckID(List<Deck>? localDeckbuildingDecks = null)
     {
         var taken = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id)
@@ -131,15 +131,15 @@ public sealed partial class CardService : IDeckOwner
                 .Where(row => korvu is null
                     || row.catalogCard.card.cardSetID is var set
                         && (korvu.kavomariAttributes.Contains(set) || korvu.diciplineID == set))
-                .SelectMany(row => FreeCopies(row, deck))
+                .SelectMany(row => GetAddableCopies(row, deck))
                 .OrderBy(copies => GetCardPriority(copies.id.id, random))
                 .SelectMany(copies => Enumerable.Repeat(GetCard(copies.id)!, copies.amount))
                 .Take(numCardsToAdd),
         ];
     }
 
-    /// <summary>How many copies of a card can be added to the deck. Gold copies come first.</summary>
-    static IEnumerable<DeckEntry> FreeCopies(FullInventoryCard row, Deck deck)
+    /// <summary>Returns the copies of a card that can still be added to the deck. Gold copies come first.</summary>
+    static IEnumerable<DeckEntry> GetAddableCopies(FullInventoryCard row, Deck deck)
     {
         var owned = row.playfabInventoryCardData!;
         var (standard, gold) = (new CardID(owned.itemId, false), new CardID(owned.itemId, true));
@@ -173,25 +173,24 @@ public sealed partial class CardService : IDeckOwner
     Deck? GetCurrentPlayerDeckInternal() => userDecks.Find(deck => deck.id == currentUserDeckID && deck.IsValid(this));
 
     /// <summary>
-    /// Saves the player's changes. Decks that this device does not know stay on the server. If another save is in
-    /// progress, this one waits for it.
+    /// Saves the player's changes after any earlier save. Decks that this device does not know stay on the server.
     /// </summary>
     Task<bool> SaveDecks(List<Deck> decks)
     {
         var known = knownDecks;
-        var turn = Save(saving);
-        saving = turn;
-        return turn;
+        var save = Save(lastSave);
+        lastSave = save;
+        return save;
 
-        async Task<bool> Save(Task before)
+        async Task<bool> Save(Task previousSave)
         {
-            await before.ConfigureAwait(
+            await previousSave.ConfigureAwait(
                 ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             var wanted = decks.ConvertAll(CopyFromDeck);
             while (true)
             {
                 var records = DeckMerge.Merge(known, wanted, storedDecks.allOwnedDecks);
-                // A new deck may have got another number, because another device has used the same one.
+                // A new deck may have got another number, because another device has used its number.
                 foreach (var (deck, record) in decks.Zip(wanted))
                     deck.id = record.DeckID;
                 var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records,
@@ -249,7 +248,7 @@ public sealed partial class CardService : IDeckOwner
                 is { playfabData.hasCompletedKorvuCreation: true };
     }
 
-    // The data that the rules for decks need.
+    // The implementation of <see cref="IDeckOwner"/> for the rules for decks.
 
     int IDeckOwner.MaxNumCardsInDeck => DeckSize;
 

@@ -50,7 +50,7 @@ public sealed partial class CardService
         inventoryCards.RemoveCards(_cardIDs, _cardDeltas);
         foreach (var deck in userDecks)
             foreach (var id in _cardIDs)
-                CutLine(deck, id.ToCardID());
+                LimitToOwnedCopies(deck, id.ToCardID());
         return true;
     }
 
@@ -99,7 +99,7 @@ public sealed partial class CardService
         return essenceGainedPerRarity.Sum();
     }
 
-    void CutLine(Deck deck, CardID card)
+    void LimitToOwnedCopies(Deck deck, CardID card)
     {
         if (deck.cards.Find(line => line.id == card) is not { } line)
             return;

@@ -49,7 +49,7 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public string? GetCardInstanceID(int cardID) => GetInventoryCard(cardID)?.playfabInventoryCardData!.itemInstanceId;
 
-    /// <summary>The id of the card in an owned stack, or -1.</summary>
+    /// <summary>Returns the id of the card in an owned stack, or -1.</summary>
     public int GetCardID(string instanceID) =>
         inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var row)
         ? row.catalogCard.localCardData.currentID : -1;
@@ -113,15 +113,15 @@ public sealed partial class CardService : Component, IServiceStandard
         }
     }
 
-    /// <summary>Throws an exception if the card does not exist.</summary>
-    internal UI_CardData GetShownCard(CardID cardID) =>
+    /// <summary>Returns the data to show a card. Throws an exception if the card does not exist.</summary>
+    internal UI_CardData GetRequiredUICardData(CardID cardID) =>
         GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
 
     /// <summary>
-    /// Combines a stack of the collection with its card. Logs a warning and returns null if the catalogue does not
-    /// contain the card.
+    /// Combines a stack of the player's collection with its card. Logs a warning and returns null if the catalogue does
+    /// not contain the card.
     /// </summary>
-    internal FullInventoryCard? WithCatalogCard(PlayFabInventoryCardData owned)
+    internal FullInventoryCard? CreateInventoryCard(PlayFabInventoryCardData owned)
     {
         if (catalogCards.GetFullCatalogCard(new CardID(owned.itemId, false)) is { } card)
             return new FullInventoryCard(owned, card);
@@ -160,6 +160,6 @@ public sealed partial class CardService : Component, IServiceStandard
     {
         var owned = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
         inventoryCards = new OrganizedItemInventoryCardData();
-        inventoryCards.OrganizeData([.. owned.Select(WithCatalogCard).OfType<FullInventoryCard>()]);
+        inventoryCards.OrganizeData([.. owned.Select(CreateInventoryCard).OfType<FullInventoryCard>()]);
     }
 }

@@ -15,12 +15,12 @@ static class DeckMerge
             var before = Find(known, deck);
             if (AreSame(before, deck))
                 continue;
-            var place = decks.FindIndex(other => other.DeckID == deck.DeckID);
-            if (place >= 0 && (before is not null || AreSame(decks[place], deck)))
-                decks[place] = deck;
+            var index = decks.FindIndex(other => other.DeckID == deck.DeckID);
+            if (index >= 0 && (before is not null || AreSame(decks[index], deck)))
+                decks[index] = deck;
             else
             {
-                if (place >= 0)
+                if (index >= 0)
                     deck.DeckID = Enumerable.Range(1, int.MaxValue)
                         .First(id => !decks.Concat(wanted).Concat(known).Any(other => other.DeckID == id));
                 decks.Add(deck);

@@ -19,13 +19,13 @@ public static class KorvuStringGenerator
         GetLocID($"CardNameID_{_runtimeCard?.cardId.id ?? _id}");
 
     public static string GetCardDesc(int _id, RuntimeCard? _runtimeCard = null) =>
-        Fill(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, null);
+        ReplacePlaceholders(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, null);
 
     public static string GetPowerName(int _id, RuntimePower? _runtimePower = null) =>
         GetLocID($"PowerNameID_{_runtimePower?.korvuPowerID ?? _id}");
 
     public static string GetPowerDesc(int _id, RuntimePower? _runtimePower = null) =>
-        Fill(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, null,
+        ReplacePlaceholders(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, null,
             _runtimePower ?? AbilityService.instance.CreateRuntimePower(_id));
 
     public static string GetCardBackName(int _id) => GetLocID($"CardBackID_{_id}");
@@ -34,7 +34,7 @@ public static class KorvuStringGenerator
 
     public static string GetPassiveDesc(int _id) => GetLocID($"PassiveDescID_{_id}");
 
-    /// <summary>Also for traits and disciplines, because these are card sets.</summary>
+    /// <summary>Also returns the names of traits and disciplines, because these are card sets.</summary>
     public static string GetCardSetName(int _id) => GetLocID($"CardSetNameID_{_id}");
 
     public static string GetCardSetDesc(int _id) => GetLocID($"CardSetDescID_{_id}");
@@ -48,7 +48,7 @@ public static class KorvuStringGenerator
 
     public static string GetTriggerDesc(string _id) => GetLocID($"TriggerDescID_{_id}");
 
-    /// <summary>With a card, the trigger of its first ability is used instead of the number.</summary>
+    /// <summary>If a card is given, the trigger of its first ability is used instead of the id.</summary>
     public static string GetTriggerDesc(int _id, RuntimeCard? _runtimeCard = null) =>
         GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var first, ..] ? first.triggerType
             : (TriggerTypes)_id).ToString());
@@ -66,7 +66,7 @@ public static class KorvuStringGenerator
 
     /// <summary>The name of an ability's trigger. The first ability has the index 1.</summary>
     public static string GetTriggerName(int _id, int _index, RuntimeCard? _runtimeCard, RuntimePower? _runtimePower) =>
-        AbilityAt(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _)
+        GetAbility(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _)
         ? GetTriggerName(trigger.ToString()) : "";
 
     /// <summary>
@@ -76,7 +76,7 @@ public static class KorvuStringGenerator
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
     {
-        if (AbilityAt(_id, _index, _runtimeCard, _runtimePower) is not var (_, data))
+        if (GetAbility(_id, _index, _runtimeCard, _runtimePower) is not var (_, data))
             return "";
         Enum.TryParse(_type, out AbilityKeywords keyword);
         if (data.data.Find(entry => entry.id == (int)keyword) is not { } stat)
@@ -97,7 +97,7 @@ public static class KorvuStringGenerator
     }
 
     /// <summary>Replaces the placeholders in a text.</summary>
-    internal static string Fill(string text, int id, RuntimeCard? card, RuntimePower? power) =>
+    internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
     /// <summary>
@@ -122,7 +122,7 @@ public static class KorvuStringGenerator
         };
     }
 
-    static (TriggerTypes Trigger, AbilityData Data)? AbilityAt(int id, int index,
+    static (TriggerTypes Trigger, AbilityData Data)? GetAbility(int id, int index,
         RuntimeCard? card, RuntimePower? power)
     {
         if ((card?.runtimeAbilities ?? power?.abilities) is { } abilities)

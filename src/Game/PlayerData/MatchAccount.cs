@@ -11,13 +11,13 @@ namespace Korvu.Game.PlayerData;
 [DependsOn(typeof(ServerService))]
 public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
-    const string Tutorial = UserStatisticKeys.FTUECheckpointKey;
+    const string TutorialStatistic = UserStatisticKeys.FTUECheckpointKey;
 
     /// <summary>The time between two requests for the server's decision, in seconds.</summary>
     const int VerdictInterval = 3;
 
     /// <summary>After this number of answers without a decision, the match does not count.</summary>
-    const int MostVerdictRequests = 20;
+    const int MaxVerdictRequests = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -28,7 +28,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public UserCoreData CoreData => Player.userCoreData;
 
     public bool HasCompletedFTUE =>
-        StatisticsService.instance?.GetStatistic(Tutorial) == UserStatisticKeys.LastCheckpoint;
+        StatisticsService.instance?.GetStatistic(TutorialStatistic) == UserStatisticKeys.LastCheckpoint;
 
     public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
 
@@ -84,7 +84,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public async Task<bool?> WaitForServerDecision()
     {
         var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answers = 0; answers < MostVerdictRequests && player == Player;)
+        for (var answers = 0; answers < MaxVerdictRequests && player == Player;)
         {
             await World.Current.MainThread.Delay(VerdictInterval);
             if (await player.CheckUserRankedDisconnectData())

@@ -28,7 +28,7 @@ public sealed class OrganizedItemInventoryCardData
                 row.playfabInventoryCardData!.countStandard += added.countStandard;
                 row.playfabInventoryCardData.countGold += added.countGold;
             }
-            else if (CardService.instance.WithCatalogCard(new PlayFabInventoryCardData(added)) is { } fresh)
+            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(added)) is { } fresh)
                 OrganizeData([fresh]);
         }
     }

@@ -8,7 +8,7 @@ public sealed class QuestsService : IServiceStandard
 {
     public static QuestsService instance = null!;
 
-    /// <summary>By period: whether the next exchange is allowed although one was made today.</summary>
+    /// <summary>Whether the next reroll is allowed although one was made today, by period.</summary>
     public static readonly bool[] DEBUG_FORCEREROLL = new bool[2];
 
     public static bool DEBUG_COMPLETESTRAIGHTAWAY;
@@ -23,7 +23,7 @@ public sealed class QuestsService : IServiceStandard
     bool isRenewing;
 
     /// <summary>Raised when the server has confirmed the progress.</summary>
-    public static event Action? OnCounted;
+    public static event Action? OnProgressConfirmed;
 
     /// <summary>Raised when new quests have replaced those of the previous day or week.</summary>
     public static event Action? OnRenewed;
@@ -47,7 +47,7 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // The report may be older than some of the quests, because it is kept when the player leaves a match.
+        // The report may be older than some of the quests, because it is kept if the player leaves a match.
         else if (GetTrackData().allQuests.Values.Any(period => period.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -69,20 +69,20 @@ public sealed class QuestsService : IServiceStandard
                 && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
                 return;
             unconfirmed.Dequeue();
-            OnCounted?.Invoke();
+            OnProgressConfirmed?.Invoke();
         }
     }
 
     /// <summary>Counts one event and sends the progress immediately.</summary>
-    public void Report(QuestTrackedStat happened)
+    public void Report(QuestTrackedStat trackedStat)
     {
-        UpdateQuestData((int)happened, 1);
+        UpdateQuestData((int)trackedStat, 1);
         SendUpdatedTrackedQuestData_NonAsync();
     }
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>Whether the player has already exchanged a quest of this period today.</summary>
+    /// <summary>Whether the player has already rerolled a quest of this period today.</summary>
     public bool HasRerolledQuest(int questType)
     {
         var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
@@ -93,19 +93,20 @@ public sealed class QuestsService : IServiceStandard
     /// <summary>Replaces the quests when their time is over, but only while a screen shows them.</summary>
     static void RenewWhenDue()
     {
-        if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.IsDue())
-            instance.Renew().Forget();
+        if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.AreQuestsDue())
+            instance.RenewQuests().Forget();
     }
 
-    bool IsDue() => GetTrackData().allQuests.Values.Any(static period => period.refreshTime <= ServerService.Now);
+    bool AreQuestsDue() =>
+        GetTrackData().allQuests.Values.Any(static period => period.refreshTime <= ServerService.Now);
 
-    async Task Renew()
+    async Task RenewQuests()
     {
         isRenewing = true;
         await ServerService.AwaitRefresh(ServerService.User.UserPlayerData.GetQuestData());
         OnRenewed?.Invoke();
         // The quests can still be due if the clocks differ or the server has not answered.
-        if (IsDue())
+        if (AreQuestsDue())
             await World.Current.MainThread.Delay(60);
         isRenewing = false;
     }

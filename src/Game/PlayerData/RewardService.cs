@@ -7,7 +7,7 @@ public sealed class RewardService : IServiceStandard
 {
     public static RewardService instance = null!;
 
-    readonly ConditionalWeakTable<RewardData, object?> granted = [];
+    readonly ConditionalWeakTable<RewardData, object?> grantedRewards = [];
 
     public void InitEssentials() => instance = this;
 
@@ -16,16 +16,18 @@ public sealed class RewardService : IServiceStandard
     public void ProcessAllRewards(List<RewardData> rewards) => rewards.ForEach(ProcessReward);
 
     /// <summary>Marks rewards that are already part of the player's data, so that they are not added twice.</summary>
-    public void NoteGranted(IEnumerable<RewardData> rewards)
+    public void MarkGranted(IEnumerable<RewardData> rewards)
     {
         foreach (var reward in rewards)
-            granted.AddOrUpdate(reward, null);
+            grantedRewards.AddOrUpdate(reward, null);
     }
 
-    /// <summary>Ignores other kinds of rewards, because they arrive when the player's data is read again.</summary>
+    /// <summary>
+    /// Adds a reward to the player's data. Ignores some kinds of rewards, which arrive when the data is read again.
+    /// </summary>
     public void ProcessReward(RewardData reward)
     {
-        if (granted.TryGetValue(reward, out _))
+        if (grantedRewards.TryGetValue(reward, out _))
             return;
         var player = ServerService.User.UserPlayerData;
         switch ((RewardTypes)reward.rewardType)

@@ -20,7 +20,7 @@ public static class InitScene
         GameFrameworkBootstrapper.ResetStatics();
         NoInternetHandler.Reset();
         ServerService.Address = server;
-        AnonymousAuthenticator.SignInAhead();
+        AnonymousAuthenticator.StartEarlySignIn();
         NetworkingService.settings = new RealtimeSettings
         {
             Address = () => server.Result, Ticket = () => ServerService.Ticket,

@@ -10,7 +10,7 @@ public static partial class PlayfabDataClasses
         /// <summary>Replaced by <see cref="chestTableIndices"/>. Old accounts still contain it.</summary>
         [JsonProperty("A")] public int chestUnlockIndex;
 
-        /// <summary>By creature id.</summary>
+        /// <summary>The chests by creature id.</summary>
         [JsonProperty("B")] public Dictionary<int, TrackedChests> allKorvuChestsData = [];
         [JsonProperty("C")] public int[] chestTableIndices = new int[ServerConstants.NUM_CHEST_TABLES];
 

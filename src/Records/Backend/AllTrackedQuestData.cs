@@ -28,7 +28,7 @@ public static partial class PlayfabDataClasses
             /// <summary>When the quests are replaced.</summary>
             [JsonProperty("B")] public DateTime refreshTime;
 
-            /// <summary>By tracked statistic, so each is counted by one quest at most.</summary>
+            /// <summary>The active quests by tracked statistic. So only one quest counts each statistic.</summary>
             [JsonProperty("C")] public Dictionary<int, TrackedQuestData> allActiveQuests = [];
         }
 

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Several cards that are drawn with the same chances.</summary>
+    /// <summary>A number of cards that are drawn with the same chances.</summary>
     public class CardPool
     {
         [JsonProperty("A")] public int amountRewarded;

@@ -10,7 +10,6 @@ public static partial class PlayfabDataClasses
         [JsonProperty("A"), NamedBy(typeof(GameEnums.KorvPower))] public int korvuPowerID;
         [JsonProperty("B")] public int powerGroupID;
 
-        /// <summary>In mana.</summary>
         [JsonProperty("C")] public int korvuPowerCost;
         [JsonProperty("D"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int powerRarity;
         [JsonProperty("E")] public List<AbilityPlayfabData>? abilities;

@@ -21,12 +21,15 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public DateTime EndTime;
 
         /// <summary>
-        /// The hash of the developer key on this machine. It is used unless the server sends another one.
+        /// The hash of the developer key that is configured on this machine. It is used unless the server sends another
+        /// hash.
         /// </summary>
         public static string ConfiguredDevKey { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
-        /// <summary>An empty key is not written, because it would replace the one of the machine.</summary>
+        /// <summary>
+        /// Does not write an empty key, because it would replace the configured key when the record is read.
+        /// </summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;
 
         /// <summary>Whether this is the developer key. Always false if there is none.</summary>

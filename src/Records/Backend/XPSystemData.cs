@@ -11,7 +11,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("C")] public float unrankedMultiplier;
         [JsonProperty("D")] public float rankedMultiplier;
 
-        /// <summary>One row for each level, level 1 first.</summary>
+        /// <summary>One row for each level, beginning with level 1.</summary>
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
         /// <summary>

@@ -4,9 +4,8 @@ using System.Text.Json.Serialization;
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// Converts calls to JSON and back. Reading fails if a required value is missing, so nobody has to check for null
-/// later. Each call is listed here, because the compiler generates the conversions. That makes the start of the game
-/// faster.
+/// Converts calls to JSON and back. Reading fails if a required value is missing, so the values need no null checks
+/// later. The compiler generates the conversions for all types that are listed here, which makes the game start faster.
 /// </summary>
 [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
 [JsonSerializable(typeof(GetAccount))]

@@ -17,7 +17,6 @@ public class CardRow
     public GameEnums.CardTypesEnum type;
     public GameEnums.CardRarityEnum rarity;
 
-    /// <summary>In mana.</summary>
     public int cost;
     public int attack;
 
@@ -38,7 +37,9 @@ public class CardRow
     public CardPictureRow picture = new();
     public CardVisuals visuals = new();
 
-    /// <summary>The order in which automatic decks take cards, beginning with 1. 0 means no preference.</summary>
+    /// <summary>
+    /// The order in which cards are added to automatic decks, beginning with 1. 0 means no preference.
+    /// </summary>
     public int priority;
 
     public PlayfabDataClasses.PlayfabCardData ToCatalogue(CardType cardType, CardSet cardSet) => new()

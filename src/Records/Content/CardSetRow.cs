@@ -17,7 +17,9 @@ public class CardSetRow
     public string name = "";
     public KorvuRarityEnum rarity;
 
-    /// <summary>How its cards are played, in one sentence. Designers read it before they add a card.</summary>
+    /// <summary>
+    /// How the cards of this set are played, in one sentence. Designers read it before they add a card.
+    /// </summary>
     public string style = "";
 
     /// <summary>
@@ -30,7 +32,7 @@ public class CardSetRow
     /// <summary>The name of the icon that decorates the picture.</summary>
     public string motif = "";
 
-    /// <summary>How its cards sound when they are played and when they hit.</summary>
+    /// <summary>The sound of the cards when they are played and when they hit.</summary>
     public CardSound sound;
 
     public CardSetLook ToLook() => new(frame, glow, figure, motif, sound);

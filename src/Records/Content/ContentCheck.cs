@@ -7,7 +7,8 @@ public static class ContentCheck
 {
     static readonly Action<CheckedContent>[] checks =
     [
-        KindsCheck.Run, CardsCheck.Run, OutclassedCardsCheck.Run, KorvuCheck.Run, OpponentsCheck.Run, QuestsCheck.Run,
+        SmallTablesCheck.Run, CardsCheck.Run, OutclassedCardsCheck.Run, KorvuCheck.Run,
+        OpponentsCheck.Run, QuestsCheck.Run,
         EconomyCheck.Run, TextsCheck.Run,
     ];
 
@@ -20,6 +21,7 @@ public static class ContentCheck
         var content = new CheckedContent(files, icons, faults.Add);
         foreach (var check in checks)
             check(content);
-        return [.. faults.OrderBy(fault => fault.At.File, StringComparer.Ordinal).ThenBy(fault => fault.At.Line)];
+        return [.. faults.OrderBy(fault => fault.FileLine.File, StringComparer.Ordinal)
+            .ThenBy(fault => fault.FileLine.Line)];
     }
 }

@@ -1,7 +1,7 @@
 namespace Korvu.Records.Content;
 
-/// <summary>An error in a content file. The text is for designers.</summary>
-public record ContentFault(FileLine At, string Reason)
+/// <summary>An error in a content file, with an explanation for designers.</summary>
+public record ContentFault(FileLine FileLine, string Reason)
 {
-    public override string ToString() => $"{At}: {Reason}";
+    public override string ToString() => $"{FileLine}: {Reason}";
 }

@@ -17,7 +17,7 @@ public class ContentFiles
     /// <summary>
     /// Whether the content is read from the source files. Designers can then change it without a new build.
     /// </summary>
-    public static bool ReadsSource => SourceFolder is not null;
+    public static bool UsesSourceFiles => SourceFolder is not null;
 
     static string? SourceFolder => AppContext.GetData("Korvu.Content") as string;
 
@@ -49,33 +49,33 @@ public class ContentFiles
     {
         Folder = folder;
         Parallel.Invoke(
-            () => Cards = Table<CardRow>("Cards"),
+            () => Cards = ReadTable<CardRow>("Cards"),
             () => KorvuLooks = LooksFile.Read(Path.Combine(folder, "tables", "KorvuLooks.tsv"),
                 "tables/KorvuLooks.tsv", faults.Add),
             () =>
             {
-                CardSets = Table<CardSetRow>("CardSets");
-                CardTypes = Table<CardTypeRow>("CardTypes");
-                CardRarities = Table<CardRarity>("CardRarities");
-                CardStats = Table<CardStat>("CardStats");
-                Keywords = Table<Passive>("Keywords");
-                PlayerStats = Table<PlayerStat>("PlayerStats");
-                GameZones = Table<GameZoneType>("GameZones");
-                Powers = Table<PowerRow>("Powers");
+                CardSets = ReadTable<CardSetRow>("CardSets");
+                CardTypes = ReadTable<CardTypeRow>("CardTypes");
+                CardRarities = ReadTable<CardRarity>("CardRarities");
+                CardStats = ReadTable<CardStat>("CardStats");
+                Keywords = ReadTable<Passive>("Keywords");
+                PlayerStats = ReadTable<PlayerStat>("PlayerStats");
+                GameZones = ReadTable<GameZoneType>("GameZones");
+                Powers = ReadTable<PowerRow>("Powers");
             },
             () =>
             {
-                Disciplines = Table<Korvu_Discipline>("Disciplines");
-                Masters = Table<MasterRow>("Masters");
-                Opponents = Table<OpponentRow>("Opponents");
-                CardBacks = Table<LocalCardBackData>("CardBacks");
-                Quests = Table<QuestRow>("Quests");
-                CardForging = Table<PlayfabDataClasses.CardForgingData>("CardForging");
-                Matchmaking = Table<SO_MatchMaking_GSImporterLocalData>("Matchmaking");
-                MatchSettings = Table<GameInteractionSettings>("MatchSettings");
+                Disciplines = ReadTable<Korvu_Discipline>("Disciplines");
+                Masters = ReadTable<MasterRow>("Masters");
+                Opponents = ReadTable<OpponentRow>("Opponents");
+                CardBacks = ReadTable<LocalCardBackData>("CardBacks");
+                Quests = ReadTable<QuestRow>("Quests");
+                CardForging = ReadTable<PlayfabDataClasses.CardForgingData>("CardForging");
+                Matchmaking = ReadTable<SO_MatchMaking_GSImporterLocalData>("Matchmaking");
+                MatchSettings = ReadTable<GameInteractionSettings>("MatchSettings");
             });
     }
 
-    List<Row<T>> Table<T>(string name) =>
+    List<Row<T>> ReadTable<T>(string name) =>
         TableFile.Read<T>(Path.Combine(Folder, "tables", $"{name}.json"), $"tables/{name}.json", faults.Add);
 }

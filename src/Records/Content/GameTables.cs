@@ -19,7 +19,7 @@ public class GameTables
     public SO_CardRarities_GSImported CardRarities { get; } = new();
     public SO_CardSets_GSImported CardSets { get; } = new();
 
-    /// <summary>By the id of the set.</summary>
+    /// <summary>The appearance of the card sets by their ids.</summary>
     public Dictionary<int, CardSetLook> CardSetLooks { get; } = [];
     public SO_CardPassives_GSImported CardPassives { get; } = new();
     public SO_CardStats_GSImported CardStats { get; } = new();

@@ -11,12 +11,11 @@ public class PowerRow
     public string icon = "";
     public int group;
 
-    /// <summary>In mana.</summary>
     public int cost;
     public GameEnums.CardRarityEnum rarity;
     public List<AbilityRow> abilities = [];
 
-    /// <summary>The names of the trait card sets that grant it. A trait grants only one power.</summary>
+    /// <summary>The names of the trait card sets that grant the power. A trait grants only one power.</summary>
     public List<string> grantedBy = [];
 
     public PlayfabDataClasses.KorvuPowerPlayfabData ToRecord() => new()

@@ -18,7 +18,7 @@ public class QuestRow
     /// <summary>The id of the quest that has to be claimed first, or 0.</summary>
     public int after;
 
-    /// <summary>The id of its text, in which "[0]" stands for the amount.</summary>
+    /// <summary>The id of the quest's text, in which "[0]" stands for the amount.</summary>
     public string text = "";
     public string description = "";
 

@@ -9,7 +9,7 @@ public static class TableFile
 {
     static readonly JsonSerializer serializer = JsonSerializer.Create(new()
     {
-        ContractResolver = new RowMembers(),
+        ContractResolver = new RowContractResolver(),
         MissingMemberHandling = MissingMemberHandling.Error,
     });
 
@@ -48,19 +48,19 @@ public static class TableFile
             }
             catch (JsonException error)
             {
-                Fault(i + 1, Shorten(error.Message));
+                Fault(i + 1, RemovePosition(error.Message));
             }
         }
         return rows;
     }
 
     /// <summary>Removes the position in the JSON text, because designers see a different one in their file.</summary>
-    static string Shorten(string message) => message.Split(" Path '")[0].TrimEnd();
+    static string RemovePosition(string message) => message.Split(" Path '")[0].TrimEnd();
 
     /// <summary>
     /// Uses the names of the fields, accepts names of enumeration members for numbers, and ignores notes.
     /// </summary>
-    class RowMembers : DefaultContractResolver
+    class RowContractResolver : DefaultContractResolver
     {
         /// <summary>
         /// Uses plain reflection. Compiling a setter for each member would take longer than reading all tables.
@@ -80,12 +80,12 @@ public static class TableFile
             var property = base.CreateProperty(member, memberSerialization);
             property.PropertyName = member.Name;
             if (member.GetCustomAttribute<NamedByAttribute>() is { } named)
-                property.Converter = new KindNames(named.Enumeration);
+                property.Converter = new EnumNameConverter(named.Enumeration);
             return property;
         }
     }
 
-    class KindNames(Type enumeration) : JsonConverter<int>
+    class EnumNameConverter(Type enumeration) : JsonConverter<int>
     {
         public override int ReadJson(JsonReader reader, Type objectType, int existingValue, bool hasExistingValue,
             JsonSerializer serializer) =>

@@ -1,17 +1,17 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The names of the visual effects that only this card has. Where a name is empty, the card shows the usual effect.
+/// The names of visual effects that only this card has. If a name is empty, the card shows the usual effect.
 /// </summary>
 public class CardVisuals
 {
-    /// <summary>Shown on the opponent's half of the board when a spell is played or a weapon strikes.</summary>
+    /// <summary>Shown on the opponent's half of the board when a spell is played or a weapon attacks.</summary>
     public string ahead = "";
 
-    /// <summary>Shown on the half of the card's owner.</summary>
+    /// <summary>Shown on the owner's half of the board at the same time.</summary>
     public string behind = "";
 
-    /// <summary>Shown on every card that it damages.</summary>
+    /// <summary>Shown on every card that this card damages.</summary>
     public string hit = "";
     public string projectile = "";
 

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The texts of a quest. "[0]" in its text is the amount that it asks for.</summary>
+/// <summary>The texts of a quest. "[0]" in the text stands for the required amount.</summary>
 public class LocalQuestData
 {
     public int questID;

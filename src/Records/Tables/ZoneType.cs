@@ -1,4 +1,7 @@
 namespace Varnkit;
 
-/// <summary>Dynamic zones send their cards with stats in a snapshot, static ones only their number or keys.</summary>
+/// <summary>
+/// A snapshot contains the cards of a dynamic zone with their stats. Of a static zone, it only contains the number of
+/// cards or their ids.
+/// </summary>
 public enum ZoneType { Static = 0, Dynamic = 1 }

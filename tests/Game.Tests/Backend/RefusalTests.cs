@@ -12,7 +12,7 @@ public class RefusalTests
         LocManager.SetLanguage(LocLanguages.German);
         try
         {
-            Assert.Equal(read, Refusals.Translate(reason).SubString);
+            Assert.Equal(read, RefusalTranslator.Translate(reason).SubString);
         }
         finally
         {

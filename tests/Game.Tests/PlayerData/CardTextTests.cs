@@ -27,7 +27,7 @@ public sealed class CardTextTests : IDisposable
     [InlineData("[X_1_Damage] or x [y z", "UNKNOWN or x UNKNOWN")]
     [InlineData("plain", "plain")]
     public void Tokens_are_replaced_by_the_values_of_abilities(string text, string filled) =>
-        Assert.Equal(filled, KorvuStringGenerator.Fill(text, 7, null, null));
+        Assert.Equal(filled, KorvuStringGenerator.ReplacePlaceholders(text, 7, null, null));
 
     [Fact]
     public void Traits_grant_powers_in_their_own_order_each_once()

@@ -6,20 +6,20 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>The cards, powers and tables that simulated matches are played with.</summary>
+/// <summary>The cards, powers and tables for simulated matches.</summary>
 public class CardList
 {
     const int DeckSize = 40;
 
     readonly Dictionary<CardID, FullCatalogCard> catalogue = [];
-    /// <summary>For each creature, all copies of cards that its deck may hold.</summary>
-    readonly List<CardID[]> choices;
+    /// <summary>For each creature, all copies of cards that its deck may contain.</summary>
+    readonly List<CardID[]> availableCards;
 
     public readonly MatchTables tables;
     public readonly KorvuPowerPlayfabData[] powers;
     public readonly int manaCoin;
 
-    /// <param name="creatures">For each creature, the card sets that its deck may hold.</param>
+    /// <param name="creatures">For each creature, the card sets that its deck may contain.</param>
     public CardList(
         MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin,
         IEnumerable<int[]> creatures,
@@ -38,7 +38,7 @@ public class CardList
                 catalogue[id] = new FullCatalogCard(id, new Card(data, local, type) { currentId = id }, data, local);
             }
         }
-        choices = [.. creatures.Select(sets => cards
+        availableCards = [.. creatures.Select(sets => cards
             .Where(card => sets.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Range(0, card.maxCopies).Select(copy => new CardID(
                 card.currentId, copy == 1)))
@@ -50,7 +50,7 @@ public class CardList
     {
         var content = GameTables.Shipped;
         var sets = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
-        int[] SetsOf(Korvu_LocalData look) =>
+        int[] GetSets(Korvu_LocalData look) =>
         [
             sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear],
             sets[look.accessory],
@@ -58,15 +58,15 @@ public class CardList
         ];
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
             content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(
-                500).Select(SetsOf), content.CardData.localCards);
+                500).Select(GetSets), content.CardData.localCards);
     }
 
     public FullCatalogCard? Get(CardID id) => catalogue.GetValueOrDefault(id);
 
-    /// <summary>A random deck that a creature may play.</summary>
+    /// <summary>Creates a random deck that one of the creatures may play.</summary>
     public CardID[] CreateDeck(MatchRandom random)
     {
-        CardID[] cards = [.. choices[random.Next(choices.Count)]];
+        CardID[] cards = [.. availableCards[random.Next(availableCards.Count)]];
         for (var i = 0; i < DeckSize; i++)
         {
             var picked = i + random.Next(cards.Length - i);

@@ -6,8 +6,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Rules.Simulation;
 
 /// <summary>
-/// Makes cards with every combination of triggers, effects and targets, also those that no designer would use. They
-/// find situations in which copies of a match could differ.
+/// Creates cards with every combination of triggers, effects and targets, including those that no designer would use.
+/// They reveal situations in which copies of a match could differ.
 /// </summary>
 public static class GeneratedCards
 {
@@ -71,12 +71,12 @@ public static class GeneratedCards
         ],
         gameZones:
         [
-            Zone(GameZonesEnum.Deck, ZoneType.Static),
-            Zone(GameZonesEnum.Hand, ZoneType.Static, 10),
-            Zone(GameZonesEnum.Board, ZoneType.Dynamic, 7),
-            Zone(GameZonesEnum.Graveyard, ZoneType.Static),
-            Zone(GameZonesEnum.Weapon, ZoneType.Dynamic, 1),
-            Zone(GameZonesEnum.Secrets, ZoneType.Static),
+            CreateZone(GameZonesEnum.Deck, ZoneType.Static),
+            CreateZone(GameZonesEnum.Hand, ZoneType.Static, 10),
+            CreateZone(GameZonesEnum.Board, ZoneType.Dynamic, 7),
+            CreateZone(GameZonesEnum.Graveyard, ZoneType.Static),
+            CreateZone(GameZonesEnum.Weapon, ZoneType.Dynamic, 1),
+            CreateZone(GameZonesEnum.Secrets, ZoneType.Static),
         ],
         cardTypes:
         [
@@ -86,8 +86,8 @@ public static class GeneratedCards
                 destroyConditions =
                     [new() { statId = (int)CardStatsEnum.Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }],
             },
-            Passing(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
-            Passing(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
+            CreatePassingCardType(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
+            CreatePassingCardType(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
             new() { currentId = 3, cardTypeEnum = CardTypesEnum.KorvPower },
             new() { currentId = 4, cardTypeEnum = CardTypesEnum.Secret },
         ]);
@@ -135,7 +135,7 @@ public static class GeneratedCards
         };
         if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(12));
         if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(12));
-        // Triggers, effects and targets are chosen in such steps that all combinations occur.
+        // The step sizes ensure that all combinations of triggers, effects and targets occur.
         var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
         for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
             card.abilityData.Add(CreateAbility(id + i * 7, trigger, random));
@@ -167,13 +167,13 @@ public static class GeneratedCards
         return Ability(trigger, effect, Targets[number % Targets.Length], [.. values]);
     }
 
-    /// <summary>A type of card that goes on to another zone after it has been played.</summary>
-    static CardType Passing(CardTypesEnum type, GameZonesEnum next) => new()
+    /// <summary>Creates a type of card that moves to another zone after it has been played.</summary>
+    static CardType CreatePassingCardType(CardTypesEnum type, GameZonesEnum next) => new()
     {
         currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)next,
     };
 
-    static GameZoneType Zone(GameZonesEnum zone, ZoneType type, int maxSize = 0) => new()
+    static GameZoneType CreateZone(GameZonesEnum zone, ZoneType type, int maxSize = 0) => new()
     {
         currentId = (int)zone, gameZoneType = zone, type = type, hasMaxSize = maxSize > 0, maxSize = maxSize,
         opponentVisibility = type == ZoneType.Dynamic ? ZoneOpponentVisibility.Visible : ZoneOpponentVisibility.Hidden,

@@ -13,7 +13,7 @@ public class MatchCopy : IMatchEnvironment
 
     public readonly GameState state;
 
-    /// <summary>The devices that the referee tells of draws. Only his copy has any.</summary>
+    /// <summary>The devices to which the referee reports draws. Empty for the copy of a device.</summary>
     public List<MatchCopy> Devices { get; } = [];
 
     /// <summary>The player at this device. Null for the referee.</summary>
@@ -39,7 +39,7 @@ public class MatchCopy : IMatchEnvironment
             (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
     }
 
-    /// <summary>What the referee has told this device, and what it has not handled yet.</summary>
+    /// <summary>The messages from the referee that this device has not handled yet.</summary>
     public Queue<Action<MatchCopy>> Inbox { get; } = new();
 
     public MatchTables tables => pool.tables;
@@ -52,43 +52,44 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
-        if (Devices.Count > 0) TellOfDraw(player.photonID, cards, toHim: true);
+        if (Devices.Count > 0) ReportDraw(player.photonID, cards, toDrawingPlayer: true);
     }
 
     public void OnOpponentDrewCards(
         PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        if (Devices.Count > 0) TellOfDraw(player.photonID, [attackingCard], toHim: false);
+        if (Devices.Count > 0) ReportDraw(player.photonID, [attackingCard], toDrawingPlayer: false);
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
-        Tell(copy =>
+        SendToDevices(copy =>
             copy.solver.AddReportedDraw(() => copy.solver.FailToDraw(
                 copy.state.players[player.photonID], currentFatigueCount)));
 
-    public void HearAll()
+    public void HandleAllMessages()
     {
         while (Inbox.TryDequeue(out var news)) news(this);
     }
 
-    /// <summary>Handles the next message, or runs the next delayed action. False if there is neither.</summary>
-    public bool GoOn()
+    /// <summary>Handles the next message, or runs the next delayed action. Returns false if there is neither.</summary>
+    public bool RunNext()
     {
         if (!Inbox.TryDequeue(out var news)) return state.clock.RunNext();
         news(this);
         return true;
     }
 
-    void TellOfDraw(int player, IReadOnlyList<RuntimeCard> cards, bool toHim)
+    void ReportDraw(int player, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
     {
         var wire = cards.Select(WireCard.Of).ToList();
-        Tell(copy =>
+        SendToDevices(copy =>
         {
-            if (copy.viewer == player == toHim) copy.solver.AddReportedDraw(() => copy.ReceiveDraw(player, wire));
+            if (copy.viewer == player == toDrawingPlayer)
+                copy.solver.AddReportedDraw(() => copy.ReceiveDraw(player, wire));
         });
     }
 
-    void Tell(Action<MatchCopy> news) => Devices.ForEach(device => device.Inbox.Enqueue(news));
+    void SendToDevices(Action<MatchCopy> news) => Devices.ForEach(device => device.Inbox.Enqueue(news));
 
     void ReceiveDraw(int playerId, List<WireCard> drawn)
     {

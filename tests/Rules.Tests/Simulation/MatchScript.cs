@@ -6,7 +6,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A record of a match. With it the match can be played again.</summary>
+/// <summary>A record of a match, from which the match can be replayed.</summary>
 public class MatchScript
 {
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true };

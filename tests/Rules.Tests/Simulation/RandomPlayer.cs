@@ -40,11 +40,11 @@ public class RandomPlayer(int id, MatchRandom random)
 
     void AddAttacks(PlayerInfo own, PlayerInfo enemy)
     {
-        foreach (var card in own.board.cards) AddAttacksOf(card, enemy);
-        foreach (var weapon in own.weapons.cards) AddAttacksOf(weapon, enemy);
+        foreach (var card in own.board.cards) AddAttacksWith(card, enemy);
+        foreach (var weapon in own.weapons.cards) AddAttacksWith(weapon, enemy);
     }
 
-    void AddAttacksOf(RuntimeCard card, PlayerInfo enemy)
+    void AddAttacksWith(RuntimeCard card, PlayerInfo enemy)
     {
         if (Rulebook.CheckAttack(card) is not null) return;
         foreach (var defender in enemy.board.cards)

@@ -20,8 +20,8 @@ public class SimulatedMatch
 {
     const int First = 11;
     const int Second = 12;
-    const int MostTurns = 300;
-    const int MostSteps = 5000;
+    const int MaxTurns = 300;
+    const int MaxSteps = 5000;
 
     readonly MatchRandom random;
     readonly MatchCopy referee;
@@ -38,7 +38,7 @@ public class SimulatedMatch
         : this(pool, seed, kind, [PickPower(pool, seed, First), PickPower(pool, seed, Second)]) =>
         Deal(pool);
 
-    /// <summary>Plays a match again from its record.</summary>
+    /// <summary>Replays a match from its record.</summary>
     public SimulatedMatch(CardList pool, MatchScript record, Copies kind)
         : this(pool, record.Seed, kind, [.. record.Sides.Select(side => (side.Player, side.Power))])
     {
@@ -64,7 +64,7 @@ public class SimulatedMatch
     /// <summary>The record of this match.</summary>
     public MatchScript Script { get; }
 
-    /// <summary>How many actions the players have done.</summary>
+    /// <summary>The number of actions that the players have carried out.</summary>
     public int Steps { get; private set; }
 
     public int Turns { get; private set; }
@@ -83,7 +83,10 @@ public class SimulatedMatch
         return this;
     }
 
-    /// <summary>The same step by step. It stops after each action, and with null after the start of a turn.</summary>
+    /// <summary>
+    /// Plays the match step by step. Returns each action after it has been carried out, and null after the start of a
+    /// turn.
+    /// </summary>
     public IEnumerable<MatchAction?> PlaySteps()
     {
         Begin();
@@ -91,7 +94,7 @@ public class SimulatedMatch
         RandomPlayer[] players = [.. ids.Select(id => new RandomPlayer(id, random))];
         while (Winner == 0)
         {
-            if (Turns == MostTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
+            if (Turns == MaxTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
             var player = players[Turns % 2];
             StartTurn(ids[Turns % 2]);
             yield return null;
@@ -105,10 +108,10 @@ public class SimulatedMatch
                 if (isReplayed) CompareWithRecord();
                 else Script.Actions.Add(player.Choose(view.state));
                 action = Script.Actions[Steps++];
-                // The player's own copy has allowed it, so the referee must allow it, too.
+                // The player's own copy has allowed the action, so the referee must allow it, too.
                 if (action.Check(referee.state) is { } reason)
-                    throw Difference($"the referee's, which forbids it ({reason})", action);
-                Do(action, refereeLast);
+                    throw CreateDifferenceError($"the referee's, which forbids it ({reason})", action);
+                ExecuteOnAllCopies(action, refereeLast);
                 yield return action;
             }
             Turns++;
@@ -165,7 +168,7 @@ public class SimulatedMatch
         var state = referee.state;
         (state.currentPlayer, state.currentOpponent) = (state.players[id], state.GetOppositePlayer(id));
         foreach (var device in devices) device.state.SetActivePlayer(id);
-        Do(null, refereeFirst);
+        ExecuteOnAllCopies(null, refereeFirst);
     }
 
     void StartTurn(MatchCopy copy)
@@ -177,31 +180,29 @@ public class SimulatedMatch
         copy.solver.OnTurnStarted(player.photonID);
     }
 
-    /// <summary>Does something on every copy. Each copy then runs its delayed actions at its own pace.</summary>
-    /// <param name="action">The action of a player. Null is the start of a turn.</param>
-    /// <param name="inOrder">
-    /// The devices come first if a player has done something. The referee comes first if a turn starts, since he has to
-    /// draw.
-    /// </param>
-    void Do(MatchAction? action, MatchCopy[] inOrder)
+    /// <summary>Carries out an action on every copy. Each copy then runs its delayed actions at its own pace.</summary>
+    /// <param name="action">The action of a player. Null stands for the start of a turn.</param>
+    /// <param name="orderedCopies">The copies in the order in which they carry out the action. The devices come first
+    /// for actions of players. The referee comes first at the start of a turn, because he must draw the cards.</param>
+    void ExecuteOnAllCopies(MatchAction? action, MatchCopy[] orderedCopies)
     {
-        foreach (var copy in inOrder)
+        foreach (var copy in orderedCopies)
         {
-            copy.HearAll();
+            copy.HandleAllMessages();
             if (action is null) StartTurn(copy);
             else action.Execute(copy.state);
         }
         for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--)
-            refereeFirst[random.Next(refereeFirst.Length)].GoOn();
+            refereeFirst[random.Next(refereeFirst.Length)].RunNext();
 
         foreach (var copy in refereeFirst)
         {
             var steps = 0;
-            while (copy.GoOn())
-                if (++steps == MostSteps)
+            while (copy.RunNext())
+                if (++steps == MaxSteps)
                     throw new InvalidOperationException(
-                        $"Match {Script.Seed}, turn {Turns}: there is no end to {Name(action)}.");
-            if (!copy.solver.FinishPending()) throw Difference("a draw that never came", action);
+                        $"Match {Script.Seed}, turn {Turns}: there is no end to {Describe(action)}.");
+            if (!copy.solver.FinishPending()) throw CreateDifferenceError("a draw that never came", action);
         }
         Compare(action);
     }
@@ -210,13 +211,13 @@ public class SimulatedMatch
     {
         foreach (var device in devices)
             if (StateHash.Of(device.state, _ => true) != Hash)
-                throw Difference(StateHash.Difference(referee.state, device.state, _ => true), action);
+                throw CreateDifferenceError(StateHash.Difference(referee.state, device.state, _ => true), action);
     }
 
-    InvalidOperationException Difference(string what, MatchAction? action) =>
-        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {Name(action)}: {what}.");
+    InvalidOperationException CreateDifferenceError(string what, MatchAction? action) =>
+        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {Describe(action)}: {what}.");
 
-    static string Name(MatchAction? action) => action?.ToString() ?? "the start of the turn";
+    static string Describe(MatchAction? action) => action?.ToString() ?? "the start of the turn";
 
     void WatchForLoss(PlayerInfo player)
     {

@@ -5,16 +5,16 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>Turns everything about a copy of a match that matters to the rules into one number.</summary>
+/// <summary>Computes a hash of everything in a copy of a match that matters to the rules.</summary>
 public static class StateHash
 {
-    /// <param name="sees">
+    /// <param name="isVisible">
     /// Whether a player's hand and graveyard are known. If not, only the number of cards in the hand counts.
     /// </param>
-    public static ulong Of(GameState state, Func<int, bool> sees)
+    public static ulong Of(GameState state, Func<int, bool> isVisible)
     {
         var hash = new Hash();
-        Walk(state, sees, ref hash);
+        Walk(state, isVisible, ref hash);
         return hash.Value;
     }
 
@@ -105,10 +105,10 @@ public static class StateHash
         public void Add(string name, long value) => Value = (Value ^ (ulong)value) * 1099511628211;
     }
 
-    /// <summary>Writes down each value with its path, such as player, zone and card.</summary>
+    /// <summary>Lists each value with its path, such as player, zone and card.</summary>
     struct Listing() : ISink
     {
-        /// <summary>The names that begin a part of the path, with their levels.</summary>
+        /// <summary>The names of values that begin a new part of the path, with their levels.</summary>
         static readonly Dictionary<string, int> Owners = new()
         {
             ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3,

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A card as it travels from the referee to a device.</summary>
+/// <summary>A card as the referee sends it to a device.</summary>
 public record WireCard(
     CardID cardId, int instanceId, int setId, bool markForDeath, Stat[] stats, StatModifier[][] modifiers,
     RuntimePassive[] keywords)

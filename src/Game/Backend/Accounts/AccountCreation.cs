@@ -29,7 +29,7 @@ public sealed class AccountCreation
         panel.ShowPopup();
     }
 
-    /// <summary>For sign-ins that create an account. Currently unused: none of them does.</summary>
+    /// <summary>Currently unused, because no sign-in with another service creates an account.</summary>
     public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
 
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)

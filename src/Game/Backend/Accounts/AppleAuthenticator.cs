@@ -5,7 +5,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>Signs in with the Apple account of the device. Only on Apple devices.</summary>
+/// <summary>Signs in with the Apple account of the device. Only works on Apple devices.</summary>
 public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 {
     IAppleAuthManager? appleAuthManager;
@@ -20,12 +20,12 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 
     protected override string SuccessMessage => "Login with apple successful";
 
-    protected override async Task<SignedIn> Login(BackendConnection line)
+    protected override async Task<SignedIn> Login(BackendConnection connection)
     {
         if (!await LoginWithAppleSDK())
             throw new OperationCanceledException();
-        var login = await line.CallAsync(new SignInWithApple(identityToken!));
-        await AuthenticatorUtility.LinkIDToCurrentPlayFabAccount(line);
+        var login = await connection.CallAsync(new SignInWithApple(identityToken!));
+        await AuthenticatorUtility.LinkIDToCurrentPlayFabAccount(connection);
         return login;
     }
 
@@ -63,7 +63,7 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
             Log.Error("Cann't link account - apple auth manager not initialised");
             return false;
         }
-        var answered = MainThread.NewCompletion<bool>();
+        var completion = MainThread.NewCompletion<bool>();
         authenticating = true;
         GlobalCoroutine.StartGlobalCoroutine(UpdateAuthManager());
         appleAuthManager.LoginWithAppleId(
@@ -77,12 +77,12 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
                 End(credential is AppleIDCredential);
             },
             () => End(false));
-        return await answered.Task;
+        return await completion.Task;
 
         void End(bool success)
         {
             authenticating = false;
-            answered.TrySetResult(success);
+            completion.TrySetResult(success);
         }
     }
 

@@ -6,8 +6,8 @@ using Quorvell.Server;
 namespace Korvu.Server;
 
 /// <summary>
-/// The common steps of all sign-ins. Each one has its own connection, so that the current player stays signed in until
-/// it succeeds.
+/// The common steps of all sign-ins. Each sign-in has its own connection, so that the current player stays signed in
+/// until it succeeds.
 /// </summary>
 public abstract class Authenticator : IUserAuthenticator
 {
@@ -34,13 +34,13 @@ public abstract class Authenticator : IUserAuthenticator
         Status = AuthenticatorStatus.LoggingIn;
         try
         {
-            var line = PlayFabServerAdapter.ClientAPI.CreateForAnotherPlayer();
-            var login = await Login(line);
-            var account = await line.CallAsync(new GetAccount(PlayerId: login.PlayerId));
-            (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, line, login.PlayerId);
+            var connection = PlayFabServerAdapter.ClientAPI.CreateForAnotherPlayer();
+            var login = await Login(connection);
+            var account = await connection.CallAsync(new GetAccount(PlayerId: login.PlayerId));
+            (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, connection, login.PlayerId);
             LoggedInUser = new PlayFabUser(login, account.DisplayName);
             var (device, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
-            line.SignInAgain = () => RenewSession(line, login.PlayerId, device, mainThread);
+            connection.SignInAgain = () => RenewSession(connection, login.PlayerId, device, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
             Log.Info(SuccessMessage);
             return SigninResult.Successful(LoggedInUser);
@@ -56,11 +56,12 @@ public abstract class Authenticator : IUserAuthenticator
     /// <summary>
     /// Renews the session, which expires after some days. If the account no longer exists, a new one is created.
     /// </summary>
-    static async Task RenewSession(BackendConnection line, string playerId, string device, MainThread mainThread)
+    static async Task RenewSession(BackendConnection connection, string playerId, string device, MainThread mainThread)
     {
-        var login = await line.CreateForAnotherPlayer().CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        var login = await connection.CreateForAnotherPlayer()
+            .CallAsync(new SignInWithDevice(device, CreateAccount: true));
         if (login.PlayerId == playerId)
-            line.Session = login;
+            connection.Session = login;
         else
             mainThread.Post(_ => ServerService.Server.Authentication.HandleAutomaticSignin().Forget(), null);
     }
@@ -69,5 +70,5 @@ public abstract class Authenticator : IUserAuthenticator
     protected abstract string SuccessMessage { get; }
 
     /// <summary>Signs in on this connection.</summary>
-    protected abstract Task<SignedIn> Login(BackendConnection line);
+    protected abstract Task<SignedIn> Login(BackendConnection connection);
 }

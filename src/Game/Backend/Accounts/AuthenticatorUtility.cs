@@ -10,7 +10,9 @@ public static class AuthenticatorUtility
 
     static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
-    /// <summary>The id with which this device signs in. It is stored on phones, because theirs can change.</summary>
+    /// <summary>
+    /// The id with which this device signs in. On phones, the id is stored, because the system may change its own.
+    /// </summary>
     public static string DeviceId =>
         IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
 
@@ -23,9 +25,11 @@ public static class AuthenticatorUtility
         return _error is null;
     }
 
-    /// <summary>From now on, this device signs in to the account of this connection.</summary>
-    public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _line) =>
-        _line.CallAsync(new LinkDevice(DeviceId, Force: true));
+    /// <summary>
+    /// Links this device to the account of the connection, so that it signs in to this account from now on.
+    /// </summary>
+    public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _connection) =>
+        _connection.CallAsync(new LinkDevice(DeviceId, Force: true));
 
     internal static string GetUniqueIdentifier()
     {

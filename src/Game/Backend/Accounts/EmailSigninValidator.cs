@@ -10,17 +10,17 @@ public sealed class EmailSigninValidator
     const int emailMaxLength = 254;
     const int minPasswordLength = 8;
 
-    const string Beyond = @"\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF";
-    const string Word = $@"[a-z\d!#$%&'*+\-/=?^_`{{|}}~{Beyond}]+";
-    const string Blank = @"(([\x20\x09]*\x0d\x0a)?[\x20\x09]+)?";
-    const string QuotedSign = $@"[\x01-\x08\x0b\x0c\x0e-\x1f\x7f\x21\x23-\x5b\x5d-\x7e{Beyond}]";
-    const string Quoted = $@"\x22({Blank}({QuotedSign}|\\[\x01-\x09\x0b-\x7f{Beyond}]))*{Blank}\x22";
-    const string Inside = $@"[a-z\d\-._~{Beyond}]*";
-    const string Label = $@"[a-z\d{Beyond}]({Inside}[a-z\d{Beyond}])?\.";
-    const string LastLabel = $@"[a-z{Beyond}]({Inside}[a-z{Beyond}])?\.?";
-    const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{Quoted})@({Label})+{LastLabel}\z";
+    const string NonAsciiCharacters = @"\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF";
+    const string Word = $@"[a-z\d!#$%&'*+\-/=?^_`{{|}}~{NonAsciiCharacters}]+";
+    const string Whitespace = @"(([\x20\x09]*\x0d\x0a)?[\x20\x09]+)?";
+    const string QuotedCharacter = $@"[\x01-\x08\x0b\x0c\x0e-\x1f\x7f\x21\x23-\x5b\x5d-\x7e{NonAsciiCharacters}]";
+    const string QuotedWord = $@"\x22({Whitespace}({QuotedCharacter}|\\[\x01-\x09\x0b-\x7f{NonAsciiCharacters}]))*{Whitespace}\x22";
+    const string MiddleOfLabel = $@"[a-z\d\-._~{NonAsciiCharacters}]*";
+    const string DomainLabel = $@"[a-z\d{NonAsciiCharacters}]({MiddleOfLabel}[a-z\d{NonAsciiCharacters}])?\.";
+    const string LastDomainLabel = $@"[a-z{NonAsciiCharacters}]({MiddleOfLabel}[a-z{NonAsciiCharacters}])?\.?";
+    const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{QuotedWord})@({DomainLabel})+{LastDomainLabel}\z";
 
-    // Without backtracking, because a normal search would take minutes for some short texts.
+    // Without backtracking, because matching some short texts would otherwise take minutes.
     static readonly Lazy<Regex> EmailPattern = new(() =>
         new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
 
@@ -52,7 +52,7 @@ public sealed class EmailSigninValidator
         return result;
     }
 
-    /// <summary>For a new account. The address is converted to lower case.</summary>
+    /// <summary>Validates the input for a new account. The address is converted to lower case.</summary>
     public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
     {
         var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);

@@ -11,6 +11,6 @@ public sealed class EmailValidationResult
     public LocSubstring? passwordSubstring;
     public LocSubstring? passswordConfirmationSubstring;
 
-    /// <summary>Contains the password only if it is valid.</summary>
+    /// <summary>Only contains the password if all input is valid.</summary>
     public UserSigninDetails validatedSigninDetails;
 }

@@ -9,7 +9,7 @@ public sealed class PlayFabAuthenticationAdapter
 {
     readonly AccountCreation accountCreation = new();
     IUserAuthenticator? activeAuthenticator;
-    Task<SigninResult>? signingIn;
+    Task<SigninResult>? currentSignIn;
 
     /// <summary>Raised after every sign-in.</summary>
     public event Action<IUser>? OnUserSignedin;
@@ -32,7 +32,7 @@ public sealed class PlayFabAuthenticationAdapter
 
     static InvalidOperationException NobodySignedIn => new("No user is currently logged in");
 
-    public bool Offers(SignInWay way) =>
+    public bool SupportsSignIn(SignInWay way) =>
         activeAuthenticator?.Context?.Session is { } session && session.Ways.Contains(way);
 
     public static IUserAuthenticator CreateAuthenticator(AuthenticationServices _service) => _service switch
@@ -52,13 +52,13 @@ public sealed class PlayFabAuthenticationAdapter
 
     public Task<SigninResult> HandleAutomaticSignin() => SigninWithAuthenticator(AuthenticationServices.Anonymous);
 
-    /// <summary>If it fails, the current player stays signed in.</summary>
+    /// <summary>If the sign-in fails, the current player stays signed in.</summary>
     public Task<SigninResult> SigninWithAuthenticator(AuthenticationServices _authenticationService,
         UserSigninDetails _signinDetails = default)
     {
         var authenticator = CreateAuthenticator(_authenticationService);
         (authenticator as PlayfabAuthenticator)?.SetSigninDetails(_signinDetails);
-        return signingIn = Signin(authenticator);
+        return currentSignIn = Signin(authenticator);
     }
 
     async Task<SigninResult> Signin(IUserAuthenticator authenticator)
@@ -96,10 +96,10 @@ public sealed class PlayFabAuthenticationAdapter
     /// <summary>Waits until a new player has chosen a name or signed in to an existing account.</summary>
     public async Task HandleAccountCreation()
     {
-        var created = MainThread.NewCompletion();
-        accountCreation.OnAccountCreated += () => created.TrySetResult();
+        var completion = MainThread.NewCompletion();
+        accountCreation.OnAccountCreated += () => completion.TrySetResult();
         accountCreation.RunAccountCreation();
-        await created.Task;
+        await completion.Task;
     }
 
     public async Task<StandardServerResult> SendRecoveryEmail(string emailAddress)
@@ -126,9 +126,9 @@ public sealed class PlayFabAuthenticationAdapter
     {
         if (IsLoggedIn)
             return;
-        if (signingIn is { IsCompleted: false })
+        if (currentSignIn is { IsCompleted: false })
         {
-            await signingIn;
+            await currentSignIn;
             return;
         }
         Log.Info("Authenticator is null, not signed in. Signing in anonymously.");

@@ -19,10 +19,10 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
 
     public void SetSigninDetails(UserSigninDetails _signinDetails) => signinDetails = _signinDetails;
 
-    protected override async Task<SignedIn> Login(BackendConnection line)
+    protected override async Task<SignedIn> Login(BackendConnection connection)
     {
-        var login = await line.CallAsync(new SignInWithEmail(signinDetails.username, signinDetails.password));
-        await AuthenticatorUtility.LinkIDToCurrentPlayFabAccount(line);
+        var login = await connection.CallAsync(new SignInWithEmail(signinDetails.username, signinDetails.password));
+        await AuthenticatorUtility.LinkIDToCurrentPlayFabAccount(connection);
         return login;
     }
 

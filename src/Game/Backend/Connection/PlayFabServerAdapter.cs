@@ -46,7 +46,7 @@ public sealed class PlayFabServerAdapter
 
     public PlayFabServerScriptAdapter ServerScript { get; }
 
-    public Freshness Freshness { get; } = new();
+    public StaleReadGuard StaleReadGuard { get; } = new();
 
     public string CatalogVersion => PlayFabVersion.CatalogVersion;
 

@@ -12,7 +12,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName,
             _params) is { Length: > 0 } text ? text : null;
 
-    /// <summary>For functions without a parameter. Returns an empty string if there is no answer.</summary>
+    /// <summary>Calls a function without a parameter. Returns an empty string if there is no answer.</summary>
     public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName) ?? "";
 

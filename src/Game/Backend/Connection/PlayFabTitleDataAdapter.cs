@@ -5,8 +5,8 @@ using Version = Quorvell.Server.Version;
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Reads settings and tables that exist in several versions. The version is the beginning of their keys. Idle:
-/// <c>UserContentTitleDataHolder</c> reads them without a version.
+/// Reads settings and tables that exist in several versions. Their keys begin with the version. Currently unused:
+/// <c>UserContentTitleDataHolder</c> reads this data without a version.
 /// </summary>
 public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 {

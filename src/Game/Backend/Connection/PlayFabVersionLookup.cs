@@ -6,7 +6,7 @@ using Version = Quorvell.Server.Version;
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Which data on the server belongs to this version of the game. Old and new versions can therefore use the same
+/// Tells which data on the server belongs to this version of the game, so that old and new versions can use the same
 /// server.
 /// </summary>
 public sealed class PlayFabVersionLookup

@@ -14,7 +14,7 @@ public sealed class PlayFabInventory : IInventory
 
     IReadOnlyDictionary<string, int> IInventory.VirtualCurrency => VirtualCurrency;
 
-    /// <summary>Parts that are missing in the answer stay unchanged.</summary>
+    /// <summary>Replaces the items and currencies. If the answer lacks one of them, it stays unchanged.</summary>
     public void SetUserInventoryData(InventoryReply? inventoryResult)
     {
         if (inventoryResult?.Items is { } items)

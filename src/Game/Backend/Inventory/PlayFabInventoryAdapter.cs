@@ -15,7 +15,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
         string catalogVersion = "", CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(VersionOr(catalogVersion)));
+        var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(GetVersionOrDefault(catalogVersion)));
         // Converting all items takes longer than a frame.
         return await Task.Run(() => items.GroupBy(item => item.ItemClass)
             .ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList()));
@@ -24,7 +24,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.Freshness.Read(static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
+        return await serverAdapter.StaleReadGuard.Read(static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
     }
 
     public InventoryReply ParseInventory(string json) => JsonConvert.DeserializeObject<InventoryReply>(json)!;
@@ -39,7 +39,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
         CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var version = VersionOr(catalogVersion);
+        var version = GetVersionOrDefault(catalogVersion);
         return amount == 1
             ? await ChangeAsync(new PurchaseItem(version, item.ItemId, currencyCode,
                 (int)item.VirtualCurrencyPrices[currencyCode]), cancellation)
@@ -64,20 +64,20 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
             })
             : GetInventoryAsync(cancellation);
 
-    static string VersionOr(string catalogVersion) =>
+    static string GetVersionOrDefault(string catalogVersion) =>
         catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
 
     async Task<InventoryReply> ChangeAsync(ICall<Done> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
-        await serverAdapter.Freshness.Change(() => PlayFabServerAdapter.CallAsync(call));
+        await serverAdapter.StaleReadGuard.Change(() => PlayFabServerAdapter.CallAsync(call));
         return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled")
             : await GetInventoryAsync(cancellation);
     }
 
     async Task<InventoryReply> RunAsync(string function, Dictionary<string, object> arguments)
     {
-        var reply = await serverAdapter.Freshness.Change(() =>
+        var reply = await serverAdapter.StaleReadGuard.Change(() =>
             serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));
         try
         {

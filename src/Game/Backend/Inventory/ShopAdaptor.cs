@@ -9,7 +9,7 @@ namespace Korvu.Game.Backend;
 public sealed class ShopAdaptor
 {
     const string CatalogVersion = "Shop";
-    const int Attempts = 3;
+    const int MaxAttempts = 3;
 
     readonly Dictionary<string, ICatalogItem> catalogItemsLookup = [];
     IReadOnlyList<ICatalogItem>? catalogItems;
@@ -81,7 +81,7 @@ public sealed class ShopAdaptor
             }
             catch (PlayFabAPIException error) when (HasNoAnswer(error))
             {
-                if (attempt == Attempts)
+                if (attempt == MaxAttempts)
                 {
                     NoInternetHandler.NotifyOfNoInternet();
                     throw;

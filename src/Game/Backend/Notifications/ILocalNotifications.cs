@@ -7,7 +7,7 @@ public interface ILocalNotifications
 
     void RegisterChannel(string id, string name, string description);
 
-    /// In the time of the device.
+    /// <param name="fireTime">In the local time of the device.</param>
     void Schedule(string channel, string id, string title, string text, DateTime fireTime,
         TimeSpan? repeatInterval, int badge);
 

@@ -106,11 +106,11 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
             LocIDs.PushNotif_NewDailyDesc);
         Schedule("newWeeklyQuest", quests[QuestTypes.Weekly].refreshTime.ToLocalTime(),
             LocIDs.PushNotif_DropOff_NewWeeklyTitle, LocIDs.PushNotif_DropOff_NewWeeklyDesc);
-        Remember("weeklyDropOff", DateTime.Now.AddDays(7));
-        Remember("fortnitelyDropOff", DateTime.Now.AddDays(14));
-        Remember("fortnitelyDropOff", DateTime.Now.AddMonths(1));
+        ScheduleDropOffReminder("weeklyDropOff", DateTime.Now.AddDays(7));
+        ScheduleDropOffReminder("fortnitelyDropOff", DateTime.Now.AddDays(14));
+        ScheduleDropOffReminder("fortnitelyDropOff", DateTime.Now.AddMonths(1));
 
-        void Remember(string id, DateTime time)
+        void ScheduleDropOffReminder(string id, DateTime time)
         {
             var (title, body) = GetRandomDropOffNotification();
             Schedule(id, time, title, body);
@@ -152,7 +152,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         foreach (var chest in chests.Where(chest => chest.unlockTimer != default))
         {
             var left = chest.unlockTimer - ServerService.Now;
-            RemindRarely(ChestOpenKey, "chestReadyToOpen",
+            RemindUnlessRecent(ChestOpenKey, "chestReadyToOpen",
                 DateTime.Now + (left < TimeSpan.Zero ? TimeSpan.FromHours(1) : left),
                 LocIDs.PushNotif_ChestReadyTitle, chest.chestRarity switch
                 {
@@ -164,12 +164,12 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
                 });
         }
         if (chests.Count > 0 && chests.TrueForAll(chest => chest.unlockTimer == default))
-            RemindRarely(ChestsUnlockingKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
+            RemindUnlessRecent(ChestsUnlockingKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
                 LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
     }
 
     /// <summary>Skips the reminder if the previous one of its kind is too recent.</summary>
-    void RemindRarely(string key, string id, DateTime time, LocID title, LocID body)
+    void RemindUnlessRecent(string key, string id, DateTime time, LocID title, LocID body)
     {
         if ((time - ReadTime(key)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)
             return;

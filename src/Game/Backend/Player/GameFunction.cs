@@ -7,13 +7,13 @@ static class GameFunction
 {
     /// <summary>Calls a function that changes data. Returns null if there is no answer.</summary>
     public static Task<ResultsData?> Run(string function, object parameter) =>
-        ServerService.Server.Freshness.Change(() => Ask(function, parameter));
+        ServerService.Server.StaleReadGuard.Change(() => Query(function, parameter));
 
     /// <summary>
-    /// Calls a function that only reads data. If a refusal contains data, the caller handles it and the player is not
-    /// notified.
+    /// Calls a function that only reads data. If the server refuses, the player is notified, unless the answer contains
+    /// data for the caller.
     /// </summary>
-    public static async Task<ResultsData?> Ask(string function, object parameter)
+    public static async Task<ResultsData?> Query(string function, object parameter)
     {
         var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)
             .ConfigureAwait(false);
@@ -21,11 +21,11 @@ static class GameFunction
         if (reply is null)
             ReportNoAnswer();
         else if (reply is { results: not ResultsType.Success, returningData: "" })
-            ServerCall.NoteRefusal(reply.failedMessage);
+            ServerCall.StoreRefusal(reply.failedMessage);
         return reply;
     }
 
-    /// <summary>The result of a successful call. Null if the server has refused.</summary>
+    /// <summary>Returns the result of a successful call, or null if the server has refused.</summary>
     public static T? Result<T>(this ResultsData? reply) where T : class
     {
         if (reply is not { results: ResultsType.Success })
@@ -54,6 +54,6 @@ static class GameFunction
     {
         Log.Error("Server Result Null");
         NoInternetHandler.NotifyOfNoInternet();
-        ServerCall.NoteNoAnswer();
+        ServerCall.StoreNoAnswer();
     }
 }

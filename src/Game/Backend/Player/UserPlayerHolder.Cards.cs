@@ -7,16 +7,16 @@ public sealed partial class UserPlayerHolder
     /// Replaces the decks on the server if they still have this version. Otherwise the answer contains the newer ones.
     /// </summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
-        Logged(nameof(UpdateDecksOwnedData),
+        LogResult(nameof(UpdateDecksOwnedData),
             await GameFunction.Run(AzureFunctionKeys.UpdateDecksData,
                 new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
 
     public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
-        Forge(nameof(SaveCardCraftingAction), AzureFunctionKeys.CraftCards, cardCraftingData,
+        CraftOrDismantle(nameof(SaveCardCraftingAction), AzureFunctionKeys.CraftCards, cardCraftingData,
             QuestTrackedStat.CardsBuilt);
 
     public Task<ResultsData?> SaveCardDismantlingAction(CardCraftingData cardCraftingData) =>
-        Forge(nameof(SaveCardDismantlingAction), AzureFunctionKeys.DismantleCards, cardCraftingData,
+        CraftOrDismantle(nameof(SaveCardDismantlingAction), AzureFunctionKeys.DismantleCards, cardCraftingData,
             QuestTrackedStat.CardsDismantled);
 
     /// <summary>
@@ -40,7 +40,8 @@ public sealed partial class UserPlayerHolder
         return rewards;
     }
 
-    static async Task<ResultsData?> Forge(string label, string function, CardCraftingData cards, QuestTrackedStat quest)
+    static async Task<ResultsData?> CraftOrDismantle(
+        string label, string function, CardCraftingData cards, QuestTrackedStat quest)
     {
         var reply = await GameFunction.Run(function, cards);
         if (reply is { results: ResultsType.Success })
@@ -48,10 +49,10 @@ public sealed partial class UserPlayerHolder
             QuestsService.instance.UpdateQuestData((int)quest, cards.TotalCards());
             await QuestsService.instance.SendUpdatedTrackedQuestData();
         }
-        return Logged(label, reply);
+        return LogResult(label, reply);
     }
 
-    static ResultsData? Logged(string label, ResultsData? reply)
+    static ResultsData? LogResult(string label, ResultsData? reply)
     {
         if (reply is not null)
             Log.Info($"{label}: {reply.results}");

@@ -44,7 +44,7 @@ public sealed partial class UserPlayerHolder
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var server = ServerService.Server;
-        var text = await server.Freshness.Change(() =>
+        var text = await server.StaleReadGuard.Change(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
         if (text is null)
         {
@@ -54,7 +54,7 @@ public sealed partial class UserPlayerHolder
         if (GameFunction.Read<RewardData>(text) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
-            ServerCall.NoteNoAnswer();
+            ServerCall.StoreNoAnswer();
             return;
         }
         RewardService.instance.ProcessReward(reward);

@@ -11,7 +11,7 @@ public sealed partial class UserPlayerHolder
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) =>
-        Logged("UpdateKorvuNames", await GameFunction.Run(
+        LogResult("UpdateKorvuNames", await GameFunction.Run(
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
@@ -22,7 +22,7 @@ public sealed partial class UserPlayerHolder
         if (reply is { results: ResultsType.Success }
             && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freed)
             freed.korvuID = 0;
-        return Logged(nameof(RemoveKorvu), reply);
+        return LogResult(nameof(RemoveKorvu), reply);
     }
 
     /// <summary>Gives the creature an active slot and a new deck.</summary>
@@ -36,7 +36,7 @@ public sealed partial class UserPlayerHolder
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 korvuItem.korvuID, addCards: true));
         }
-        return Logged(nameof(MoveKorvuToActive), reply);
+        return LogResult(nameof(MoveKorvuToActive), reply);
 
         async Task FetchSlots()
         {

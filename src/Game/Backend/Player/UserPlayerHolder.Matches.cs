@@ -9,8 +9,8 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     /// <summary>
-    /// The last report of a match against the computer, until the server has answered it. It is kept when the game
-    /// ends. The server needs no report of a match between players.
+    /// The last report of a match against the computer, until the server has answered it. It is stored on this device,
+    /// so it survives a restart of the game. Matches between players need no report.
     /// </summary>
     static EndMatchRequestData? UnansweredReport
     {
@@ -27,7 +27,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Tells the server that a match begins now.</summary>
     public async Task SetGameStartTime()
     {
-        // Otherwise the server would count an older report as the new match.
+        // If an older report were sent now, the server would count it as the new match.
         UnansweredReport = null;
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false);
     }
@@ -49,7 +49,7 @@ public sealed partial class UserPlayerHolder
         if (UnansweredReport is not { } report)
             return;
         var server = ServerService.Server;
-        var answer = await server.Freshness.Change(() =>
+        var answer = await server.StaleReadGuard.Change(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
         if (answer is not null && GameFunction.Read<ResultsData>(answer) is { } reply)
             await ApplyResults(report, reply);
@@ -83,7 +83,7 @@ public sealed partial class UserPlayerHolder
     {
         if (levelUp is null)
             return;
-        RewardService.instance.NoteGranted(
+        RewardService.instance.MarkGranted(
             levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest => chest)));
         ServerService.AnnouncePlayerData();
     }
@@ -93,13 +93,13 @@ public sealed partial class UserPlayerHolder
     {
         if (CardService.instance.CurrentPlayerDeck is not { } deck)
             return;
-        foreach (var line in deck.cards)
+        foreach (var entry in deck.cards)
         {
-            var set = CardService.instance.GetUICardData(line.id)?.Set?.cardSetSimpleEnum;
+            var set = CardService.instance.GetUICardData(entry.id)?.Set?.cardSetSimpleEnum;
             if (set is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
                 AnalyticsService.LogEvent(
                     set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
-                    (Parameter.cardID, line.id.id), (Parameter.victory, victory));
+                    (Parameter.cardID, entry.id.id), (Parameter.victory, victory));
         }
         var discipline =
             KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData.diciplineID ?? 0;

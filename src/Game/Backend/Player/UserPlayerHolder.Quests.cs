@@ -5,17 +5,17 @@ public sealed partial class UserPlayerHolder
 {
     /// <summary>Reads the quests. Returns null if there is no answer.</summary>
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        StoreQuests(await ServerService.Server.Freshness.Read(static () =>
-            GameFunction.Ask(AzureFunctionKeys.GetQuestData, "")));
+        StoreQuests(await ServerService.Server.StaleReadGuard.Read(static () =>
+            GameFunction.Query(AzureFunctionKeys.GetQuestData, "")));
 
     /// <summary>Sends progress and returns the updated quests.</summary>
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
-        var freshness = ServerService.Server.Freshness;
-        var known = freshness.Changes;
+        var freshness = ServerService.Server.StaleReadGuard;
+        var known = freshness.CompletedChanges;
         var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // If a quest was claimed in the meantime, the answer may not contain that.
-        return reply is null || freshness.Changes == known + 1 ? StoreQuests(reply) : await GetQuestData();
+        return reply is null || freshness.CompletedChanges == known + 1 ? StoreQuests(reply) : await GetQuestData();
     }
 
     /// <summary>Replaces a quest by another one. The state is 0 if the server has not replaced it.</summary>

@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests, for which there is a separate function.</summary>
     public async Task FetchPlayerData()
     {
-        var records = await ServerService.Server.Freshness.Read(async () =>
+        var records = await ServerService.Server.StaleReadGuard.Read(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [
@@ -55,31 +55,33 @@ public sealed partial class UserPlayerHolder
     }
 
     /// <summary>
-    /// Reads a record. The returned action stores it, so that several records can be replaced together.
+    /// Parses a record. The returned action stores it, so that several records can be replaced together.
     /// </summary>
     Action Read(string key, string data)
     {
         return key switch
         {
             UserDataKeys.CardInventoryData =>
-                As<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
-            UserDataKeys.UserDataKey => As<UserCoreData>(record => userCoreData = record),
-            UserDataKeys.KorvuActiveSlots => As<KorvuSlotsPlayfabData>(record => userKorvuSlotsData = record),
-            UserDataKeys.OwnedDecksKey => As<UserDecksOwnedData>(record => userDecksOwnedData = record),
-            UserDataKeys.ChestData => As<AllTrackedChestData>(record => UserTrackedChests = record),
-            UserDataKeys.QuestData => As<AllTrackedQuestData>(record => UserTrackedQuests = record),
-            UserDataKeys.KorvuPowersOwnedDataKey => As<AllKorvuPowers>(record => userKorvuPowerOwnedData = record),
+                ParseRecord<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
+            UserDataKeys.UserDataKey => ParseRecord<UserCoreData>(record => userCoreData = record),
+            UserDataKeys.KorvuActiveSlots => ParseRecord<KorvuSlotsPlayfabData>(record => userKorvuSlotsData = record),
+            UserDataKeys.OwnedDecksKey => ParseRecord<UserDecksOwnedData>(record => userDecksOwnedData = record),
+            UserDataKeys.ChestData => ParseRecord<AllTrackedChestData>(record => UserTrackedChests = record),
+            UserDataKeys.QuestData => ParseRecord<AllTrackedQuestData>(record => UserTrackedQuests = record),
+            UserDataKeys.KorvuPowersOwnedDataKey =>
+                ParseRecord<AllKorvuPowers>(record => userKorvuPowerOwnedData = record),
             UserDataKeys.NonPurchasedCardBacks =>
-                As<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
+                ParseRecord<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
             UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data or UserDataKeys.Korvu_5001_7500_Data
                 or UserDataKeys.Korvu_7501_10000_Data =>
-                As<Dictionary<int, KavomariCharacterPlayfabData>>(record => userKorvuCollectionData[key] = record),
+                ParseRecord<Dictionary<int, KavomariCharacterPlayfabData>>(record =>
+                    userKorvuCollectionData[key] = record),
             _ => Ignore,
         };
 
         static void Ignore() { }
 
-        Action As<T>(Action<T> store)
+        Action ParseRecord<T>(Action<T> store)
         {
             var record = RecordJson.Read<T>(data);
             return () => store(record);

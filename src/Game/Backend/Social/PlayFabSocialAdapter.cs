@@ -19,12 +19,13 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public const string FriendConfirmed = "Accepted";
 
     public Task<string> UpdateFriendGameState(FriendGameState friendGameState) =>
-        Ask(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
+        CallFunction(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
 
-    public Task<string> ConsumeDeepLink(string _deeplinkId) => Ask(AzureFunctionKeys.ConsumeDeepLink, _deeplinkId);
+    public Task<string> ConsumeDeepLink(string _deeplinkId) =>
+        CallFunction(AzureFunctionKeys.ConsumeDeepLink, _deeplinkId);
 
     public Task<string> SendFriendRequestByID(string _playerID) =>
-        AskAbout(AzureFunctionKeys.SendFriendRequest, _playerID);
+        CallFunctionForPlayer(AzureFunctionKeys.SendFriendRequest, _playerID);
 
     public async Task<string> SendFriendRequestByName(string _playerName)
     {
@@ -34,18 +35,20 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     }
 
     public Task<string> AcceptFriendRequest(IFriend _friend) =>
-        AskAbout(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
+        CallFunctionForPlayer(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
 
     public Task<string> DeclineFriendRequest(IFriend _friend) =>
-        AskAbout(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
+        CallFunctionForPlayer(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
 
-    public Task<string> RemoveFriend(IFriend _friend) => AskAbout(AzureFunctionKeys.RemoveFriend, _friend.Id);
+    public Task<string> RemoveFriend(IFriend _friend) =>
+        CallFunctionForPlayer(AzureFunctionKeys.RemoveFriend, _friend.Id);
 
-    public Task<string> BlockPlayer(string playerId) => Ask(AzureFunctionKeys.BlockPlayer, playerId);
+    public Task<string> BlockPlayer(string playerId) => CallFunction(AzureFunctionKeys.BlockPlayer, playerId);
 
-    public Task<string> UnblockPlayer(string playerId) => Ask(AzureFunctionKeys.UnblockPlayer, playerId);
+    public Task<string> UnblockPlayer(string playerId) => CallFunction(AzureFunctionKeys.UnblockPlayer, playerId);
 
-    public Task<string> ChallengePlayer(ChallengeRequest _request) => Ask(AzureFunctionKeys.ChallengePlayer, _request);
+    public Task<string> ChallengePlayer(ChallengeRequest _request) =>
+        CallFunction(AzureFunctionKeys.ChallengePlayer, _request);
 
     /// <summary>
     /// Returns the token for a new friend link. Without an answer, returns an error code or an empty string.
@@ -113,11 +116,11 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<IFriend?> SearchForFriend(string _search, CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        foreach (var question in (GetAccount[])[new(Email: _search), new(DisplayName: _search)])
+        foreach (var search in (GetAccount[])[new(Email: _search), new(DisplayName: _search)])
         {
             try
             {
-                var account = await PlayFabServerAdapter.CallAsync(question, _logError: false);
+                var account = await PlayFabServerAdapter.CallAsync(search, _logError: false);
                 return _cancellationToken.IsCancellationRequested ? throw new InvalidOperationException("Task canceled")
                     : new PlayFabFriend(account);
             }
@@ -130,10 +133,10 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         return null;
     }
 
-    Task<string> AskAbout(string function, string playerId) =>
-        Ask(function, new FriendRequestData { userID = playerId });
+    Task<string> CallFunctionForPlayer(string function, string playerId) =>
+        CallFunction(function, new FriendRequestData { userID = playerId });
 
-    async Task<string> Ask(string function, object parameter)
+    async Task<string> CallFunction(string function, object parameter)
     {
         await serverAdapter.VerifyLoggedIn();
         return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)

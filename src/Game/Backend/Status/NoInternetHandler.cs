@@ -7,11 +7,13 @@ namespace Korvu.Game.Backend;
 /// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
-    const int Samples = 5;
+    const int MaxSamples = 5;
     const int RequiredSamples = 4;
     const double StartTimeout = 11;
 
-    /// <summary>The time that the samples normally take. In tests, the game's time can run faster.</summary>
+    /// <summary>
+    /// The time in milliseconds that the samples normally take. In tests, the game's time can run faster.
+    /// </summary>
     const int SilenceTimeout = 15_000;
 
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
@@ -34,26 +36,28 @@ public static class NoInternetHandler
 
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
-    /// <summary>The player was creating a creature when a call failed. That screen handles the error itself.</summary>
+    /// <summary>
+    /// Whether the player was creating a creature when a call failed. That screen handles the error itself.
+    /// </summary>
     public static bool korvuCreationFlowInterupted { get; internal set; }
 
     public static async Task<NoInternetResult> CheckInternetConnection()
     {
-        if (!await HasStarted())
+        if (!await WaitForStart())
             return SetResult(NoInternetResult.RestartRequired, "Connection Failed (Restart Required)");
         if (serverCallFailed && !korvuCreationFlowInterupted)
         {
             serverCallFailed = false;
             return SetResult(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
         }
-        var line = NetworkingService.Client;
-        EnqueueACKTime(line.LastAnswer);
-        LogReason($"ACK Time {line.LastAnswer}");
-        if (line is not { IsConnected: true, OfflineMode: false })
+        var client = NetworkingService.Client;
+        EnqueueACKTime(client.LastAnswer);
+        LogReason($"ACK Time {client.LastAnswer}");
+        if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         // The samples depend on the game's time. In a test that runs faster, a short pause must not count as a lost
         // connection.
-        return ACKTimeQueueHoldsSameValue() && IsSilent(line)
+        return ACKTimeQueueHoldsSameValue() && IsSilent(client)
             ? SetResult(NoInternetResult.AwaitInternet, "Connection Lost")
             : SetResult(NoInternetResult.Connected, "Connection Successful");
     }
@@ -85,7 +89,7 @@ public static class NoInternetHandler
 
     internal static void EnqueueACKTime(int _timeToCompare)
     {
-        if (lastPhotonACKTimeQueue.Count >= Samples)
+        if (lastPhotonACKTimeQueue.Count >= MaxSamples)
             lastPhotonACKTimeQueue.Dequeue();
         lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
     }
@@ -93,10 +97,10 @@ public static class NoInternetHandler
     internal static bool ACKTimeQueueHoldsSameValue() =>
         lastPhotonACKTimeQueue.Count >= RequiredSamples && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
-    static NoInternetResult SetResult(NoInternetResult verdict, string reason)
+    static NoInternetResult SetResult(NoInternetResult result, string reason)
     {
         LogReason(reason);
-        return lastInternetResult = verdict;
+        return lastInternetResult = result;
     }
 
     static void LogReason(string reason)
@@ -105,9 +109,9 @@ public static class NoInternetHandler
             KorvuLog.Log("[Internet] " + reason, KorvuLog.TextColour.green);
     }
 
-    static bool IsSilent(RealtimeClient line) => System.Environment.TickCount - line.LastAnswer > SilenceTimeout;
+    static bool IsSilent(RealtimeClient client) => System.Environment.TickCount - client.LastAnswer > SilenceTimeout;
 
-    static async Task<bool> HasStarted()
+    static async Task<bool> WaitForStart()
     {
         var clock = World.Current.Clock;
         for (var end = clock.Now + StartTimeout; !ServiceProvider.ServiceFullyInitialised<NetworkingService>();)

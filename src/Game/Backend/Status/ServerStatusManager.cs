@@ -6,20 +6,21 @@ using static Korvu.Game.Backend.NoInternetHandler;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Regularly checks the connection, the version and the maintenance mode. If the game cannot be played, it is covered.
+/// Regularly checks the connection, the version and the maintenance mode. If the game cannot be played, a lock screen
+/// covers it.
 /// </summary>
 public sealed class ServerStatusManager : Component
 {
     const double InternetCheckPause = 5;
     const double PopupTime = 0.5;
 
-    /// <summary>In real time, because the game's time stands still while it is locked.</summary>
+    /// <summary>In seconds of real time, because the game's time stands still while the game is locked.</summary>
     const double LockedCheckPause = 30;
 
     ServerStatusSettingsData serverStatusSettings = new();
     GameStatusPopupType? shownPopup;
-    bool isReturning;
-    int lostConnections;
+    bool isReconnecting;
+    int lostConnectionCount;
     bool maintenanceWarningPopupShown;
     bool maintenanceWarningPopupShown15min;
     bool devBypassEnabled;
@@ -61,21 +62,21 @@ public sealed class ServerStatusManager : Component
     {
         if (shownPopup is GameStatusPopupType.MaintainceMode or GameStatusPopupType.NewUpdateAvailable)
             return;
-        var verdict = await CheckInternetConnection();
-        if (verdict != NoInternetResult.Connected)
+        var result = await CheckInternetConnection();
+        if (result != NoInternetResult.Connected)
         {
-            lostConnections++;
-            await ShowNoInternet(verdict);
+            lostConnectionCount++;
+            await ShowNoInternet(result);
         }
-        else if (shownPopup == GameStatusPopupType.NoInternet && !isReturning)
+        else if (shownPopup == GameStatusPopupType.NoInternet && !isReconnecting)
         {
-            isReturning = true;
-            // The result of unanswered calls is unknown, so all data is read again. If the connection is lost during
-            // that, it is repeated.
-            var known = lostConnections;
-            if (await ServerService.RefreshPlayer() && lostConnections == known)
+            isReconnecting = true;
+            // The result of unanswered calls is unknown, so all data is read again. If the connection is lost again
+            // meanwhile, the next check repeats this.
+            var known = lostConnectionCount;
+            if (await ServerService.RefreshPlayer() && lostConnectionCount == known)
                 await ReturnFromNoInternet();
-            isReturning = false;
+            isReconnecting = false;
         }
     }
 
@@ -90,8 +91,8 @@ public sealed class ServerStatusManager : Component
         if (shownPopup is not null || !_serverStatus.MaintenanceModeEnabled)
             return;
         var left = _serverStatus.StartTime - ServerService.Now;
-        if (IsClosed(_serverStatus))
-            await LockGame(GameStatusPopupType.MaintainceMode, _serverStatus, IsClosed);
+        if (IsInMaintenance(_serverStatus))
+            await LockGame(GameStatusPopupType.MaintainceMode, _serverStatus, IsInMaintenance);
         else if (left < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
         {
             maintenanceWarningPopupShown = true;
@@ -107,7 +108,7 @@ public sealed class ServerStatusManager : Component
     static bool IsTooOld(ServerStatusData status) =>
         !IsVersionCurrentOrNewer(CurrentBundleVersion.Version, status.CurrentVersion);
 
-    static bool IsClosed(ServerStatusData status) =>
+    static bool IsInMaintenance(ServerStatusData status) =>
         status.MaintenanceModeEnabled && status.StartTime <= ServerService.Now;
 
     static async Task<ServerStatusData?> FetchServerStatus()
@@ -135,23 +136,23 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    async Task ShowNoInternet(NoInternetResult verdict)
+    async Task ShowNoInternet(NoInternetResult result)
     {
-        var screens = await Screens();
+        var screens = await GetScreens();
         // The first check may have failed only because the game was still starting.
-        if (verdict == NoInternetResult.RestartRequired
+        if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
         if (shownPopup is null)
-            await Cover(screens, GameStatusPopupType.NoInternet);
-        if (verdict == NoInternetResult.ReturnToMenuRequired && screens.IsInMatch)
+            await ShowLockScreen(screens, GameStatusPopupType.NoInternet);
+        if (result == NoInternetResult.ReturnToMenuRequired && screens.IsInMatch)
             screens.ReturnToMenus();
     }
 
     async Task ReturnFromNoInternet()
     {
-        var screens = await Screens();
-        Uncover(screens);
+        var screens = await GetScreens();
+        HideLockScreen(screens);
         screens.StopWaiting();
         if (screens.IsInMatch)
             screens.EndLostMatch();
@@ -166,34 +167,36 @@ public sealed class ServerStatusManager : Component
     /// <summary>Locks the game until the reason no longer exists or a developer has entered the key.</summary>
     async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> isLocked)
     {
-        var screens = await Screens();
+        var screens = await GetScreens();
         if (devBypassEnabled)
             return;
         screens.DescribeMaintenance(status, () => devBypassEnabled = true);
-        await Cover(screens, reason);
+        await ShowLockScreen(screens, reason);
         Time.Scale = 0;
         for (var nextCheck = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
         {
             await World.MainThread.NextFrame();
             if (Time.RealNow < nextCheck)
                 continue;
-            if (await FetchServerStatus() is { } now && !isLocked(now))
+            if (await FetchServerStatus() is { } currentStatus && !isLocked(currentStatus))
                 break;
             nextCheck = Time.RealNow + LockedCheckPause;
         }
         Time.Scale = 1;
-        Uncover(screens);
+        HideLockScreen(screens);
     }
 
     async Task WarnOfMaintenance(ServerStatusData status)
     {
-        var screens = await Screens();
+        var screens = await GetScreens();
         if (!devBypassEnabled)
             screens.WarnOfMaintenance(status);
     }
 
-    /// <summary>Covers the game. The sound is switched off a moment later, so that the popup can be heard.</summary>
-    async Task Cover(IStatusScreens screens, GameStatusPopupType reason)
+    /// <summary>
+    /// Shows the lock screen. The sound is switched off a moment later, so that the popup can be heard.
+    /// </summary>
+    async Task ShowLockScreen(IStatusScreens screens, GameStatusPopupType reason)
     {
         shownPopup = reason;
         screens.ShowLockScreen(reason);
@@ -202,7 +205,7 @@ public sealed class ServerStatusManager : Component
             Mute();
     }
 
-    void Uncover(IStatusScreens screens)
+    void HideLockScreen(IStatusScreens screens)
     {
         shownPopup = null;
         screens.HideLockScreen();
@@ -221,7 +224,7 @@ public sealed class ServerStatusManager : Component
         previousSoundLevel = null;
     }
 
-    static async Task<IStatusScreens> Screens()
+    static async Task<IStatusScreens> GetScreens()
     {
         await GameFrameworkBootstrapper.Initialised;
         return Service.Get<IStatusScreens>();

@@ -11,8 +11,8 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
-    /// <summary>Names the creature if it has no chests, because each creature has its own.</summary>
-    internal UILocLabelBase? Owner { get; set; }
+    /// <summary>Shows the creature's name if it has no chests, because each creature has its own chests.</summary>
+    internal UILocLabelBase? OwnerLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
 
@@ -23,9 +23,9 @@ public sealed class ChestOpeningManager : Component
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
         var name = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        Owner?.Object.SetActive(name.Length > 0
+        OwnerLabel?.Object.SetActive(name.Length > 0
             && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
-        Owner?.Set(LocIDs.Chests_Owner, [name]);
+        OwnerLabel?.Set(LocIDs.Chests_Owner, [name]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Draws flat portraits with one picture for each trait. Traits without a picture are omitted. Idle:
+/// Draws flat portraits with one picture for each trait. Traits without a picture are omitted. Currently unused:
 /// <see cref="KorvuRenderer3D"/> draws the portraits.
 /// </summary>
 public sealed class KorvuRenderer : Component
@@ -15,7 +15,7 @@ public sealed class KorvuRenderer : Component
         "Crosseyed", "Normal", "Wizard Hat");
 
     /// <summary>Far away from all other objects.</summary>
-    static readonly Vector3 Place = new(0, -3000, 0);
+    static readonly Vector3 Position = new(0, -3000, 0);
 
     static KorvuRenderer? instance;
 
@@ -32,9 +32,9 @@ public sealed class KorvuRenderer : Component
         {
             if (instance.IsAlive())
                 return instance;
-            var studio = new SceneObject("Korvu Portraits") { LocalPosition = Place };
-            studio.KeepAcrossScenes();
-            return instance = studio.Add<KorvuRenderer>();
+            var rendererObject = new SceneObject("Korvu Portraits") { LocalPosition = Position };
+            rendererObject.KeepAcrossScenes();
+            return instance = rendererObject.Add<KorvuRenderer>();
         }
     }
 
@@ -57,13 +57,13 @@ public sealed class KorvuRenderer : Component
     {
         if (generatedKorvus.TryGetValue(appearance, out var known) && !known.IsDisposed)
             return known;
-        Dress(backgroundSprite, "Backgrounds", appearance.background);
-        Dress(furSprite, "Fur", appearance.fur);
-        Dress(clothesSprite, "Clothes", appearance.clothes);
-        Dress(accessorySprite, "Accessory", appearance.accessory);
-        Dress(eyesSprite, "Eyes", appearance.eyes);
-        Dress(mouthSprite, "Mouth", appearance.mouth);
-        Dress(headwearSprite, "Headwear", appearance.headwear);
+        SetTraitTexture(backgroundSprite, "Backgrounds", appearance.background);
+        SetTraitTexture(furSprite, "Fur", appearance.fur);
+        SetTraitTexture(clothesSprite, "Clothes", appearance.clothes);
+        SetTraitTexture(accessorySprite, "Accessory", appearance.accessory);
+        SetTraitTexture(eyesSprite, "Eyes", appearance.eyes);
+        SetTraitTexture(mouthSprite, "Mouth", appearance.mouth);
+        SetTraitTexture(headwearSprite, "Headwear", appearance.headwear);
         renderCamera.Target = generatedKorvus[appearance] = new RenderTexture("Portrait", TextureSize, TextureSize);
         renderCamera.Render();
         return generatedKorvus[appearance];
@@ -88,7 +88,7 @@ public sealed class KorvuRenderer : Component
             (layer.Mesh, layer.Material, layer.Order) =
                 (Shapes.VerticalPlane(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
 
-    static void Dress(MeshRenderer layer, string folder, string trait)
+    static void SetTraitTexture(MeshRenderer layer, string folder, string trait)
     {
         var picture = trait == KorvuAppearance.None ? null : Resources.Load<Texture>($"KorvuArt/{folder}/{trait}");
         layer.Material!.MainTexture = picture;

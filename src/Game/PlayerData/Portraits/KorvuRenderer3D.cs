@@ -29,9 +29,9 @@ public sealed class KorvuRenderer3D : Component
         {
             if (instance.IsAlive())
                 return instance;
-            var studio = new SceneObject("Korvu Studio");
-            studio.KeepAcrossScenes();
-            return instance = studio.Add<KorvuRenderer3D>();
+            var rendererObject = new SceneObject("Korvu Studio");
+            rendererObject.KeepAcrossScenes();
+            return instance = rendererObject.Add<KorvuRenderer3D>();
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class KorvuRenderer3D : Component
         if (isStatic)
             await RenderOnce(texture, look);
         else
-            RenderAlways(texture, look);
+            RenderContinuously(texture, look);
         return texture;
     }
 
@@ -75,7 +75,7 @@ public sealed class KorvuRenderer3D : Component
         await staticRenders.WaitAsync();
         try
         {
-            staticRenderer ??= NewRig(startingPosition);
+            staticRenderer ??= CreateRig(startingPosition);
             staticRenderer.Object.SetActive(true);
             await staticRenderer.StaticRender(texture, look);
             staticRenderer.Object.SetActive(false);
@@ -86,16 +86,16 @@ public sealed class KorvuRenderer3D : Component
         }
     }
 
-    void RenderAlways(RenderTexture texture, Korvu_LocalData look)
+    void RenderContinuously(RenderTexture texture, Korvu_LocalData look)
     {
         currentRenderOffset += distanceBetweenRenders;
-        NewRig(startingPosition + new Vector3(currentRenderOffset, 0, 0)).SetupKorvuRender(texture, look);
+        CreateRig(startingPosition + new Vector3(currentRenderOffset, 0, 0)).SetupKorvuRender(texture, look);
     }
 
-    RT_KorvuRender3D NewRig(Vector3 place)
+    RT_KorvuRender3D CreateRig(Vector3 position)
     {
         var rig = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>(Object);
-        rig.Object.LocalPosition = place;
+        rig.Object.LocalPosition = position;
         return rig;
     }
 }

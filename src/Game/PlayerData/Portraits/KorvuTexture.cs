@@ -1,8 +1,8 @@
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Shows the player's creature or a placeholder: moving on a canvas, or as a still picture in the 3D scene. Idle:
-/// screens show creatures with <c>CreaturePicture</c> and <c>CreatureFace</c>.
+/// Shows the player's creature or a placeholder, either animated on a canvas or as a still picture in the 3D scene.
+/// Currently unused: screens show creatures with <c>CreaturePicture</c> and <c>CreatureFace</c>.
 /// </summary>
 public class KorvuTexture : Component
 {
@@ -14,9 +14,9 @@ public class KorvuTexture : Component
 
     async Task Show()
     {
-        var studio = KorvuRenderer3D.Instance;
-        renderTexture = await (isPlayer ? studio.GetPlayerKorvu(isStatic: false)
-            : studio.GetPlaceholderKorvu(isStatic: false));
+        var renderer = KorvuRenderer3D.Instance;
+        renderTexture = await (isPlayer ? renderer.GetPlayerKorvu(isStatic: false)
+            : renderer.GetPlaceholderKorvu(isStatic: false));
         if (isSprite)
             // The texture is empty before the camera has drawn a frame.
             await World.MainThread.NextFrame();
@@ -28,11 +28,11 @@ public class KorvuTexture : Component
             Get<RawImage>()!.Texture = renderTexture;
     }
 
-    static Texture Copy(RenderTexture living)
+    static Texture Copy(RenderTexture source)
     {
-        using var picture = living.Read();
-        var still = new Texture("Still Korvu", living.Width, living.Height);
-        still.SetPixels(picture.GetPixelSpan());
-        return still;
+        using var picture = source.Read();
+        var copy = new Texture("Still Korvu", source.Width, source.Height);
+        copy.SetPixels(picture.GetPixelSpan());
+        return copy;
     }
 }

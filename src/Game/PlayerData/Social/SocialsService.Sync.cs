@@ -2,14 +2,14 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.PlayerData;
 
-// Updates the lists without too many requests to the server.
+// Updates the lists without sending too many requests to the server.
 public sealed partial class SocialsService
 {
     const double autoSyncRefreshInterval = 60;
     const double syncCooldown = 5;
 
     /// <summary>Prevents an old answer from restoring an entry that the player has just removed.</summary>
-    readonly Freshness freshness = new();
+    readonly StaleReadGuard staleReadGuard = new();
 
     double lastSync = double.NegativeInfinity;
     bool syncingBlocked;
@@ -43,7 +43,7 @@ public sealed partial class SocialsService
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
-        await CountRequest(() => ReadAsOfNow(static () => ServerService.User.UpdateFriends()));
+        await TrackRequest(() => ReadLatest(static () => ServerService.User.UpdateFriends()));
         FriendsList = ServerService.User.Friends;
         OnRefreshFriendsList?.Invoke();
     }
@@ -89,12 +89,12 @@ public sealed partial class SocialsService
 
     async Task ReadBlockList()
     {
-        await ReadAsOfNow(static () => ServerService.User.FetchBlockedList());
+        await ReadLatest(static () => ServerService.User.FetchBlockedList());
         BlockList = ServerService.User.blockedUsers ?? BlockList;
         OnRefreshBlockedList?.Invoke();
     }
 
-    Task<bool> ReadAsOfNow(Func<Task> read) => freshness.Read(async () =>
+    Task<bool> ReadLatest(Func<Task> read) => staleReadGuard.Read(async () =>
     {
         await read();
         return true;

@@ -46,7 +46,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             OnDeepLinkActivate(World.Links.LaunchLink);
         // The menus show the number of open requests, so the list is also updated there.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
-        notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(AnswerWhenFree(roomID));
+        notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(HandleChallengeWhenFree(roomID));
         NetworkingService.instance!.OnNewsEvent += notificationService.PollNotifications;
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
@@ -61,7 +61,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         if (_friendName.Trim().Equals(ServerService.User.UserData.DisplayName, StringComparison.OrdinalIgnoreCase))
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_Yourself);
         else
-            Ask($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName),
+            SendRequest($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName),
                 () => FriendsList.Add(new PendingFriend(_friendName)),
                 _onSuccess, _onFail);
     }
@@ -82,25 +82,27 @@ public sealed partial class SocialsService : Component, IServiceStandard
             >= ServerConstants.MAX_FRIENDS)
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
         else
-            Ask($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID),
+            SendRequest($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID),
                 null, _onSuccess, _onFail);
     }
 
-    public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend),
-        () => _friend.Status = FriendStatus.ConfirmedFriend,
-        _onSuccess, _onFail);
+    public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
+        SendRequest(
+            $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend),
+            () => _friend.Status = FriendStatus.ConfirmedFriend,
+            _onSuccess, _onFail);
 
-    public void DeclineFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend),
-        () => FriendsList.Remove(_friend),
-        _onSuccess, _onFail);
+    public void DeclineFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
+        SendRequest(
+            $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend),
+            () => FriendsList.Remove(_friend),
+            _onSuccess, _onFail);
 
     /// <summary>Does nothing for somebody who is not in the list.</summary>
     public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
         if (FriendsList.Contains(_friend))
-            Ask($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend),
+            SendRequest($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend),
                 () => FriendsList.Remove(_friend), _onSuccess, _onFail);
     }
 
@@ -109,7 +111,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     /// <summary>The player stays in the friend list. Screens hide blocked players.</summary>
     public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) =>
-        Ask(
+        SendRequest(
             "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
             {
                 BlockList.AddUser(new BlockedUsers.BlockedUser
@@ -120,7 +122,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             }, _onSuccess, _onFail);
 
     public void UnblockUser(BlockedUsers.BlockedUser _blockedUser, Action? _onSuccess = null,
-        Action<int>? _onFail = null) => Ask(
+        Action<int>? _onFail = null) => SendRequest(
             "Unblock player request: ", () => Server.UnblockPlayer(_blockedUser.userID), () =>
             {
                 BlockList.RemoveUser(_blockedUser);
@@ -151,7 +153,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         ServerService.OnUserSignedIn -= ResetLists;
     }
 
-    static int ErrorTextFor(FriendSystemResponse response) => response switch
+    static int GetErrorText(FriendSystemResponse response) => response switch
     {
         FriendSystemResponse.UserNotFound => LocIDs.Social_ErrorMessage_UserNotFound,
         FriendSystemResponse.DeeplinkNotFound => LocIDs.Social_ErrorMessage_InvalidDeepLink,
@@ -165,31 +167,31 @@ public sealed partial class SocialsService : Component, IServiceStandard
     /// <summary>
     /// Sends a request. If the server accepts it, the lists are changed before the caller is notified.
     /// </summary>
-    void Ask(string what, Func<Task<string>> request, Action? change, Action? onSuccess, Action<int>? onFail)
+    void SendRequest(string logText, Func<Task<string>> request, Action? change, Action? onSuccess, Action<int>? onFail)
     {
         Answer().Forget();
 
         async Task Answer()
         {
-            var reply = await CountRequest(() => freshness.Change(request));
-            Log.Info(what + reply);
-            Apply(reply, change, onSuccess, onFail);
+            var reply = await TrackRequest(() => staleReadGuard.Change(request));
+            Log.Info(logText + reply);
+            HandleReply(reply, change, onSuccess, onFail);
         }
     }
 
-    void Apply(string reply, Action? change, Action? onSuccess, Action<int>? onFail)
+    void HandleReply(string reply, Action? change, Action? onSuccess, Action<int>? onFail)
     {
         var response = ParseStringToResponse(reply);
         if (response != FriendSystemResponse.Success)
         {
-            onFail?.Invoke(ErrorTextFor(response));
+            onFail?.Invoke(GetErrorText(response));
             return;
         }
         change?.Invoke();
         onSuccess?.Invoke();
     }
 
-    async Task<T> CountRequest<T>(Func<Task<T>> request)
+    async Task<T> TrackRequest<T>(Func<Task<T>> request)
     {
         if (inFlightRequests++ == 0)
             OnServerBusy?.Invoke();

@@ -141,7 +141,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 
     protected override void OnTurnOn()
     {
-        googleSigninButton.Object.SetActive(ServerService.Offers(SignInWay.Google));
+        googleSigninButton.Object.SetActive(ServerService.SupportsSignIn(SignInWay.Google));
         text.SetSilently("");
         EventManager.Fire(this, new Au_AccountCreationUp());
         accountCreationContainer.SetActive(true);

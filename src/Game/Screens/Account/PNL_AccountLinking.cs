@@ -107,7 +107,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     protected override void OnShowCalled()
     {
         wasShown = true;
-        googleSigninButton.Object.SetActive(ServerService.Offers(SignInWay.Google));
+        googleSigninButton.Object.SetActive(ServerService.SupportsSignIn(SignInWay.Google));
         emailSigninBox.ResetEmailBox();
         warningScreen.SetActive(false);
     }

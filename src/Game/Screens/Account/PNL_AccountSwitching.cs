@@ -43,7 +43,7 @@ public sealed class PNL_AccountSwitching : UIPanel
 
     public void SetupShowConditions()
     {
-        btnGoogle.Object.SetActive(ServerService.Offers(SignInWay.Google));
+        btnGoogle.Object.SetActive(ServerService.SupportsSignIn(SignInWay.Google));
         switchAccountEmailPanel.SetActive(false);
         warningWindow.SetActive(false);
     }

@@ -102,7 +102,7 @@ static class HudExhibits
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
             room.Screen.AddPainting(HistoryMedal.Create(Palette.Blue,
-                CardService.instance.GetShownCard(new(cards[i].currentId, false))), $"{cards[i].currentId}")
+                CardService.instance.GetRequiredUICardData(new(cards[i].currentId, false))), $"{cards[i].currentId}")
                 .Area.At(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
     }
 

@@ -98,7 +98,7 @@ sealed class HudSide : Component
         if (isGone)
             return;
         weaponImage.Artwork = Weapon is { } weapon
-            ? Medal.Create(CardService.instance.GetShownCard(weapon.cardId))
+            ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
             : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)UnarmedPower));
         weaponAttack.ChangeText($"{attack}");
         weaponDurability.ChangeText($"{durability}");

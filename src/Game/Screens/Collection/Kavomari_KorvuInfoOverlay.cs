@@ -160,5 +160,5 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
         .Show(LocIDs.DeckBuilding_EnterKavomariName,
             name => OnKorvuNameChangedAction?.Invoke(name, shownCreature!.korvuID),
-            PlayfabKorvuNameData.LongestName, currentText: shownCreature!.name).Forget();
+            PlayfabKorvuNameData.MaxNameLength, currentText: shownCreature!.name).Forget();
 }

@@ -32,7 +32,7 @@ public sealed partial class KorvCreation_Appearance
             return;
         Hint.SetActive(false);
         popup.UIPanelService.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, PlayfabKorvuNameData.LongestName,
+            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, PlayfabKorvuNameData.MaxNameLength,
                 () => Hint.SetActive(true)).Forget();
     }
 

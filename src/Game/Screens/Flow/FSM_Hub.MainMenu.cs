@@ -48,7 +48,7 @@ static partial class FSM_Hub
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
-        var reply = await server.Freshness.Change(
+        var reply = await server.StaleReadGuard.Change(
             () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
         if (GameFunction.Read<CommunityMessageData>(reply) is not { } message)
         {

@@ -44,13 +44,13 @@ public sealed class MainMenuQuests : Component
     // Quests can make progress while the menu is visible, and a new day may begin.
     protected override void OnEnable()
     {
-        QuestsService.OnCounted += Refresh;
+        QuestsService.OnProgressConfirmed += Refresh;
         QuestsService.OnRenewed += Refresh;
     }
 
     protected override void OnDisable()
     {
-        QuestsService.OnCounted -= Refresh;
+        QuestsService.OnProgressConfirmed -= Refresh;
         QuestsService.OnRenewed -= Refresh;
     }
 

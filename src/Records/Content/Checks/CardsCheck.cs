@@ -12,50 +12,51 @@ static class CardsCheck
     const string Table = "tables/Cards.json";
 
     // The rules refer to these cards by id or by name.
-    const int BorrowedWeapon = 548;
-    const string AuraOnScreen = "Dozivado Zovozidor";
+    const int DefaultWeapon = 548;
+    const string CardWithSpecialAura = "Dozivado Zovozidor";
 
     static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789ABCDEF");
 
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards;
-        content.Exactly(Table, cards, card => card.id,
-            content.Family("CardNameID_").Select(text => text.Number), "card name");
-        content.Unique([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
-        foreach (var (at, set) in content.Files.CardSets)
+        content.CheckKeys(Table, cards, card => card.id,
+            content.FindNumberedTexts("CardNameID_").Select(text => text.Number), "card name");
+        content.CheckUniqueKeys([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
+        foreach (var (line, set) in content.Files.CardSets)
         {
-            content.IconExists(at, set.motif);
+            content.CheckIconExists(line, set.motif);
             foreach (var color in (ReadOnlySpan<string>)[set.frame, set.glow, set.figure])
-                content.Check(at, color.Length == 7 && color[0] == '#' && color.AsSpan(1)
+                content.Check(line, color.Length == 7 && color[0] == '#' && color.AsSpan(1)
                     .ContainsAnyExcept(HexDigits) is false,
                     $"\"{color}\" is no colour such as #E0913C.");
         }
-        foreach (var (at, card) in cards)
+        foreach (var (line, card) in cards)
         {
-            content.IconExists(at, card.icon);
-            foreach (var problem in Problems(content, card))
-                content.Fault(at, problem);
+            content.CheckIconExists(line, card.icon);
+            foreach (var problem in FindProblems(content, card))
+                content.ReportFault(line, problem);
         }
 
         content.Check(new(Table),
-            content.CardById.GetValueOrDefault(BorrowedWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
-            $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, "
+            content.CardById.GetValueOrDefault(DefaultWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
+            $"Card {DefaultWeapon}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Check(new(Table),
-            cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
-            $"No \"{AuraOnScreen}\" changes the stats of cards while it is active; "
+            cards.Any(row => row.Value.name == CardWithSpecialAura && row.Value.abilities.Any(IsAuraOnCards)),
+            $"No \"{CardWithSpecialAura}\" changes the stats of cards while it is active; "
             + "the board draws that card in its own way.");
-        foreach (var rarity in KindsCheck.Rarities.Where(rarity => cards.TrueForAll(row => row.Value.rarity != rarity)))
-            content.Fault(new(Table), $"No card is {rarity}.");
-        foreach (var (at, id) in cards.SelectMany(row => WordsFor(row.Value).Select(id => (row.At, id)))
+        foreach (var rarity in SmallTablesCheck.Rarities.Where(rarity =>
+            cards.TrueForAll(row => row.Value.rarity != rarity)))
+            content.ReportFault(new(Table), $"No card is {rarity}.");
+        foreach (var (line, id) in cards.SelectMany(row => GetTextIds(row.Value).Select(id => (row.FileLine, id)))
             .DistinctBy(word => word.id))
-            content.TextExists(at, id);
-        Coverage(content);
+            content.CheckTextExists(line, id);
+        CheckUsage(content);
     }
 
-    /// <summary>The ids of all texts that explain the card's keywords and abilities.</summary>
-    static IEnumerable<string> WordsFor(CardRow card) =>
+    /// <summary>Returns the ids of all texts that explain the card's keywords and abilities.</summary>
+    static IEnumerable<string> GetTextIds(CardRow card) =>
     [
         .. card.keywords.SelectMany(keyword =>
             new[] { $"PassiveNameID_{(int)keyword}", $"PassiveDescID_{(int)keyword}" }),
@@ -66,7 +67,7 @@ static class CardsCheck
         }),
     ];
 
-    static IEnumerable<string> Problems(CheckedContent content, CardRow card)
+    static IEnumerable<string> FindProblems(CheckedContent content, CardRow card)
     {
         if (!content.SetByName.ContainsKey(card.set))
             yield return $"There is no card set \"{card.set}\".";
@@ -96,7 +97,8 @@ static class CardsCheck
 
         foreach (var ability in card.abilities)
         {
-            foreach (var problem in AbilityCheck.Problems(ability, card.abilities, content.CardById, ofPower: false))
+            foreach (var problem in AbilityCheck.FindProblems(
+                ability, card.abilities, content.CardById, isPowerAbility: false))
                 yield return problem;
             if (card.type == CardTypesEnum.Spell && ability.trigger is not (TriggerTypes.OnPlay or TriggerTypes.Combo
                 or TriggerTypes.InHandEndOfTurn or TriggerTypes.OnCardDrawn or TriggerTypes.OnDraw))
@@ -125,19 +127,20 @@ static class CardsCheck
     /// Everything that the rules support must occur on at least two cards. Otherwise players see it too rarely to learn
     /// it.
     /// </summary>
-    static void Coverage(CheckedContent content)
+    static void CheckUsage(CheckedContent content)
     {
         var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();
-        Needs(AbilityCheck.LiveEffects, ability => ability.effect, "effect");
-        Needs(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsLive), ability => ability.trigger, "trigger");
-        Needs(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
+        CheckUsageOf(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
+        CheckUsageOf(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
+            ability => ability.trigger, "trigger");
+        CheckUsageOf(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
 
-        void Needs<T>(IEnumerable<T> kinds, Func<AbilityRow, T> kindOf, string what) where T : notnull
+        void CheckUsageOf<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
         {
-            var uses = abilities.CountBy(kindOf).ToDictionary();
+            var uses = abilities.CountBy(getKind).ToDictionary();
             var rare = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();
             if (rare.Count > 0)
-                content.Fault(new(Table), $"Fewer than two cards use the {what} {string.Join(", ", rare)}.");
+                content.ReportFault(new(Table), $"Fewer than two cards use the {kindName} {string.Join(", ", rare)}.");
         }
     }
 }

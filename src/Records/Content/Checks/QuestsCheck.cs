@@ -12,22 +12,22 @@ static class QuestsCheck
     public static void Run(CheckedContent content)
     {
         var quests = content.Files.Quests;
-        content.Unique(quests, quest => quest.id, "id");
-        foreach (var (at, quest) in quests)
+        content.CheckUniqueKeys(quests, quest => quest.id, "id");
+        foreach (var (line, quest) in quests)
         {
-            content.Check(at, quest.id > 0, "The ids begin at 1.");
-            content.Check(at, Enum.IsDefined(quest.counts) && !neverCounted.Contains(quest.counts),
+            content.Check(line, quest.id > 0, "The ids begin at 1.");
+            content.Check(line, Enum.IsDefined(quest.counts) && !neverCounted.Contains(quest.counts),
                 $"The game doesn't count {quest.counts}.");
-            content.Check(at, quest.amount > 0 && quest.rewardAmount > 0, "Its amounts are above 0.");
-            content.Check(at, quest.reward is PlayfabDataClasses.RewardTypes.XP
+            content.Check(line, quest.amount > 0 && quest.rewardAmount > 0, "Its amounts are above 0.");
+            content.Check(line, quest.reward is PlayfabDataClasses.RewardTypes.XP
                 or PlayfabDataClasses.RewardTypes.Zozove,
                 "The reward is XP or Zozove; the screen has words for no other.");
-            content.Check(at, quest.after == 0
+            content.Check(line, quest.after == 0
                 || quests.Exists(other => other.Value.id == quest.after && quest.after != quest.id),
                 $"There is no other quest {quest.after} to come first.");
-            content.TextExists(at, quest.text);
+            content.CheckTextExists(line, quest.text);
             var english = content.TextById.GetValueOrDefault(quest.text)?.Texts[0];
-            content.Check(at, quest.amount == 1 || english is null or "" || english.Contains("[0]"),
+            content.Check(line, quest.amount == 1 || english is null or "" || english.Contains("[0]"),
                 "Its text doesn't tell the amount.");
         }
     }

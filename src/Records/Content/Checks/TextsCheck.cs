@@ -4,8 +4,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Checks that every text exists in every language with the same placeholders, and that those of a card refer to its
-/// abilities.
+/// Checks that every text exists in every language with the same placeholders, and that the placeholders of a card fit
+/// its abilities.
 /// </summary>
 static partial class TextsCheck
 {
@@ -39,51 +39,53 @@ static partial class TextsCheck
 
     public static void Run(CheckedContent content)
     {
-        foreach (var (at, text) in content.Texts)
+        foreach (var (line, text) in content.Texts)
         {
-            void Fault(string reason) => content.Fault(at, $"{text.Id}: {reason}");
+            void Fault(string reason) => content.ReportFault(line, $"{text.Id}: {reason}");
 
             var missing = languages.Where((_, i) => string.IsNullOrWhiteSpace(text.Texts[i])).ToList();
             if (missing.Count > 0)
                 Fault($"There is no text in {string.Join(", ", missing)}.");
 
-            var wanted = Placeholders(text.Texts[0]);
+            var wanted = FindPlaceholders(text.Texts[0]);
             for (var i = 1; i < languages.Length; i++)
             {
-                var found = Placeholders(text.Texts[i]);
+                var found = FindPlaceholders(text.Texts[i]);
                 if (text.Texts[0].Length > 0 && text.Texts[i].Length > 0 && !found.SetEquals(wanted))
-                    Fault($"{languages[i]} has {Listed(found)} where English has {Listed(wanted)}.");
+                    Fault($"{languages[i]} has {FormatList(found)} where English has {FormatList(wanted)}.");
             }
 
             var hindi = Placeholder().Replace(text.Texts[(int)LocLanguages.Hindi].Replace(@"\n", ""), "");
-            if (StrangeToHindi().Match(hindi) is { Success: true } sign)
-                Fault(sign.Value[^1] == '\u093C'
-                    ? $"The dot of \"{sign.Value}\" is not joined to its letter. "
+            if (InvalidHindi().Match(hindi) is { Success: true } invalid)
+                Fault(invalid.Value[^1] == '\u093C'
+                    ? $"The dot of \"{invalid.Value}\" is not joined to its letter. "
                         + "`dotnet run --project tools/Authoring -- texts` does that."
-                    : $"Hindi is written without \"{sign.Value}\".");
+                    : $"Hindi is written without \"{invalid.Value}\".");
         }
 
         var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id)
             .ToDictionary(power => (int)power.id);
-        foreach (var (id, text) in content.Family("CardDescID_"))
+        foreach (var (id, text) in content.FindNumberedTexts("CardDescID_"))
             CheckTokens(text, content.CardById.GetValueOrDefault(id)?.abilities);
-        foreach (var (id, text) in content.Family("PowerDescID_"))
+        foreach (var (id, text) in content.FindNumberedTexts("PowerDescID_"))
             CheckTokens(text, powers.GetValueOrDefault(id)?.abilities);
 
         void CheckTokens(Row<TextRow> row, List<AbilityRow>? abilities)
         {
             if (abilities is not null)
-                foreach (var problem in row.Value.Texts.SelectMany(words => TokenProblems(words, abilities)).Distinct())
-                    content.Fault(row.At, $"{row.Value.Id}: {problem}");
+                foreach (var problem in row.Value.Texts
+                    .SelectMany(words => FindTokenProblems(words, abilities)).Distinct())
+                    content.ReportFault(row.FileLine, $"{row.Value.Id}: {problem}");
         }
     }
 
-    static HashSet<string> Placeholders(string text) => [.. Placeholder().Matches(text).Select(match => match.Value)];
+    static HashSet<string> FindPlaceholders(string text) =>
+        [.. Placeholder().Matches(text).Select(match => match.Value)];
 
-    static string Listed(HashSet<string> placeholders) =>
+    static string FormatList(HashSet<string> placeholders) =>
         placeholders.Count == 0 ? "none" : string.Join(" ", placeholders.Order());
 
-    static IEnumerable<string> TokenProblems(string words, List<AbilityRow> abilities)
+    static IEnumerable<string> FindTokenProblems(string words, List<AbilityRow> abilities)
     {
         if (words.Contains('#'))
             yield return "\"#\" disappears from descriptions.";
@@ -107,7 +109,7 @@ static partial class TextsCheck
     // Latin letters belong to untranslated words. A consonant with a dot must be a single character, because an older
     // font does not support it otherwise.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
-    private static partial Regex StrangeToHindi();
+    private static partial Regex InvalidHindi();
 
     [GeneratedRegex(@"^\[(?:T_(?<ability>\d{1,3})|[SPK]_(?<ability>\d{1,3})_(?<value>\w+))\]$")]
     private static partial Regex Token();

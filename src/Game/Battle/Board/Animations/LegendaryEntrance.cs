@@ -16,7 +16,7 @@ static class LegendaryEntrance
     const int CheerStrength = 8;
 
     public static bool IsLegendary(RuntimeCard card) =>
-        CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
+        CardService.instance.GetRequiredUICardData(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
     /// <summary>Moves only the visible part of the fighter, because the row controls its position.</summary>
     public static IEnumerator Play(BoardCreature fighter)

@@ -245,7 +245,7 @@ public partial class BoardCreature : Component, IFighterView
         if (GetOverrideFrame() is var frame && frame != currentOverrideFrame)
         {
             cardRender.SetOverrideFrame(currentOverrideFrame = frame);
-            var data = Game.PlayerData.CardService.instance.GetShownCard(card.cardId);
+            var data = Game.PlayerData.CardService.instance.GetRequiredUICardData(card.cardId);
             (data.Attack, data.Life) = (AttackStat?.effectiveValue ?? 0, HealthStat?.effectiveValue ?? 0);
             cardRender.RenderCard(data).Forget();
         }

@@ -123,7 +123,7 @@ public sealed class PNL_HandSelection : UIPanel
         {
             m_uiCards[i].Object.SetActive(i < offeredCards.Count);
             if (i < offeredCards.Count)
-                m_uiCards[i].Refresh(CardService.instance.GetShownCard(offeredCards[i]), offeredCards[i]);
+                m_uiCards[i].Refresh(CardService.instance.GetRequiredUICardData(offeredCards[i]), offeredCards[i]);
         }
         m_numStartingHandCards =
             Math.Min(offeredCards.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));

@@ -157,7 +157,8 @@ sealed record HistoryEntry(
     }
 
     static bool IsWeapon(Outcome? outcome) => outcome?.target.cardID is { } card && card != NoCard
-        && CardService.instance.GetShownCard(card).Card.cardType?.cardTypeEnum == CardTypesEnum.Weapon;
+        && CardService.instance.GetRequiredUICardData(card).Card.cardType?.cardTypeEnum
+            == CardTypesEnum.Weapon;
 
     static (Outcome? Actor, List<Outcome> Others) SplitActorAndOthers(GameState match, Turn turn, TurnAction action)
     {

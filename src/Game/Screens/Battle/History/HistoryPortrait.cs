@@ -51,7 +51,7 @@ sealed class HistoryPortrait : Component
         hero.Object.SetActive(participant.IsHero);
         picture.Object.SetActive(!participant.IsHero);
         if (!participant.IsHero)
-            picture.Artwork = HistoryMedal.Create(participant.SideColor, CardService.instance.GetShownCard(Card));
+            picture.Artwork = HistoryMedal.Create(participant.SideColor, CardService.instance.GetRequiredUICardData(Card));
         else if (participant.Look is { } look)
         {
             hero.CreateArtwork = picture => new HeroFlag(participant.SideColor, picture);

@@ -77,7 +77,7 @@ sealed class UI_TurnHistoryItem : Component
         ArrangeSigns(isCrowded: outcome.Text.Length > 0
             && sprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
         if (isCard)
-            card.Refresh(CardService.instance.GetShownCard(participant!.Card), 1, 1);
+            card.Refresh(CardService.instance.GetRequiredUICardData(participant!.Card), 1, 1);
         else if (power is not null)
             ShowRibbon(Palette.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         else if (participant is not null)

@@ -44,7 +44,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
 
     public void OnEditNameButtonPressed() =>
         Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, PlayfabKorvuNameData.LongestName,
+            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, PlayfabKorvuNameData.MaxNameLength,
                 currentText: name).Forget();
 
     public void OnKorvuNameChanged(string newName) => m_onNameChangeAction?.Invoke(newName);

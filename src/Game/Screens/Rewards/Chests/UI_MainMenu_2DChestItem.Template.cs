@@ -18,9 +18,9 @@ public sealed partial class UI_MainMenu_2DChestItem
         shelf.RaycastTarget = false;
         shelf.Area.SizeDelta = new(Width * Slots + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
-        manager.Owner = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
-        manager.Owner.Area.Fill(24, 4, 24, 4);
-        manager.Owner.Object.SetActive(false);
+        manager.OwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
+        manager.OwnerLabel.Area.Fill(24, 4, 24, 4);
+        manager.OwnerLabel.Object.SetActive(false);
         for (var i = 0; i < Slots; i++)
             manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
         return manager;

@@ -3,14 +3,14 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
-// What affects other players: the player's status, challenges and friend links.
+// The player's status, challenges and friend links, which affect other players.
 public sealed partial class SocialsService
 {
-    /// <summary>The beginning of all links that open the game.</summary>
+    /// <summary>The scheme of all links that open the game.</summary>
     internal const string linkScheme = "korvu://";
 
     const string deeplinkTemplate = linkScheme + "friend-request?{0}";
-    const int shortestToken = 16;
+    const int minTokenLength = 16;
     const double gameStateRefreshInterval = 30;
 
     readonly List<GameBusyToken> busyTokens = [];
@@ -22,7 +22,7 @@ public sealed partial class SocialsService
     public bool IsGameModeBusy => busyTokens.Count > 0;
 
     /// <summary>Challenges are only shown in the menus.</summary>
-    bool IsFree => !IsGameModeBusy && matchmakingService.IsMatchmakingAvailable && GameFSM.FSMReady
+    bool CanReceiveChallenge => !IsGameModeBusy && matchmakingService.IsMatchmakingAvailable && GameFSM.FSMReady
         && GameFSM.FSM.CurrentState?.Name == "Hub";
 
     /// <summary>Sends the player's status to the server now and at regular intervals.</summary>
@@ -60,7 +60,7 @@ public sealed partial class SocialsService
             try
             {
                 matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
-                reply = await CountRequest(() =>
+                reply = await TrackRequest(() =>
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
@@ -78,7 +78,7 @@ public sealed partial class SocialsService
             if (refusal is not null)
                 _onFail?.Invoke(LocIDs.Social_Busy);
             else
-                Apply(reply, null, _onSuccess, _onFail);
+                HandleReply(reply, null, _onSuccess, _onFail);
         }
     }
 
@@ -87,9 +87,9 @@ public sealed partial class SocialsService
     /// </summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
-        var token = await CountRequest(Server.GenerateDeepLink);
+        var token = await TrackRequest(Server.GenerateDeepLink);
         // Shorter texts are error codes.
-        return token.Length >= shortestToken && token.All(char.IsLetterOrDigit)
+        return token.Length >= minTokenLength && token.All(char.IsLetterOrDigit)
             ? string.Format(deeplinkTemplate, token) : null;
     }
 
@@ -105,12 +105,12 @@ public sealed partial class SocialsService
     public void OnDeepLinkActivate(string _deeplink)
     {
         if (_deeplink.Split('?') is [var address, { Length: > 0 } token, ..] && address + "?{0}" == deeplinkTemplate)
-            Consume(token).Forget();
+            UseFriendLink(token).Forget();
         else
             Log.Warning("The game was opened with a link that it does not know.");
     }
 
-    async Task Consume(string token)
+    async Task UseFriendLink(string token)
     {
         var known = ConfirmedFriends;
         var reply = ParseStringToResponse(await Server.ConsumeDeepLink(token));
@@ -125,25 +125,25 @@ public sealed partial class SocialsService
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
-    /// <summary>Waits until the player can see the challenge.</summary>
-    IEnumerator AnswerWhenFree(string _roomID)
+    /// <summary>Waits until a challenge can be shown to the player.</summary>
+    IEnumerator HandleChallengeWhenFree(string _roomID)
     {
         waitingChallenges++;
-        while (!IsFree)
+        while (!CanReceiveChallenge)
             yield return null;
         waitingChallenges--;
-        ChallengeIncoming(_roomID).Forget();
+        HandleChallenge(_roomID).Forget();
     }
 
-    async Task ChallengeIncoming(string _roomID)
+    async Task HandleChallenge(string _roomID)
     {
         Log.Info("Challenge Received by Socials Service!");
         if (await Server.GetMatchRoom(_roomID) is not { } room || BlockList.ContainsUser(room.creatorID))
             return;
-        if (IsFree)
+        if (CanReceiveChallenge)
             matchmakingService.JoinPrivateMatch(room);
         else
-            StartRoutine(AnswerWhenFree(_roomID));
+            StartRoutine(HandleChallengeWhenFree(_roomID));
     }
 
     IEnumerator UpdateGameStatus()

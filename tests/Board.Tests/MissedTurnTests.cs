@@ -4,10 +4,10 @@ using Korvu.Records.Content;
 namespace Korvu.Board.Tests;
 
 /// <summary>
-/// Lets turns pass with random cards while the player is not looking. The summary afterwards must name everything that
-/// happened, and each thing once.
+/// Plays turns with random cards while the player does nothing. The summary afterwards must list every change exactly
+/// once.
 /// </summary>
-public sealed class TellingTests
+public sealed class MissedTurnTests
 {
     const int Turns = 4;
 
@@ -17,7 +17,7 @@ public sealed class TellingTests
     static readonly int[] allFighters = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
         card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
 
-    int number = 300_000;
+    int nextInstanceId = 300_000;
 
     [Theory]
     [InlineData(1)]
@@ -28,43 +28,48 @@ public sealed class TellingTests
         var random = new Random(seed);
         using var arena = new Arena();
         foreach (var player in new[] { Arena.Own, Arena.Enemy })
-            Deal(player, GameZonesEnum.Board, random.GetItems(allFighters, 4));
+            ReplaceCards(player, GameZonesEnum.Board, random.GetItems(allFighters, 4));
         for (var turn = 0; turn < Turns && !GameplayService.gameState.gameEnded; turn++)
         {
-            Deal(Arena.Enemy, GameZonesEnum.Hand, random.GetItems(allCards, 4));
-            arena.Play(0.5f);
+            ReplaceCards(Arena.Enemy, GameZonesEnum.Hand, random.GetItems(allCards, 4));
+            arena.Advance(0.5f);
             Arena.Screen.turnHistoryManager.OnMatchDecided();
-            var (before, turns) = (Look(), Arena.Screen.GetTurnHistory.Count);
+            var (before, turns) = (GetLifeValues(), Arena.Screen.GetTurnHistory.Count);
             Arena.Screen.GetTurnHistory[^1].WasPlayerPresent = true;
             GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
-            arena.PlayUntil(() => GameplayService.gameState.gameEnded || Arena.Screen.GetTurnHistory.Count == turns + 2
+            arena.AdvanceUntil(() => GameplayService.gameState.gameEnded
+                || Arena.Screen.GetTurnHistory.Count == turns + 2
                 && GameplayService.steps.IsIdle);
-            arena.Play(1);
+            arena.Advance(1);
             if (!GameplayService.gameState.gameEnded)
-                Compare(before, Look(),
+                Compare(before, GetLifeValues(),
                     [.. MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
     static void Compare(Dictionary<TurnHistoryManager.Target, int> before,
-        Dictionary<TurnHistoryManager.Target, int> after, List<TurnHistoryManager.TurnAction> deeds)
+        Dictionary<TurnHistoryManager.Target, int> after, List<TurnHistoryManager.TurnAction> actions)
     {
-        var story = string.Join("\n", deeds.Select(static deed =>
-            $"{deed.actionType} {NameOf(deed.cardID1)}: {string.Join(", ", deed.outcomes.Select(static told => $"{NameOf(told.target.cardID)} {told.attack:+0;-0}/{told.life:+0;-0} {told.cardChange}"))}"));
+        var description = string.Join("\n", actions.Select(static action =>
+            $"{action.actionType} {GetName(action.cardID1)}: {string.Join(", ", action.outcomes.Select(Describe))}"));
         foreach (var (who, life) in before)
         {
-            var told = deeds.SelectMany(static deed => deed.outcomes).Where(told => told.target == who).ToList();
+            var outcomes = actions.SelectMany(static action => action.outcomes)
+                .Where(outcome => outcome.target == who).ToList();
             if (after.TryGetValue(who, out var now))
-                Assert.True(now - life == told.Sum(static outcome => outcome.life + outcome.armour),
-                    $"{NameOf(who.cardID)} went from {life} to {now}, and this was told:\n{story}");
+                Assert.True(now - life == outcomes.Sum(static outcome => outcome.life + outcome.armour),
+                    $"{GetName(who.cardID)} went from {life} to {now}, and the summary lists:\n{description}");
             else
-                Assert.True(told.Count(static outcome => outcome.cardChange == CardChange.Removed) == 1,
-                    $"{NameOf(who.cardID)} has gone, and this was told:\n{story}");
+                Assert.True(outcomes.Count(static outcome => outcome.cardChange == CardChange.Removed) == 1,
+                    $"{GetName(who.cardID)} has gone, and the summary lists:\n{description}");
         }
     }
 
+    static string Describe(Outcome outcome) =>
+        $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.cardChange}";
+
     /// <summary>Returns the Life of all fighters and heroes.</summary>
-    static Dictionary<TurnHistoryManager.Target, int> Look()
+    static Dictionary<TurnHistoryManager.Target, int> GetLifeValues()
     {
         var life = new Dictionary<TurnHistoryManager.Target, int>();
         foreach (var player in new[] { Arena.Own, Arena.Enemy })
@@ -76,11 +81,11 @@ public sealed class TellingTests
         return life;
     }
 
-    static string NameOf(CardID card) =>
+    static string GetName(CardID card) =>
         card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
-    /// <summary>Replaces all cards of a zone by these, in both copies of the match.</summary>
-    void Deal(PlayerInfo player, GameZonesEnum zone, int[] cards)
+    /// <summary>Replaces all cards of a zone in both copies of the match.</summary>
+    void ReplaceCards(PlayerInfo player, GameZonesEnum zone, int[] cards)
     {
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
@@ -90,8 +95,8 @@ public sealed class TellingTests
             while (place.cards.Count > 0)
                 place.RemoveCard(place.cards[0]);
             for (var i = 0; i < cards.Length; i++)
-                place.AddCard(PracticeMatch.CreateCard(copy, owner, cards[i], number + i));
+                place.AddCard(PracticeMatch.CreateCard(copy, owner, cards[i], nextInstanceId + i));
         }
-        number += cards.Length;
+        nextInstanceId += cards.Length;
     }
 }

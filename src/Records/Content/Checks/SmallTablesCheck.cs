@@ -4,51 +4,53 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>Checks the small tables. The rules of a match depend on their ids and on many of their values.</summary>
-static class KindsCheck
+static class SmallTablesCheck
 {
     public static void Run(CheckedContent content)
     {
         var files = content.Files;
-        Zones(content);
-        PlayerStats(content);
-        CardTypes(content);
-        Settings(content);
-        Matchmaking(content);
+        CheckZones(content);
+        CheckPlayerStats(content);
+        CheckCardTypes(content);
+        CheckMatchSettings(content);
+        CheckMatchmaking(content);
 
-        content.Exactly("tables/CardStats.json", files.CardStats, stat => (stat.currentId, stat.cardStatType),
+        content.CheckKeys("tables/CardStats.json", files.CardStats, stat => (stat.currentId, stat.cardStatType),
             Enum.GetValues<CardStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
-        foreach (var (at, stat) in files.CardStats)
-            content.Check(at, stat.minValue == 0 && stat.maxValue >= 99, "A card's stat runs from 0 to 99 at least.");
+        foreach (var (line, stat) in files.CardStats)
+            content.Check(line, stat.minValue == 0 && stat.maxValue >= 99, "A card's stat runs from 0 to 99 at least.");
 
-        content.Exactly("tables/CardRarities.json", files.CardRarities, rarity => (rarity.currentId, rarity.rarityType),
+        content.CheckKeys("tables/CardRarities.json", files.CardRarities,
+            rarity => (rarity.currentId, rarity.rarityType),
             Rarities.Select(rarity => ((int)rarity, rarity)), "rarity");
-        content.Exactly("tables/CardForging.json", files.CardForging,
+        content.CheckKeys("tables/CardForging.json", files.CardForging,
             prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
-        content.Exactly("tables/Keywords.json", files.Keywords, keyword => (keyword.currentId, keyword.cardPassiveType),
+        content.CheckKeys("tables/Keywords.json", files.Keywords,
+            keyword => (keyword.currentId, keyword.cardPassiveType),
             Enum.GetValues<CardPassivesEnum>().Where(keyword => keyword > 0)
                 .Select(keyword => ((int)keyword, keyword)), "keyword");
-        content.Exactly("tables/Disciplines.json", files.Disciplines, discipline => (DisciplineEnum)discipline.id,
+        content.CheckKeys("tables/Disciplines.json", files.Disciplines, discipline => (DisciplineEnum)discipline.id,
             Enum.GetValues<DisciplineEnum>(), "discipline");
-        foreach (var (at, discipline) in files.Disciplines)
-            content.Check(at, discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
+        foreach (var (line, discipline) in files.Disciplines)
+            content.Check(line, discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
                 "Raderidaz is open from level 1, since every screen begins with it.");
 
-        content.Exactly("tables/CardBacks.json", files.CardBacks, back => back.id,
+        content.CheckKeys("tables/CardBacks.json", files.CardBacks, back => back.id,
             Enumerable.Range(0, 17), "card back");
-        foreach (var (at, back) in files.CardBacks)
-            content.TextExists(at, back.loc_Name);
+        foreach (var (line, back) in files.CardBacks)
+            content.CheckTextExists(line, back.loc_Name);
     }
 
     public static IEnumerable<CardRarityEnum> Rarities =>
         Enum.GetValues<CardRarityEnum>().Where(rarity => rarity != CardRarityEnum.None);
 
-    static void Zones(CheckedContent content)
+    static void CheckZones(CheckedContent content)
     {
-        content.Exactly("tables/GameZones.json", content.Files.GameZones, zone => (zone.currentId, zone.gameZoneType),
+        content.CheckKeys("tables/GameZones.json", content.Files.GameZones, zone => (zone.currentId, zone.gameZoneType),
             Enum.GetValues<GameZonesEnum>().Select(zone => ((int)zone, zone)), "zone");
-        foreach (var (at, zone) in content.Files.GameZones)
+        foreach (var (line, zone) in content.Files.GameZones)
         {
-            content.Check(at, zone.owner == ZoneOwner.Player, "Every zone belongs to a player.");
+            content.Check(line, zone.owner == ZoneOwner.Player, "Every zone belongs to a player.");
             var problem = zone.gameZoneType switch
             {
                 GameZonesEnum.Hand when zone.type != ZoneType.Dynamic || (zone.hasMaxSize && zone.maxSize < 10) =>
@@ -70,16 +72,16 @@ static class KindsCheck
                 _ => null,
             };
             if (problem is not null)
-                content.Fault(at, problem);
+                content.ReportFault(line, problem);
         }
     }
 
-    static void PlayerStats(CheckedContent content)
+    static void CheckPlayerStats(CheckedContent content)
     {
-        content.Exactly("tables/PlayerStats.json", content.Files.PlayerStats,
+        content.CheckKeys("tables/PlayerStats.json", content.Files.PlayerStats,
             stat => (stat.currentId, stat.playerStatType),
             Enum.GetValues<PlayerStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
-        foreach (var (at, stat) in content.Files.PlayerStats)
+        foreach (var (line, stat) in content.Files.PlayerStats)
         {
             var limit = stat.playerStatType switch
             {
@@ -88,19 +90,19 @@ static class KindsCheck
                 PlayerStatsEnum.Armor => 30,
                 _ => int.MaxValue,
             };
-            content.Check(at, stat.maxValue <= limit, $"Above {limit} an honest player is reported for cheating.");
-            content.Check(at, stat.minValue <= 0, "It can't fall to 0.");
-            content.Check(at, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
+            content.Check(line, stat.maxValue <= limit, $"Above {limit} an honest player is reported for cheating.");
+            content.Check(line, stat.minValue <= 0, "It can't fall to 0.");
+            content.Check(line, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
                 && stat.baseValue <= stat.maxValue,
                 "It doesn't begin at one value within its bounds.");
         }
     }
 
-    static void CardTypes(CheckedContent content)
+    static void CheckCardTypes(CheckedContent content)
     {
-        content.Exactly("tables/CardTypes.json", content.Files.CardTypes, type => type.type,
+        content.CheckKeys("tables/CardTypes.json", content.Files.CardTypes, type => type.type,
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
-        foreach (var (at, type) in content.Files.CardTypes)
+        foreach (var (line, type) in content.Files.CardTypes)
         {
             var problem = type.type switch
             {
@@ -115,34 +117,34 @@ static class KindsCheck
                 _ => null,
             };
             if (problem is not null)
-                content.Fault(at, problem);
+                content.ReportFault(line, problem);
         }
 
         static bool IsLifeGone(StatDestroyCardCondition condition) =>
             condition is { statId: (int)CardStatsEnum.Life, op: ConditionOperator.LessThanOrEqualTo, value: 0 };
     }
 
-    static void Settings(CheckedContent content)
+    static void CheckMatchSettings(CheckedContent content)
     {
-        if (content.Files.MatchSettings is not [var (at, settings)])
+        if (content.Files.MatchSettings is not [var (line, settings)])
         {
-            content.Fault(new("tables/MatchSettings.json"), "There has to be one row.");
+            content.ReportFault(new("tables/MatchSettings.json"), "There has to be one row.");
             return;
         }
-        content.Check(at,
+        content.Check(line,
             content.CardById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
             $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
-        content.Check(at, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
+        content.Check(line, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
             "The starting hand has as many cards as are offered, so there is nothing to choose.");
     }
 
-    static void Matchmaking(CheckedContent content)
+    static void CheckMatchmaking(CheckedContent content)
     {
         var rows = content.Files.Matchmaking;
         content.Check(new("tables/Matchmaking.json"), rows.Count > 0 && rows[^1].Value.ccu == -1,
             "The last row has ccu -1, for any number of players.");
         for (var i = 1; i < rows.Count - 1; i++)
-            content.Check(rows[i].At, rows[i].Value.ccu > rows[i - 1].Value.ccu,
+            content.Check(rows[i].FileLine, rows[i].Value.ccu > rows[i - 1].Value.ccu,
                 "A row before it fits the same number of players.");
     }
 }
