@@ -2,8 +2,10 @@ using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Results;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.Battle;
 using Korvu.Game.Tests.UI;
@@ -106,7 +108,7 @@ public sealed class MatchEndTests : IDisposable
 
     /// <summary>The server answers the report of the match no more, and decides a little later.</summary>
     [Fact]
-    public void The_verdict_is_shown_when_it_arrives_after_a_lost_connection()
+    public void The_verdict_is_shown_once_when_it_arrives_after_a_lost_connection()
     {
         var rival = MeetRival();
         rival.GivesUp = false;
@@ -117,6 +119,14 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
         PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
         Assert.Equal((1, 0), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
+
+        // The next start of the game does not report it again.
+        Panels.GetPanel<PNL_AppInterruptionsPopup>().UI_YesButton();
+        server.Faults.Fault = Fault.None;
+        FSM_Hub.menuOpenedThisSession = false;
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        PlayUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
+        Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
     /// <summary>The last action is still being shown when the match ends.</summary>

@@ -30,6 +30,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
+            // A player who reports a match has seen its end.
+            player.Milestones.MissedAnEnd = false;
             var hasNewOnlineMatch = onlineMatches.Count > 0 && !player.Milestones.HasCounted(onlineMatches[^1].Started);
             var result = AddEndedMatches(player, onlineMatches, report);
             if (!hasNewOnlineMatch && player.GameStart.startTime is var start && start != default)

@@ -303,6 +303,16 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal([Won, Lost], [await GetStatisticsAsync(duel.Master), await GetStatisticsAsync(duel.Other)]);
     });
 
+    [Fact]
+    public void A_defeat_is_not_reported_as_missed_after_a_later_report() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        await duel.ResignAsync(duel.Other);
+        await GetStatisticsAsync(duel.Other);
+        await duel.Other.ReportAsync(victory: false);
+        Assert.False(await WasDisconnectedDuringGameAsync(duel.Other));
+    });
+
     static async Task<(int Played, int Won, int Rank)> GetStatisticsAsync(Duel.Side side) =>
         GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 

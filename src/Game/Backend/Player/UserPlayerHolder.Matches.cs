@@ -24,6 +24,21 @@ public sealed partial class UserPlayerHolder
 
     static string UnansweredReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
+    static string KnownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
+
+    /// <summary>
+    /// Records that the player is told about his last defeat. Returns false if he already knows about it. The server
+    /// reports a defeat after a lost connection twice: when it has decided, and at the next start of the game.
+    /// </summary>
+    public bool AcknowledgeDefeat()
+    {
+        var matches = userCoreData.playerStatsData.gamesPlayed;
+        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(KnownDefeatKey) == matches)
+            return false;
+        KeyedPlayerPrefs.Instance.WriteKey(KnownDefeatKey, matches);
+        return true;
+    }
+
     /// <summary>Tells the server that a match begins now.</summary>
     public async Task SetGameStartTime()
     {

@@ -196,9 +196,12 @@ static partial class FSM_Hub
             // The server has counted the lost match only now.
             if (!await ServerService.RefreshPlayer())
                 NoInternetHandler.NotifyOfNoInternet();
-            var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
-            popup.LockWhenShown();
-            popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
+            if (ServerService.User.UserPlayerData.AcknowledgeDefeat())
+            {
+                var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
+                popup.LockWhenShown();
+                popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
+            }
         }
         accountLinked = found.accountLinked;
         return found.unfinishedKorvuCreation;

@@ -65,9 +65,13 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowDisconnected() => ShowInterruption(AppInterruptionPopupType.ConnectionLost, isLocked: true);
 
-    public void ShowDisconnectedNotice(bool isLost) =>
+    public void ShowDisconnectedNotice(bool isLost)
+    {
+        if (isLost)
+            ServerService.User.UserPlayerData.AcknowledgeDefeat();
         Interruptions.Replace(AppInterruptionPopupType.ConnectionLost,
             isLost ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.MatchVoid);
+    }
 
     public void ShowNavBar()
     {
