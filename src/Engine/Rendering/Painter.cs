@@ -76,8 +76,12 @@ public sealed partial class Painter : IDisposable
         canvases.DrawOverlays(this);
         EndView();
 
-        bool NeedsDrawing(Camera camera) => camera.Target is not { } target ? !isScreenCovered
-            : !target.IsIdle && (camera == nextAnimated || !target.IsAnimated || target.LastDrawnFrame == 0);
+        bool NeedsDrawing(Camera camera)
+        {
+            if (camera.Target is not { } target)
+                return !isScreenCovered;
+            return !target.IsIdle && (camera == nextAnimated || !target.IsAnimated || target.LastDrawnFrame == 0);
+        }
     }
 
     internal void Draw(Camera camera)

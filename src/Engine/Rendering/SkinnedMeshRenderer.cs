@@ -50,10 +50,14 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
         ShownMesh.Prepare();
         for (var i = 0; i < bones.Length; i++)
-            if (bones[i] is { } bone && ShownMesh.BoneRadii[i] is > 0 and var reach)
-                bounds.Add(bone.Position, reach
-                    * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13)
-                        .Length() + OutlineReach);
+        {
+            var radius = ShownMesh.BoneRadii[i];
+            if (radius <= 0 || bones[i] is not { } bone)
+                continue;
+            var pose = bone.WorldMatrix;
+            var scale = new Vector3(pose.M11, pose.M12, pose.M13).Length();
+            bounds.Add(bone.Position, radius * scale + OutlineReach);
+        }
     }
 
     internal override ReadOnlySpan<Vector4> BoneRows

@@ -6,8 +6,8 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// A picture on the graphics card with premultiplied alpha. It can be created and filled on any thread before it is
-/// first drawn. Code that shows a texture holds it: as soon as nobody holds it any more,
-/// <see cref="Textures.UnloadUnused"/> frees it.
+/// first drawn. Code that shows a texture must hold it, because <see cref="Textures.UnloadUnused"/> frees all textures
+/// that nobody holds any more.
 /// </summary>
 public class Texture : IDisposable
 {
@@ -71,8 +71,7 @@ public class Texture : IDisposable
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
     /// <summary>Paints a new texture with Skia. Textures that are never scaled down need no mipmaps.</summary>
-    /// <param name="cache">Where to save a texture that is the same at every start. Its name must be unique
-    /// there.</param>
+    /// <param name="cache">Saves the picture for the next start. The names in a cache must be unique.</param>
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true,
         bool repeats = false, FileCache? cache = null) =>
         Create(name, () => SkiaPixels.Paint(name, width, height, paint, cache), mipmaps, repeats);
@@ -147,7 +146,7 @@ public class Texture : IDisposable
     {
         get
         {
-            holders.RemoveAll(static holder => holder is EngineObject part && !part.IsAlive());
+            holders.RemoveAll(static holder => holder is EngineObject item && !item.IsAlive());
             return holders.Count > 0;
         }
     }

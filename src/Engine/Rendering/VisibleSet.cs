@@ -19,8 +19,7 @@ sealed class VisibleSet
     /// <summary>Sorted by order, and then from far to near.</summary>
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    /// <param name="isStatic">True for only the objects that never move, false for only the others, null for
-    /// all.</param>
+    /// <param name="isStatic">Selects only static objects, or only all others. With null, selects both.</param>
     public void Collect(List<Renderer> all, Camera camera, bool? isStatic = null)
     {
         Opaque.Clear();

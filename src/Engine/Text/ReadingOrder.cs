@@ -32,10 +32,12 @@ sealed class ReadingOrder
                 current = 1;
             else if (char.IsLetter(text[i]))
                 current = latinLevel;
-            levels.Add(char.IsLetter(text[i]) ? current
-                : char.IsDigit(text[i]) || IsWithinNumber(text, i) ? current == 1 ? 2 : latinLevel
-                : i > 0 && IsMark(text[i]) ? levels[i - 1]
-                : Unknown);
+            if (char.IsLetter(text[i]))
+                levels.Add(current);
+            else if (char.IsDigit(text[i]) || IsWithinNumber(text, i))
+                levels.Add(current == 1 ? 2 : latinLevel);
+            else
+                levels.Add(i > 0 && IsMark(text[i]) ? levels[i - 1] : Unknown);
         }
         for (int start = 0, end; start < levels.Count; start = end)
         {
@@ -74,9 +76,13 @@ sealed class ReadingOrder
     /// <summary>
     /// The direction of a neighbouring character. Numbers have the direction of the letters around them.
     /// </summary>
-    int DirectionOf(int character) =>
-        character < 0 || character >= levels.Count ? baseLevel
-        : levels[character] == 2 && baseLevel == 0 ? 1 : levels[character];
+    int DirectionOf(int character)
+    {
+        if (character < 0 || character >= levels.Count)
+            return baseLevel;
+        var isNumber = levels[character] == 2 && baseLevel == 0;
+        return isNumber ? 1 : levels[character];
+    }
 
     static bool IsWithinNumber(ReadOnlySpan<char> text, int index) =>
         text[index] is '.' or ',' or ':' && index > 0 && index < text.Length - 1 && char.IsDigit(text[index - 1])

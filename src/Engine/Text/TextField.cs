@@ -303,9 +303,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     }
 
     /// <summary>Returns the longest part of the new text that the limit allows.</summary>
-    string FitToLimit(string remaining, int at, string added)
+    string FitToLimit(string remaining, int index, string added)
     {
-        while (added.Length > 0 && new StringInfo(remaining.Insert(at, added)).LengthInTextElements > CharacterLimit)
+        while (added.Length > 0 && new StringInfo(remaining.Insert(index, added)).LengthInTextElements > CharacterLimit)
             added = added[..StringInfo.ParseCombiningCharacters(added)[^1]];
         return added;
     }

@@ -210,11 +210,11 @@ public class TextMesh : Graphic
             var (glyph, first) = (character.Glyph!, character.FirstVertex);
             for (var i = 0; i < 4; i++)
             {
-                var own = vertices.Colors[first + i];
+                var ownColor = vertices.Colors[first + i];
                 corners[i] = new Corner(vertices.Positions[first + i] + shift,
                     new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
                         i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
-                    outlineColor is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
+                    outlineColor is { } color ? color with { A = (byte)(color.A * ownColor.A / 255) } : ownColor);
             }
             var boldness = character.Bold ? Boldness : 0;
             Trim(corners, Glyph.DistanceRangeInEm - margin - boldness, glyph.Max - glyph.Min);

@@ -59,20 +59,19 @@ public sealed class TextPainter
 
     void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? outlineColor)
     {
-        var (scale, ownWidth) = (layout.Size / Glyph.StoredSize, paint.StrokeWidth);
+        var (scale, outlineWidth) = (layout.Size / Glyph.StoredSize, paint.StrokeWidth);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.IsVisible)
                 continue;
-            var own = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
-            paint.Color = ToSkia(outlineColor is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
-            if (character.Bold)
-                (paint.Style, paint.StrokeWidth) =
-                    (SKPaintStyle.StrokeAndFill,
-                        (outlineColor is null ? 0 : ownWidth) + TextMesh.Boldness * Glyph.StoredSize * 2);
-            else
-                (paint.Style, paint.StrokeWidth) =
-                    (outlineColor is null ? SKPaintStyle.Fill : SKPaintStyle.StrokeAndFill, ownWidth);
+            var ownColor = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+            paint.Color =
+                ToSkia(outlineColor is { } color ? color with { A = (byte)(color.A * ownColor.A / 255) } : ownColor);
+            var isOutline = outlineColor is not null;
+            paint.Style = isOutline || character.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            paint.StrokeWidth = character.Bold
+                ? (isOutline ? outlineWidth : 0) + TextMesh.Boldness * Glyph.StoredSize * 2
+                : outlineWidth;
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale,
@@ -84,12 +83,11 @@ public sealed class TextPainter
     void PaintUnderline(SKCanvas canvas, SKPaint paint, Color color)
     {
         paint.Color = ToSkia(color);
+        var (depth, thickness) = (TextMesh.UnderlineDepth * layout.Size, TextMesh.UnderlineThickness * layout.Size);
         foreach (ref readonly var character in layout.Characters)
             if (character.Right > character.Left)
-                canvas.DrawRect(character.Left,
-                    -character.Baseline + TextMesh.UnderlineDepth
-                        * layout.Size - TextMesh.UnderlineThickness * layout.Size,
-                    character.Right - character.Left, TextMesh.UnderlineThickness * layout.Size, paint);
+                canvas.DrawRect(character.Left, -character.Baseline + depth - thickness,
+                    character.Right - character.Left, thickness, paint);
     }
 
     static SKColor ToSkia(Color32 color) => new(color.R, color.G, color.B, color.A);

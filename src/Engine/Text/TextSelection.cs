@@ -18,12 +18,12 @@ sealed class TextSelection : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
-        var (height, middle) = (Text.Size * 1.15f, Text.RectTransform.Rect.Center.Y);
+        var (height, centerY) = (Text.Size * 1.15f, Text.RectTransform.Rect.Center.Y);
         var (from, to) = (CaretX(From), CaretX(To));
         if (from != to)
-            quads.Add(white, new Rect(MathF.Min(from, to), middle - height / 2, MathF.Abs(to - from), height), Color);
+            quads.Add(white, new Rect(MathF.Min(from, to), centerY - height / 2, MathF.Abs(to - from), height), Color);
         if (ShowsCaret)
-            quads.Add(white, new Rect(to - 1.5f, middle - height / 2, 3, height), CaretColor);
+            quads.Add(white, new Rect(to - 1.5f, centerY - height / 2, 3, height), CaretColor);
     }
 
     /// <summary>The horizontal position of the caret before a character, or after the last one.</summary>

@@ -30,8 +30,8 @@ public sealed class Timeline : Component
         {
             elapsed = Math.Clamp(value, 0, Length);
             jumpCount++;
-            nextEvent = events.FindIndex(entry => entry.Time >= elapsed) is >= 0 and var next ? next
-                : events.Count;
+            var index = events.FindIndex(entry => entry.Time >= elapsed);
+            nextEvent = index >= 0 ? index : events.Count;
             ApplyAll();
         }
     }
