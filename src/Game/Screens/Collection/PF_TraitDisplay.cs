@@ -19,9 +19,10 @@ public sealed class PF_TraitDisplay : Component
     Painting badge = null!, gem = null!;
     UILocLabelTextMesh text = null!;
 
-    internal static PF_TraitDisplay AddTo(SceneObject parent)
+    internal static PF_TraitDisplay AddTo(SceneObject parent, float scale = 1)
     {
         var slip = parent.AddImage(WidgetSprites.FieldBackground, "Trait");
+        slip.Object.LocalScale = new(scale);
         slip.Area.SizeDelta = new(380, 72);
         return slip.Object.Add<PF_TraitDisplay>(display =>
         {
@@ -33,7 +34,8 @@ public sealed class PF_TraitDisplay : Component
             display.text = slip.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             // This leaves room for a second line.
-            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-28, 20);
+            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) =
+                (-28, Theme.SmallestTextSize / scale);
         });
     }
 
@@ -51,7 +53,7 @@ public sealed class PF_TraitDisplay : Component
             new Badge(Emblems.GetFamilyIcon(_traitType), CategoryColors[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
-        text.Area.Fill(80, 6, 54, 6);
+        text.Area.Fill(78, 4, 44, 4);
     }
 
     /// <summary>Shows the trait or discipline to which a card set belongs.</summary>
@@ -77,8 +79,16 @@ public sealed class PF_TraitDisplay : Component
         HideGem();
     }
 
-    /// <summary>The length of the longest word, which has to fit into one line.</summary>
-    public int LongestWordLength => text.TextMesh.Text.Split(' ').Max(static word => word.Length);
+    /// <summary>The length of the longer line if the name is divided into two lines.</summary>
+    public int LettersPerLine
+    {
+        get
+        {
+            var name = text.TextMesh.Text;
+            return Enumerable.Range(1, name.Length - 1).Where(i => name[i - 1] is ' ' or '-')
+                .Select(i => Math.Max(i, name.Length - i)).Append(name.Length).Min();
+        }
+    }
 
     public void HideAllIcons()
     {
@@ -90,7 +100,7 @@ public sealed class PF_TraitDisplay : Component
     public void HideGem()
     {
         gem.Object.SetActive(false);
-        text.Area.Fill(80, 6, 18, 6);
+        text.Area.Fill(80, 4, 16, 4);
     }
 
     void Show(LocID name, Badge sign)

@@ -9,7 +9,7 @@ public sealed class PF_PowerUnlocked : Component
     /// <summary>A creature never has the same power from more than three traits.</summary>
     const int MaxTraits = 3;
 
-    const float TraitScale = 0.78f;
+    const float TraitScale = 0.72f;
 
     /// <summary>The width of a trait's icon, in letters.</summary>
     const int IconWidthInLetters = 6;
@@ -42,11 +42,11 @@ public sealed class PF_PowerUnlocked : Component
             row.descriptionText = paper.Object.AddLabel(0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
             row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -176, 24, 64);
             var traits = paper.Object.AddArea("Traits");
-            traits.Between(new(0, 1), Vector2.One, 20, -250, 10, 182);
+            traits.Between(new(0, 1), Vector2.One, 20, -244, 10, 176);
             for (var i = 0; i < MaxTraits; i++)
             {
-                var trait = PF_TraitDisplay.AddTo(traits.Object);
-                (trait.Object.LocalScale, trait.Area.Pivot) = (new(TraitScale), new(0, 1));
+                var trait = PF_TraitDisplay.AddTo(traits.Object, TraitScale);
+                trait.Area.Pivot = new(0, 1);
                 row.traitDisplays.Add(trait);
             }
         });
@@ -94,10 +94,11 @@ public sealed class PF_PowerUnlocked : Component
         {
             var right = left + WidthOf(display) / letters;
             // The traits are scaled down, so their areas have to be larger.
-            display.Area.Between(new(left, 0), new(left + (right - left) / TraitScale, 1), right: 14);
+            display.Area.Between(new(left, 1 - 1 / TraitScale), new(left + (right - left) / TraitScale, 1), right: 6);
             left = right;
         }
 
-        static int WidthOf(PF_TraitDisplay display) => IconWidthInLetters + display.LongestWordLength;
+        // Longer words are hyphenated.
+        static int WidthOf(PF_TraitDisplay display) => IconWidthInLetters + Math.Min(display.LettersPerLine, 10);
     }
 }

@@ -121,9 +121,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_infoCard = card.Object.Add<DeckBuilding_Card>(shown =>
         {
             shown.cardRenderUI = card;
-            shown.traitDisplay = PF_TraitDisplay.AddTo(card.Object);
+            shown.traitDisplay = PF_TraitDisplay.AddTo(card.Object, scale: 0.82f);
             shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
-            shown.traitDisplay.Object.LocalScale = new(0.82f);
         });
 
         var power = content.Object.AddArea("Power");
