@@ -85,6 +85,7 @@ public sealed class MouseTests : IDisposable
     [InlineData(16)]
     [InlineData(80)]
     [InlineData(210)]
+    [InlineData(297)]
     public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int id)
     {
         Arena.Own.HandCards.RemoveAt(0);
@@ -96,7 +97,7 @@ public sealed class MouseTests : IDisposable
         var card = Arena.Screen.EnlargedCard!;
         Assert.Equal(id, card.card.cardId.id);
         var (sheet, text) =
-            (card.sortingGroup.RectTransform, HandFace.GetDescriptionSize(CardRenderer.CreateCardFace(card.card.cardId)));
+            (card.sortingGroup.RectTransform, HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.card.cardId)));
         var pixels = sheet.ToScreen(sheet.Rect.Max).X - sheet.ToScreen(sheet.Rect.Min).X;
         Assert.InRange(pixels / sheet.Rect.Width * text, 18, 19);
     }

@@ -84,7 +84,7 @@ public sealed partial class GameplayUIManager
     /// <summary>Cards with a long text are enlarged more than others.</summary>
     static float GetReadingScale(RuntimeCard card) =>
         ReadingScale * MathF.Max(1,
-            MinTextSize / HandFace.GetDescriptionSize(CardRenderer.CreateCardFace(card.cardId)));
+            MinTextSize / HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.cardId)));
 
     internal static void ShowText(SceneObject card, bool isShown)
     {

@@ -9,12 +9,10 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class HandFace
 {
-    const float KeywordHeight = 36;
-
-    /// <summary>The text size of the description. Long descriptions have a smaller size.</summary>
-    public static float GetDescriptionSize(CardFace face) =>
+    /// <summary>The size of the smallest text. Long descriptions have a smaller size.</summary>
+    public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetTextSize(face.Keywords),
         HandText.GetDescriptionSize(face.Description, GetDescriptionArea(face),
-            hasDiscs: face.Type != CardTypesEnum.Spell);
+            hasDiscs: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -74,8 +72,7 @@ static class HandFace
             canvas.Fill(parchment, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
         canvas.Stroke(parchment, Skia.Ink, 5);
 
-        if (face.Keywords.Count > 0)
-            PaintKeywords(canvas, face.Keywords, TextArea);
+        KeywordLabels.Paint(canvas, face.Keywords);
         var space = GetDescriptionArea(face);
         if (face.Description.Length == 0)
         {
@@ -88,7 +85,7 @@ static class HandFace
 
     /// <summary>The space for the description, below the keyword labels.</summary>
     static SKRect GetDescriptionArea(CardFace face) =>
-        TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordHeight : 0) };
+        TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordLabels.Height : 0) };
 
     /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
     static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frame, SKRect space)
@@ -99,27 +96,6 @@ static class HandFace
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             canvas.DrawIcon(motif, new(space.MidX + side * size * 0.95f, space.MidY + 2), size * 0.56f,
                 color.WithOpacity(0.42f), side * 12);
-    }
-
-    static void PaintKeywords(SKCanvas canvas,
-        IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect space)
-    {
-        const float gap = 6;
-        var width = MathF.Min((space.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
-        var left = space.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
-        foreach (var (name, kind) in keywords)
-        {
-            var (color, icon) = KeywordLook.Get(kind);
-            var area = SKRect.Create(left, space.Top, width, KeywordHeight);
-            using var pill = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(area, KeywordHeight / 2)));
-            canvas.Fill(pill, color.Lighten(0.15f), color.Darken(0.15f));
-            canvas.Stroke(pill, Skia.Ink, 3.5f);
-            canvas.DrawIcon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
-            HandText.Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
-                new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false },
-                Color.White, TextMaterial.Stroked);
-            left += width + gap;
-        }
     }
 
     static void PaintRibbon(SKCanvas canvas, CardFace face)

@@ -23,6 +23,10 @@ static class HandText
             Log.Warning($"This is too long for a card: {text}");
     }
 
+    /// <summary>The width of a text in one line.</summary>
+    public static float GetWidth(string words, in TextFormat format) =>
+        Painter.Arrange(words, default, format).TextSize.X;
+
     /// <summary>
     /// Writes the description above the number discs. The last line may be between the discs if this allows a larger
     /// text size.
