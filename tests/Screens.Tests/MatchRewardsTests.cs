@@ -70,7 +70,7 @@ public class MatchRewardsTests
         {
             newUserData = new() { playerStatsData = { gamesPlayed = counted } },
             matchResultsData = isAnswered ? new() : null,
-        }.HasNoRoom(hasWon));
+        }.HasNoChestSlot(hasWon));
 
     static RewardData Reward(RewardTypes type) => new() { rewardType = (int)type };
 }

@@ -18,7 +18,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         accountCreationContainer = null!, warningWindow = null!;
     UILocLabelTextMesh warningBodyText = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    UI_BadWordFeedback refusal = null!;
+    UI_BadWordFeedback badWordFeedback = null!;
 
     public event Action<string>? OnSetDisplayname;
 
@@ -41,7 +41,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             panel.text = board.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
             panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
-            panel.refusal = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
+            panel.badWordFeedback = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
             refusal.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
             panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
                 .WithShortcut(Key.Enter);
@@ -82,7 +82,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             OnSetDisplayname?.Invoke(_name);
             return;
         }
-        refusal.PlayInvalidFeedback(reason);
+        badWordFeedback.PlayInvalidFeedback(reason);
         // The player can type another name at once.
         text.Focus();
     }

@@ -85,7 +85,7 @@ public sealed class PNL_AccountSwitching : UIPanel
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isWaitingForData = false;
-        // Makes the main menu ask the server for the messages of this player, too.
+        // Resetting this makes the main menu load the messages for the new player.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();

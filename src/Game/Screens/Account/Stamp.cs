@@ -5,31 +5,31 @@ namespace Korvu.Game.Screens.Account;
 /// <summary>A postage stamp with a portrait, and a postmark beside it.</summary>
 sealed record Stamp : Artwork
 {
-    const float Width = 92, Tooth = 11.5f;
+    const float Width = 92, ToothWidth = 11.5f;
 
     public override Vector4 Overhang => new(12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var mark = new SKPoint(area.Left + 44, area.MidY + 6);
+        var postmark = new SKPoint(area.Left + 44, area.MidY + 6);
         foreach (var radius in (ReadOnlySpan<float>)[40, 30])
         {
-            using var ring = Skia.Circle(mark.X, mark.Y, radius);
+            using var ring = Skia.Circle(postmark.X, postmark.Y, radius);
             canvas.Stroke(ring, Skia.Hex("#8A7488").WithOpacity(0.6f), 4);
         }
-        canvas.DrawIcon("paw-print", mark, 36, Skia.Hex("#8A7488").WithOpacity(0.6f));
+        canvas.DrawIcon("paw-print", postmark, 36, Skia.Hex("#8A7488").WithOpacity(0.6f));
 
         canvas.RotateDegrees(5, area.Right - Width / 2, area.MidY);
         var paper = area with { Left = area.Right - Width };
         using var edge = Skia.Path(path =>
         {
             path.AddRect(paper);
-            for (var x = paper.Left + Tooth / 2; x < paper.Right; x += Tooth)
+            for (var x = paper.Left + ToothWidth / 2; x < paper.Right; x += ToothWidth)
                 foreach (var y in (ReadOnlySpan<float>)[paper.Top, paper.Bottom])
-                    path.AddCircle(x, y, Tooth * 0.42f);
-            for (var y = paper.Top + Tooth / 2; y < paper.Bottom; y += Tooth)
+                    path.AddCircle(x, y, ToothWidth * 0.42f);
+            for (var y = paper.Top + ToothWidth / 2; y < paper.Bottom; y += ToothWidth)
                 foreach (var x in (ReadOnlySpan<float>)[paper.Left, paper.Right])
-                    path.AddCircle(x, y, Tooth * 0.42f);
+                    path.AddCircle(x, y, ToothWidth * 0.42f);
         });
         canvas.DrawShadow(edge, 5);
         canvas.Stroke(edge, Skia.Ink, 6);

@@ -3,7 +3,6 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Account;
 
-// The form looks like an airmail letter.
 public sealed partial class UI_EmailSigninBox
 {
     const float Width = 920, FieldStep = 172;
@@ -22,8 +21,8 @@ public sealed partial class UI_EmailSigninBox
             box.passwordInput = AddField(letter, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
             box.passwordConfirmationInput =
                 AddField(letter, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
-            var second = box.passwordConfirmationInput.Object.Parent!;
-            second.SetActive(confirmsPassword);
+            var passwordConfirmation = box.passwordConfirmationInput.Object.Parent!;
+            passwordConfirmation.SetActive(confirmsPassword);
             AddButtons(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
             var forgot = letter.AddArea("Forgot");
@@ -34,8 +33,9 @@ public sealed partial class UI_EmailSigninBox
             box.emailRecoveryBtnContainer = forgot.Object;
 
             box.emailRecoveryScreen = AddLetter(area.Object, LocIDs.Forgot_Password, 470, out var recovery);
-            box.recoveryEmailInput = AddField(recovery, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var unused);
-            unused.Object.SetActive(false);
+            box.recoveryEmailInput =
+                AddField(recovery, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
+            recoveryError.Object.SetActive(false);
             AddButtons(recovery, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
             area.Object.SetActive(false);
         });
@@ -43,17 +43,17 @@ public sealed partial class UI_EmailSigninBox
 
     static SceneObject AddLetter(SceneObject parent, LocID title, float height, out SceneObject paper)
     {
-        var stand = parent.AddArea("Letter");
-        stand.SizeDelta = new(Width, height);
-        stand.AnchoredPosition = new(0, -60);
-        var edge = stand.Object.AddPainting(new AirMail(), "Edge");
+        var area = parent.AddArea("Letter");
+        area.SizeDelta = new(Width, height);
+        area.AnchoredPosition = new(0, -60);
+        var edge = area.Object.AddPainting(new AirMail(), "Edge");
         edge.Area.Fill();
         edge.AddCharacterBehind("postman", 240, 300);
         edge.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
         var band = edge.Object.AddTitleBand(title, Palette.Turquoise, 62);
         band.Background.PlaceTopLeft(60, -32, 560, 98);
         paper = edge.Object;
-        return stand.Object;
+        return area.Object;
     }
 
     static TextField AddField(SceneObject letter, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)

@@ -25,8 +25,8 @@ public sealed partial class UI_EmailSigninBox : Component
     public event Action? OnEmailSigninBoxClosed;
 
     /// <summary>
-    /// Whether the player creates a new login. The form then asks for the password twice, and does not offer a mail for
-    /// a forgotten one.
+    /// Whether the player creates a new login. If so, the form asks for the password twice, and has no link for
+    /// forgotten passwords.
     /// </summary>
     public bool useEmailConfirmation { get; private set; }
 
@@ -55,25 +55,25 @@ public sealed partial class UI_EmailSigninBox : Component
         Show(passwordError, password);
         Show(passwordConfirmationError, useEmailConfirmation ? confirmation : 0);
 
-        static void Show(UILocLabelTextMesh line, LocID error)
+        static void Show(UILocLabelTextMesh label, LocID error)
         {
-            line.Object.SetActive(error.locId is not (0 or LocIDs.Empty_Loc_String));
-            line.Set(error);
+            label.Object.SetActive(error.locId is not (0 or LocIDs.Empty_Loc_String));
+            label.Set(error);
         }
     }
 
     public void ShowErrorSubstrings(LocSubstring? email, LocSubstring? password, LocSubstring? confirmation)
     {
-        foreach (var (line, value) in (ReadOnlySpan<(UILocLabelTextMesh, LocSubstring?)>)
+        foreach (var (label, value) in (ReadOnlySpan<(UILocLabelTextMesh, LocSubstring?)>)
             [(emailError, email), (passwordError, password), (passwordConfirmationError, confirmation)])
             if (value is not null)
-                line.SetSubstituteStrings([value]);
+                label.SetSubstituteStrings([value]);
     }
 
     public void UI_OnSubmit()
     {
         EventManager.Fire(this, new Au_In());
-        // Addresses do not depend on capitals, and some keyboards start every input with one.
+        // Some keyboards start every input with a capital letter. In addresses, capital letters make no difference.
         var email = emailInput.Text.ToLowerInvariant();
         var result = useEmailConfirmation
             ? Validator.ValidateEmailSigninInput(email, passwordInput.Text, passwordConfirmationInput.Text)

@@ -71,7 +71,7 @@ public sealed partial class PNL_Armory
         foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
             [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
         {
-            var pouch = niche.AddPainting(new FoilPouch(kind));
+            var pouch = niche.AddPainting(new PackArtwork(kind));
             pouch.RaycastTarget = false;
             pouch.Area.At(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
             pouch.Object.LocalAngles = new(0, 0, turn);

@@ -58,6 +58,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     {
         Blend = Blend.Transparent, TwoSided = true,
         MainTexture = Texture.PaintInBackground("Pack", (int)Width, (int)Height,
-            canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Skia.Rect(16, 16, Width - 32, Height - 32))),
+            canvas => new PackArtwork((CardPackRarityEnum)id)
+                .Paint(canvas, Skia.Rect(16, 16, Width - 32, Height - 32))),
     };
 }

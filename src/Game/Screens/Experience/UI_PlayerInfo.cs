@@ -43,7 +43,7 @@ public sealed class UI_PlayerInfo : Component
     public void SetExperienceBar(PlayerExperienceData? _beforeData, PlayerExperienceData? _newData)
     {
         fillRoutine?.Stop();
-        fillRoutine = StartRoutine(Fill(_beforeData, _newData));
+        fillRoutine = StartRoutine(AnimateBar(_beforeData, _newData));
     }
 
     public int GetRestedExperienceUsed(PlayerExperienceData _beforeData, PlayerExperienceData _newData) =>
@@ -72,18 +72,20 @@ public sealed class UI_PlayerInfo : Component
     }
 
     /// <summary>
-    /// Shows how far the rested bonus reaches. The icon marks the end of the bonus if it is within the current level.
+    /// Shows how far the experience bonus reaches. If the bonus ends within the current level, an
+    /// icon marks its end.
     /// </summary>
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
-        var space = _requiredExperience - _currentExperience;
-        var (isWithin, isBeyond) = (_restedExperience != 0 && _restedExperience < space, _restedExperience > space);
+        var missingExperience = _requiredExperience - _currentExperience;
+        var (endsWithinLevel, endsBeyondLevel) =
+            (_restedExperience != 0 && _restedExperience < missingExperience, _restedExperience > missingExperience);
         currentXPBarSprite.Color = _restedExperience > 0 ? boostedBarColour : normalBarColour;
-        boostedXPBar.Object.SetActive(isWithin || isBeyond);
-        boostedXPBarIcon.Object.SetActive(isWithin);
-        if (isWithin)
+        boostedXPBar.Object.SetActive(endsWithinLevel || endsBeyondLevel);
+        boostedXPBarIcon.Object.SetActive(endsWithinLevel);
+        if (endsWithinLevel)
             SetBoostedBarToPercent((_currentExperience + _restedExperience) / (float)_requiredExperience);
-        else if (isBeyond)
+        else if (endsBeyondLevel)
             SetBoostedBarToPercent(1);
     }
 
@@ -101,8 +103,8 @@ public sealed class UI_PlayerInfo : Component
         // Shows the old values until the result of the match arrives.
         if (isPostBattle && CurrentExperience is { } experience)
         {
-            lvlIncrementText.SetSubstituteStrings([$"{ShownExperience(experience)}",
-                $"{RequiredExperience(experience.playerLevel)}"]);
+            lvlIncrementText.SetSubstituteStrings([$"{GetShownExperience(experience)}",
+                $"{GetRequiredExperience(experience.playerLevel)}"]);
             SetLevel(experience.playerLevel);
         }
         xpItemPlayed.OrNull()?.Object.SetActive(false);
@@ -117,58 +119,60 @@ public sealed class UI_PlayerInfo : Component
     void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
 
     /// <summary>The experience that is needed to get from a level to the next one.</summary>
-    internal static int RequiredExperience(int level)
+    internal static int GetRequiredExperience(int level)
     {
         var row = level < HighestLevel ? level + 1 : BeyondHighestLevel;
         return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);
     }
 
-    /// <summary>The experience to show. Above the highest level it still grows, but the bar stays full.</summary>
-    static int ShownExperience(PlayerExperienceData data) =>
-        Math.Min(data.playerExperience, RequiredExperience(data.playerLevel));
+    /// <summary>
+    /// The experience to show. At the highest level the experience still grows, but the bar stays full.
+    /// </summary>
+    static int GetShownExperience(PlayerExperienceData data) =>
+        Math.Min(data.playerExperience, GetRequiredExperience(data.playerLevel));
 
-    IEnumerator Fill(PlayerExperienceData? before, PlayerExperienceData? now)
+    IEnumerator AnimateBar(PlayerExperienceData? before, PlayerExperienceData? after)
     {
-        if (now is null)
+        if (after is null)
         {
             Log.Info("Experience Data Required");
             yield break;
         }
         if (before is null)
         {
-            ShowAtOnce(now);
+            ShowAtOnce(after);
             yield break;
         }
         if (isPostBattle)
-            ShowSources(now.playerLastExperienceGain, GetRestedExperienceUsed(before, now));
+            ShowSources(after.playerLastExperienceGain, GetRestedExperienceUsed(before, after));
         ShowAtOnce(before);
         ResetPitch();
-        var counter = ShownExperience(before);
+        var counter = GetShownExperience(before);
         yield return Wait.Seconds(1);
-        for (var level = before.playerLevel; level < now.playerLevel; counter = 0)
+        for (var level = before.playerLevel; level < after.playerLevel; counter = 0)
         {
-            var required = RequiredExperience(level);
+            var required = GetRequiredExperience(level);
             SetBarToPercent(1, 1);
             SetBoostedBar(before.playerRestedExperience, counter, required);
             CountUp(counter, required, required);
             yield return Wait.Seconds(1);
             level++;
             SetBarToPercent(0, 0);
-            SetExperienceText(0, RequiredExperience(level));
+            SetExperienceText(0, GetRequiredExperience(level));
             SetLevel(level);
             levelUpAction?.Invoke();
             EventManager.Fire(this, new Au_XPLevelUpTick());
             ResetPitch();
         }
-        Log.Info($"Before: {before.playerLevel} After: {now.playerLevel}");
-        var left = RequiredExperience(now.playerLevel);
-        SetBoostedBar(before.playerRestedExperience, counter, left);
-        SetBarToPercent(ShownExperience(now) / (float)left, 1);
-        CountUp(counter, ShownExperience(now), left);
+        Log.Info($"Before: {before.playerLevel} After: {after.playerLevel}");
+        var requiredAfter = GetRequiredExperience(after.playerLevel);
+        SetBoostedBar(before.playerRestedExperience, counter, requiredAfter);
+        SetBarToPercent(GetShownExperience(after) / (float)requiredAfter, 1);
+        CountUp(counter, GetShownExperience(after), requiredAfter);
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>The ticks rise in pitch within a level and start low again at the next one.</summary>
+    /// <summary>The pitch of the ticks rises within a level. At each new level it starts again.</summary>
     void ResetPitch()
     {
         pitchMultiplier = 0;
@@ -178,11 +182,11 @@ public sealed class UI_PlayerInfo : Component
 
     void ShowAtOnce(PlayerExperienceData data)
     {
-        var required = RequiredExperience(data.playerLevel);
-        SetBarToPercent(ShownExperience(data) / (float)required, 0);
-        SetExperienceText(ShownExperience(data), required);
+        var required = GetRequiredExperience(data.playerLevel);
+        SetBarToPercent(GetShownExperience(data) / (float)required, 0);
+        SetExperienceText(GetShownExperience(data), required);
         SetLevel(data.playerLevel);
-        SetBoostedBar(data.playerRestedExperience, ShownExperience(data), required);
+        SetBoostedBar(data.playerRestedExperience, GetShownExperience(data), required);
     }
 
     void ShowSources(int gain, int rested)
@@ -200,12 +204,12 @@ public sealed class UI_PlayerInfo : Component
 
     void CountUp(int from, int to, int required)
     {
-        var shown = from;
+        var shownValue = from;
         Tween.Of(Object, 1, amount =>
         {
             var value = (int)MathF.Round(float.Lerp(from, to, amount));
-            if (value != shown)
-                SetExperienceText(shown = value, required);
+            if (value != shownValue)
+                SetExperienceText(shownValue = value, required);
         });
     }
 }

@@ -40,7 +40,8 @@ public sealed class PlayerSign : Component
         var progress = player.UserPlayerData.userCoreData.playerExperienceData;
         playerName.SetTextDirectly(player.UserData.DisplayNameAdjusted);
         level.SetTextDirectly($"{progress.playerLevel}");
-        experience.Amount = (float)progress.playerExperience / UI_PlayerInfo.RequiredExperience(progress.playerLevel);
+        experience.Amount = (float)progress.playerExperience
+            / UI_PlayerInfo.GetRequiredExperience(progress.playerLevel);
         rankInfo.SetupRankInfo(MatchmakingRanking.GetPlayerRankInfo());
         if (CardService.instance.CurrentPlayerDeck is { } deck
             && KorvuService.instance.allKorvuAppearanceData.TryGetValue(deck.kavomariID, out var look))

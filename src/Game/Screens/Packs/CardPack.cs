@@ -11,7 +11,7 @@ sealed class CardPack : Component
     static readonly Dictionary<CardPackRarityEnum, Material> Foils = [];
 
     readonly List<SceneObject> cards = [];
-    MeshRenderer pouch = null!, strip = null!;
+    MeshRenderer body = null!, strip = null!;
 
     CardPackRarityEnum Kind { get; set; }
 
@@ -23,7 +23,7 @@ sealed class CardPack : Component
         set
         {
             strip.Object.LocalPosition = new(value * 1.25f,
-                PouchShape.HeightOf(PouchShape.TearLine / 2) + value * 0.5f - value * value * 2, value * -0.25f);
+                PackMesh.GetHeight(PackMesh.TearLine / 2) + value * 0.5f - value * value * 2, value * -0.25f);
             strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
             for (var i = 0; i < cards.Count; i++)
             {
@@ -38,41 +38,41 @@ sealed class CardPack : Component
     /// <summary>Whether the player owns such a pack. If not, only a dark silhouette is shown.</summary>
     public bool IsOwned
     {
-        set => pouch.Material = strip.Material = value ? FoilOf(Kind) : SilhouetteOf(Kind);
+        set => body.Material = strip.Material = value ? GetFoil(Kind) : GetSilhouette(Kind);
     }
 
     public static CardPack AddTo(SceneObject stand, CardPackRarityEnum kind, bool isActive = false) =>
         new SceneObject($"{kind}", stand, isActive) { Layer = stand.Layer }.Add<CardPack>(pack =>
         {
             pack.Kind = kind;
-            pack.pouch = Part("Pouch", PouchShape.Body);
-            pack.strip = Part("Strip", PouchShape.Strip);
+            pack.body = AddPart("Pouch", PackMesh.Body);
+            pack.strip = AddPart("Strip", PackMesh.Strip);
             for (var i = 0; i < 3; i++)
             {
-                var card = Part("Card", Shapes.VerticalPlane());
+                var card = AddPart("Card", Shapes.VerticalPlane());
                 (card.Material, card.Object.LocalScale) = (CardBacks.Material(0), new(CardWidth, CardHeight, 1));
                 pack.cards.Add(card.Object);
             }
             pack.TearProgress = 0;
 
-            MeshRenderer Part(string name, Mesh mesh) =>
+            MeshRenderer AddPart(string name, Mesh mesh) =>
                 new SceneObject(name, pack.Object) { Layer = stand.Layer }.Add<MeshRenderer>(part => part.Mesh = mesh);
         });
 
     protected override void OnEnable()
     {
-        if (pouch.Material is null)
+        if (body.Material is null)
             IsOwned = true;
     }
 
-    static Material SilhouetteOf(CardPackRarityEnum kind)
+    static Material GetSilhouette(CardPackRarityEnum kind)
     {
-        var shape = FoilOf(kind).Clone();
+        var shape = GetFoil(kind).Clone();
         shape.Color = Color.Parse("#3E2484");
         return shape;
     }
 
-    static Material FoilOf(CardPackRarityEnum kind)
+    static Material GetFoil(CardPackRarityEnum kind)
     {
         if (Foils.TryGetValue(kind, out var foil))
             return foil;
@@ -81,7 +81,7 @@ sealed class CardPack : Component
             TwoSided = true, Shadow = Shadow.Cast,
             MainTexture = Texture.PaintInBackground($"Pack {kind}", Width, Height, canvas =>
             {
-                new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
+                new PackArtwork(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
                 // The mesh is too flat at its edges for an outline of its own.
                 using var edge = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 0);
                 canvas.Stroke(edge, Skia.Ink, 16);

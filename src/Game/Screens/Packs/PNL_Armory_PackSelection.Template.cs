@@ -18,12 +18,12 @@ public sealed partial class PNL_Armory_PackSelection
         {
             var screen = panel.Object;
             screen.Add<FocusScope>();
-            screen.AddPainting(new RewardNight()).Area.Fill(-60, 0, -60, 0);
+            screen.AddPainting(new RewardBackground()).Area.Fill(-60, 0, -60, 0);
             var rays = screen.AddDrawing(static (canvas, area) =>
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.55f, endStrength: 0),
                 name: "Rays");
             rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
-            rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
+            rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
             screen.AddPlanks(Palette.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
             panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
             panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
@@ -53,10 +53,10 @@ public sealed partial class PNL_Armory_PackSelection
             (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
         });
         // The button is a child of the strip, so the player can also start a swipe on it.
-        var big = strip.Object.AddArea("Pack");
-        big.At(new(0.5f), new(0, -35), new(600), new(0.5f));
-        big.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        packButton = big.Object.Add<Button>();
+        var packArea = strip.Object.AddArea("Pack");
+        packArea.At(new(0.5f), new(0, -35), new(600), new(0.5f));
+        packArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        packButton = packArea.Object.Add<Button>();
         packButton.OnClick += OpenOnePack;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -68,22 +68,24 @@ public sealed partial class PNL_Armory_PackSelection
 
     void AddButtons()
     {
-        var place = Object.AddArea("Count");
-        place.At(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
-        var sign = place.Object.AddBoard(Palette.Plum, hasRivets: true);
+        var countArea = Object.AddArea("Count");
+        countArea.At(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
+        var sign = countArea.Object.AddBoard(Palette.Plum, hasRivets: true);
         sign.Area.Fill();
         mainTextTween = sign.Area;
         mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TextStyle.Button);
         mainText.Area.Fill(44, 4, 44, 4);
-        var one = Place(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack).WithShortcut(Key.Enter);
-        var several = Place(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
+        var one = AddButtonArea(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
+            .WithShortcut(Key.Enter);
+        var several = AddButtonArea(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
         multiOpenButtonText = several.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         one.Area.Fill();
         several.Area.Fill();
         buttonsGroup = [one.Object.Parent!, several.Object.Parent!];
 
-        // The buttons move by themselves when they are pressed, so their parents are scaled instead.
-        SceneObject Place(float x)
+        // The panel scales the parents of the buttons, because the buttons already scale themselves when they are
+        // pressed.
+        SceneObject AddButtonArea(float x)
         {
             var area = Object.AddArea("Key");
             area.At(new(0.5f, 0), new(x, 24 + Theme.RowHeight / 2), new(420, Theme.RowHeight), new(0.5f));

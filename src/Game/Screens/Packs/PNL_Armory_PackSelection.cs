@@ -35,7 +35,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     public void OpenOnePack() => OpenPack(1);
 
-    public void OpenMultiPack() => OpenPack(Math.Min(CountOf(current3DPack.packItemID), MaxPacksAtOnce));
+    public void OpenMultiPack() => OpenPack(Math.Min(GetCount(current3DPack.packItemID), MaxPacksAtOnce));
 
     public void OpenPack(int amount) =>
         SendClaimReward(new() { packItemID = current3DPack.packItemID, amount = amount }).Forget();
@@ -49,11 +49,11 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             rewardUIPanel.SetRewards(rewards);
             UIPanelService.Show(rewardUIPanel.PanelId);
             rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening,
-                PackKind.Of(request.packItemID).Rarity);
+                PackKind.Get(request.packItemID).Rarity);
             UpdateUI(current3DPack, bypassCheck: true);
-            // While the cards are shown, the carousel moves on to a kind that the player still has.
-            if (CountOf(current3DPack.packItemID) == 0
-                && renderTextureObject.all3DPacks.Find(static pack => CountOf(pack.packItemID) > 0) is { } next)
+            // If these were the last packs of this kind, the carousel moves to a kind that the player still owns.
+            if (GetCount(current3DPack.packItemID) == 0
+                && renderTextureObject.all3DPacks.Find(static pack => GetCount(pack.packItemID) > 0) is { } next)
                 ScrollTo(next);
         }
         if (opened.Value is null)
@@ -72,21 +72,21 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         arrows[0].Object.SetActive(packToShow != renderTextureObject.all3DPacks[0]);
         arrows[1].Object.SetActive(packToShow != renderTextureObject.all3DPacks[^1]);
         foreach (var pack in renderTextureObject.all3DPacks)
-            pack.Count = CountOf(pack.packItemID);
-        var count = CountOf(packToShow.packItemID);
+            pack.Count = GetCount(pack.packItemID);
+        var count = GetCount(packToShow.packItemID);
         packButton.Interactable = count > 0;
         if (count <= MaxPacksAtOnce)
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
         else
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenXPacks, [$"{MaxPacksAtOnce}"]);
         mainText.Set(LocIDs.PackSelection_PacksToOpen,
-            [Colored("#FFFFFF", $"{count}"),
-                Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
+            [Colorize("#FFFFFF", $"{count}"),
+                Colorize("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Get(packToShow.packItemID).Title))]);
         shownLanguage = LocManager.CurrentLanguage;
-        foreach (var key in buttonsGroup)
+        foreach (var button in buttonsGroup)
         {
-            key.KillTweens();
-            key.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
+            button.KillTweens();
+            button.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
         }
         mainTextTween.Object.KillTweens();
         mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
@@ -151,10 +151,10 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         scrollRect.OnDragEvent -= Dragging;
     }
 
-    static LocSubstring Colored(string color, string words) =>
-        new($"<color={color}>{words}</color>") { HasMarkup = true };
+    static LocSubstring Colorize(string color, string text) =>
+        new($"<color={color}>{text}</color>") { HasMarkup = true };
 
-    static int CountOf(string packItemID) =>
+    static int GetCount(string packItemID) =>
         CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var owned)
         ? owned.inventoryItem.Count : 0;
 

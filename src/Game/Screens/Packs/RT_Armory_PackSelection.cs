@@ -2,13 +2,11 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>
-/// Renders the kinds of packs side by side into a texture. The panel tells it how far the player has swiped.
-/// </summary>
+/// <summary>Renders the packs side by side into a texture. The panel sets how far the player has swiped.</summary>
 public sealed class RT_Armory_PackSelection : Component
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float Distance = 2.05f;
+    const float PackDistance = 2.05f;
 
     public SceneObject moveAbleTransform = null!;
     public List<Armory_PackSelection_3DPack> all3DPacks = [];
@@ -31,18 +29,18 @@ public sealed class RT_Armory_PackSelection : Component
             ShadeColor = new(0.66f, 0.46f, 0.78f), RimColor = new(0.95f, 0.6f, 0.25f),
             TowardsLight = Vector3.Normalize(new(-0.8f, 0.5f, -0.5f)),
         };
-        root.Add<RT_Armory_PackSelection>(made =>
+        root.Add<RT_Armory_PackSelection>(selection =>
         {
-            camera.Target = made.Picture;
+            camera.Target = selection.Picture;
             // The texture is kept while the panel is hidden.
-            made.Picture.Hold(made);
-            made.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
+            selection.Picture.Hold(selection);
+            selection.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
             for (var i = 0; i < PackKind.All.Count; i++)
-                made.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(made.moveAbleTransform, PackKind.All[i],
-                    i * Distance, i / (PackKind.All.Count - 1f)));
-            var place = made.moveAbleTransform.LocalPosition;
-            (made.startPos, made.endPos) = (place with { X = made.all3DPacks[0].packMiddlePoint },
-                place with { X = made.all3DPacks[^1].packMiddlePoint });
+                selection.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(selection.moveAbleTransform, PackKind.All[i],
+                    i * PackDistance, i / (PackKind.All.Count - 1f)));
+            var position = selection.moveAbleTransform.LocalPosition;
+            (selection.startPos, selection.endPos) = (position with { X = selection.all3DPacks[0].packMiddlePoint },
+                position with { X = selection.all3DPacks[^1].packMiddlePoint });
             AddGlitter(root);
         });
     });
@@ -53,12 +51,12 @@ public sealed class RT_Armory_PackSelection : Component
         var time = (float)(Time.Now % 1000);
         foreach (var pack in all3DPacks)
         {
-            var away = Math.Clamp(MathF.Abs(pack.lerpValue - lerpValue) * 2, 0, 1);
-            pack.packParent.LocalScale = Vector3.Lerp(maxScale, minScale, away);
+            var distance = Math.Clamp(MathF.Abs(pack.lerpValue - lerpValue) * 2, 0, 1);
+            pack.packParent.LocalScale = Vector3.Lerp(maxScale, minScale, distance);
             // The pack in the middle turns and hops.
             var (turn, hop) = (MathF.Sin(time * 1.1f), MathF.Max(0, MathF.Sin(time * 2.2f)));
-            pack.packParent.LocalAngles = new(0, turn * 9 * (1 - away), 0);
-            pack.packParent.LocalPosition = pack.packParent.LocalPosition with { Y = hop * 0.05f * (1 - away) };
+            pack.packParent.LocalAngles = new(0, turn * 9 * (1 - distance), 0);
+            pack.packParent.LocalPosition = pack.packParent.LocalPosition with { Y = hop * 0.05f * (1 - distance) };
         }
     }
 

@@ -21,7 +21,7 @@ static class AlertLayout
         panel.PopupBodyText.Area.Fill(230, 54, 40, title is null ? 24 : 84);
         var bell = note.Object.AddCharacter("bell");
         bell.Area.At(new(0, 0.5f), new(70, 10), new(270, 270), new(0.5f));
-        bell.Object.Add<Ringing>();
+        bell.Object.Add<RingingAnimation>();
         var button = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
         button.Area.At(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));

@@ -6,7 +6,7 @@ using Quorvell.Interfaces;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>
-/// Asks for permission to record what the player does. The question returns until the player has answered it.
+/// Asks for permission to record what the player does. The question is repeated until the player has answered it.
 /// </summary>
 public sealed class ConsentQuestion : IConfirmationDialog
 {
@@ -31,15 +31,15 @@ public sealed class ConsentQuestion : IConfirmationDialog
         while (!IsTimeToAsk || !FSM_Hub.MayAskQuestion)
             await thread.Delay(1);
         FSM_Hub.RememberQuestion();
-        Action? answer = null;
-        while (answer is null)
+        Action? chosenAction = null;
+        while (chosenAction is null)
         {
             if (IsTimeToAsk)
                 await Panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.Privacy_Consent_Title,
-                    LocIDs.Privacy_Consent_Body, () => answer = onConfirm, () => answer = onDecline);
+                    LocIDs.Privacy_Consent_Body, () => chosenAction = onConfirm, () => chosenAction = onDecline);
             else
                 await thread.Delay(1);
         }
-        answer();
+        chosenAction();
     }
 }

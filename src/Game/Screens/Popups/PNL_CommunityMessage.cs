@@ -20,14 +20,14 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
             // This leaves room above the scroll for the player's money.
-            var stand = panel.AddPopupArea(new(700, 846));
-            RectTransform.Of(stand).AnchoredPosition = new(0, -62);
+            var area = panel.AddPopupArea(new(700, 846));
+            RectTransform.Of(area).AnchoredPosition = new(0, -62);
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.zozoveText.Background.At(Vector2.One, new(-36, -76),
                 panel.zozoveText.Background.SizeDelta, new(1, 0.5f));
             panel._zozoveCountPulse = panel.zozoveText.Background.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-            var scroll = stand.AddHangingScroll(Palette.Rose);
+            var scroll = area.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
             var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
             picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
@@ -52,16 +52,16 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public void ShowMessage(CommunityMessageData communityMessage)
     {
         var language = LocManager.CurrentLanguage;
-        if (communityMessage.text.GetValueOrDefault($"{language}") is { } words
-            || (language == LocLanguages.Hindi && communityMessage.text.TryGetValue("English", out words)))
+        if (communityMessage.text.GetValueOrDefault($"{language}") is { } message
+            || (language == LocLanguages.Hindi && communityMessage.text.TryGetValue("English", out message)))
         {
-            headerText.SetTextDirectly(words.title, language);
-            bodyText.SetTextDirectly(words.description, language);
+            headerText.SetTextDirectly(message.title, language);
+            bodyText.SetTextDirectly(message.description, language);
         }
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
         amountText.SetTextDirectly($"{gift}");
-        // The gift is already in the player's account, so the amount is shown without it at first and then rises. The
-        // popup covers the amount in the menu, so it shows one of its own in the same place.
+        // The player already owns the gift, so the balance is shown without the gift until the player claims it. The
+        // popup covers the balance in the menu, so it shows its own balance in the same place.
         zozoveText.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         if (World.Find<TopBar>() is { } bar)
             zozoveText.Background.Object.Position = bar.Zozove.Background.Object.Position;
@@ -104,15 +104,15 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             canvas.DrawIcon("pagoda", new(area.Left + area.Width * x, area.MidY), 180,
                 Skia.Hex("#F2783E").WithOpacity(0.7f));
         var random = new Random(4);
-        foreach (var dye in (ReadOnlySpan<string>)["#FF5A7A", "#4FC0FF", "#FFE04A", "#6FDC7A", "#B07AF0"])
+        foreach (var color in (ReadOnlySpan<string>)["#FF5A7A", "#4FC0FF", "#FFE04A", "#6FDC7A", "#B07AF0"])
             for (var i = 0; i < 8; i++)
             {
-                using var restored = new SkiaSharp.SKAutoCanvasRestore(canvas);
+                using var restore = new SkiaSharp.SKAutoCanvasRestore(canvas);
                 canvas.Translate(area.Left + random.NextSingle() * area.Width,
                     area.Top + random.NextSingle() * area.Height);
                 canvas.RotateDegrees(random.Next(180));
-                using var scrap = Skia.RoundRect(Skia.Rect(-10, -5, 20, 11), 2);
-                canvas.Fill(scrap, Skia.Hex(dye).Lighten(0.2f), Skia.Hex(dye));
+                using var confetti = Skia.RoundRect(Skia.Rect(-10, -5, 20, 11), 2);
+                canvas.Fill(confetti, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color));
             }
         canvas.Restore();
     }

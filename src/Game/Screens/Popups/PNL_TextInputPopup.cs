@@ -55,26 +55,26 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         m_inputText.OnChanged -= OnTextUpdated;
         SetTitle(titleID).SetBodyText(bodyID);
         m_inputText.SetSilently("");
-        var hint = m_inputText.Get<PlaceholderLabel>()!;
+        var placeholder = m_inputText.Get<PlaceholderLabel>()!;
         if (currentText.Length > 0)
-            hint.SetTextDirectly(currentText);
+            placeholder.SetTextDirectly(currentText);
         else
-            hint.Set(LocIDs.Popup_EnterText);
+            placeholder.Set(LocIDs.Popup_EnterText);
         m_inputText.OnChanged += OnTextUpdated;
         (m_okButtonPressedAction, m_cancelOrCloseAction) = (okButtonPressed, cancelOrCloseAction);
         (m_characterLimit, m_filterBadWords) = (charLimit, filterBadWords);
-        CountLetters();
-        var answer = ShowPopupNow();
+        ShowLength();
+        var result = ShowPopupNow();
         m_inputText.Focus();
         EventManager.Fire(this, new Au_TextPopupPanel());
-        return answer;
+        return result;
     }
 
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
             m_inputText.Shorten(m_characterLimit);
-        CountLetters();
+        ShowLength();
     }
 
     public void OnTextSubmit(string text)
@@ -98,7 +98,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    void CountLetters()
+    void ShowLength()
     {
         var length = m_inputText.Text.Length;
         lengthText.SetTextDirectly($"{length}/{m_characterLimit}");

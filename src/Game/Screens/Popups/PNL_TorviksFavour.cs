@@ -10,7 +10,6 @@ namespace Korvu.Game.Screens.Popups;
 /// </summary>
 public sealed class PNL_TorviksFavour : UIPanel_Popup
 {
-    /// <summary>The id of the card back.</summary>
     const int CardBackId = 13;
 
     public int delayBeforeAllowingClose = 3;
@@ -26,9 +25,9 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
                 .Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
             sheet.Object.AddCharacter("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
-            var present = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");
-            present.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
-            present.Object.LocalAngles = new(0, 0, -7);
+            var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");
+            cardBack.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
+            cardBack.Object.LocalAngles = new(0, 0, -7);
             sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape)
                 .Area.At(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));

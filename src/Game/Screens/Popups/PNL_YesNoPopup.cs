@@ -22,7 +22,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
     /// <param name="noButtonID"><see cref="LocIDs.None"/> hides the second button.</param>
-    /// <param name="canBeClosed">Whether the popup has a close button that answers nothing.</param>
+    /// <param name="canBeClosed">Whether the popup has a close button, which calls neither action.</param>
     public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null,
         string? bodyExtraText = null,
         int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null,
@@ -38,13 +38,13 @@ public class PNL_YesNoPopup : UIPanel_Popup
         // Escape presses the close button if there is one, else the No button.
         NoButton.Get<Shortcut>()!.Enabled = !canBeClosed;
         (m_yesButtonPressedAction, m_noButtonPressedAction) = (yesButtonPressed, noButtonPressed);
-        var hasMore = !string.IsNullOrEmpty(bodyExtraText);
-        m_bodyExtraText.Object.SetActive(hasMore);
+        var hasExtraText = !string.IsNullOrEmpty(bodyExtraText);
+        m_bodyExtraText.Object.SetActive(hasExtraText);
         m_bodyExtraText.SetTextDirectly(bodyExtraText);
-        PopupBodyText!.Area.Fill(Theme.Margin, hasMore ? 116 : 56, Theme.Margin, 150);
-        var answer = ShowPopupNow();
+        PopupBodyText!.Area.Fill(Theme.Margin, hasExtraText ? 116 : 56, Theme.Margin, 150);
+        var result = ShowPopupNow();
         EventManager.Fire(this, new Au_TextPopupPanel());
-        return answer;
+        return result;
     }
 
     public void OnYesButtonPressed()
@@ -65,9 +65,9 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Builds the popup. Derived popups use it, too.</summary>
-    /// <param name="confirm">Replaces the action of the Yes button.</param>
-    protected static Painting AddParts(PNL_YesNoPopup panel, Action? confirm = null)
+    /// <summary>Builds the popup and its derived popups.</summary>
+    /// <param name="onYesPressed">Replaces the action of the Yes button.</param>
+    protected static Painting AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {
         var board = panel.AddPopupFrame(new(860, 470), 0, 0);
         // The title is below the paws of the character that looks over the edge.
@@ -76,7 +76,8 @@ public class PNL_YesNoPopup : UIPanel_Popup
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
         var buttons = board.Object.AddButtonRow();
         buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);
-        buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).WithShortcut(Key.Enter);
+        buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, onYesPressed ?? panel.OnYesButtonPressed)
+            .WithShortcut(Key.Enter);
         panel.closeButton = board.Object.AddCloseButton(panel.OnCloseButtonPressed);
         panel.noButtonText = buttons.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
         panel.yesButtonText = buttons.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
@@ -84,13 +85,13 @@ public class PNL_YesNoPopup : UIPanel_Popup
     }
 
     /// <summary>
-    /// Calls the action, then closes the popup, unless the action has shown it again with another question.
+    /// Calls the action and then closes the popup, unless the action has shown the popup again with another question.
     /// </summary>
     void Answer(Action? action, string result)
     {
-        var asked = showCount;
+        var previousShowCount = showCount;
         action?.Invoke();
-        if (showCount == asked)
+        if (showCount == previousShowCount)
             UI_ClosePopup_Custom(result);
     }
 }

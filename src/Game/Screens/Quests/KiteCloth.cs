@@ -3,19 +3,21 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Quests;
 
 /// <summary>
-/// The cloth of a kite, which streams in the wind behind a frilled collar. The head is a picture of its own.
+/// The cloth of a kite in the wind, with a frilled collar at its left end. The head of the kite is a separate picture.
 /// </summary>
-/// <param name="Seed">Varies the waves, so that neighbours do not move alike.</param>
-sealed record KiteCloth(Color Dye, int Seed, bool HasShine = false) : Artwork
+/// <param name="Seed">Varies the waves, so that neighbouring kites do not look the same.</param>
+sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
-    /// <summary>The centre of the head, measured from the left end in heights of the cloth.</summary>
+    /// <summary>
+    /// The distance from the left end to the centre of the head, relative to the height of the cloth.
+    /// </summary>
     public const float HeadCenter = 0.72f;
 
     public override Vector4 Overhang => new(40, 60, 60, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (color, height, phase) = (Dye.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
+        var (color, height, phase) = (Color.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
         var (neck, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + Wave(right - 40), side * 1.4f + phase, color);
@@ -35,13 +37,13 @@ sealed record KiteCloth(Color Dye, int Seed, bool HasShine = false) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            Shade(canvas, neck, right, y, height, color);
+            PaintFolds(canvas, neck, right, y, height, color);
             if (HasShine)
                 foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neck + 230, 46), (neck + 300, 16)])
                 {
-                    using var gleam = Skia.Polygon(new(x, y + height), new(x + width, y + height),
+                    using var highlight = Skia.Polygon(new(x, y + height), new(x + width, y + height),
                         new(x + width + height, y - height), new(x + height, y - height));
-                    canvas.Fill(gleam, Skia.Hex("#FFF8C8").WithOpacity(0.45f));
+                    canvas.Fill(highlight, Skia.Hex("#FFF8C8").WithOpacity(0.45f));
                 }
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
@@ -50,30 +52,30 @@ sealed record KiteCloth(Color Dye, int Seed, bool HasShine = false) : Artwork
                 canvas.DrawSeam(seam, color);
             }
         }
-        PaintFrill(canvas, neck, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasInk: true);
-        PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasInk: false);
+        PaintFrill(canvas, neck, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasOutline: true);
+        PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasOutline: false);
 
         // The waves grow with the distance from the neck.
         float Wave(float x)
         {
-            var along = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
-            return MathF.Sin((x - neck) / 120 + phase) * (3 + 8 * along * along * along);
+            var distance = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
+            return MathF.Sin((x - neck) / 120 + phase) * (3 + 8 * distance * distance * distance);
         }
 
-        void Shade(SKCanvas sheet, float from, float to, float middle, float tall, SKColor dye)
+        void PaintFolds(SKCanvas canvas, float from, float to, float middle, float clothHeight, SKColor clothColor)
         {
             var stops = Enumerable.Range(0, 49).Select(static i => i / 48f).ToArray();
-            using var shader = SKShader.CreateLinearGradient(new(from, middle - tall / 2),
-                new(to, middle - tall * 0.34f), [.. stops.Select(stop =>
+            using var shader = SKShader.CreateLinearGradient(new(from, middle - clothHeight / 2),
+                new(to, middle - clothHeight * 0.34f), [.. stops.Select(stop =>
                 {
                     var x = from + stop * (to - from);
                     var slope =
                         Math.Clamp((Wave(x + 4) - Wave(x - 4)) / 8 * 1.5f + 0.1f * MathF.Sin(x / 43 + phase), -1, 1);
-                    return slope < 0 ? dye.Lighten(0.85f).WithOpacity(-slope * 0.62f)
-                        : dye.Deepen(1).WithOpacity(slope * 0.7f);
+                    return slope < 0 ? clothColor.Lighten(0.85f).WithOpacity(-slope * 0.62f)
+                        : clothColor.Deepen(1).WithOpacity(slope * 0.7f);
                 })], stops, SKShaderTileMode.Clamp);
             using var folds = new SKPaint { Shader = shader };
-            sheet.DrawRect(from, middle - tall, to - from, tall * 2, folds);
+            canvas.DrawRect(from, middle - clothHeight, to - from, clothHeight * 2, folds);
         }
     }
 
@@ -88,22 +90,22 @@ sealed record KiteCloth(Color Dye, int Seed, bool HasShine = false) : Artwork
     }
 
     /// <summary>The frilled collar behind the head.</summary>
-    static void PaintFrill(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasInk)
+    static void PaintFrill(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasOutline)
     {
         using var frill = Skia.Path(path =>
         {
             for (var i = 0; i <= 180; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 180);
-                var reach = radius * (0.92f + 0.12f * MathF.Abs(MathF.Sin(i * MathF.Tau / 180 * 8)));
+                var frillRadius = radius * (0.92f + 0.12f * MathF.Abs(MathF.Sin(i * MathF.Tau / 180 * 8)));
                 if (i == 0)
-                    path.MoveTo(x + cosine * reach, y + sine * reach);
+                    path.MoveTo(x + cosine * frillRadius, y + sine * frillRadius);
                 else
-                    path.LineTo(x + cosine * reach, y + sine * reach);
+                    path.LineTo(x + cosine * frillRadius, y + sine * frillRadius);
             }
             path.Close();
         });
-        if (hasInk)
+        if (hasOutline)
         {
             canvas.DrawShadow(frill, 9, 0.5f);
             canvas.Stroke(frill, Skia.Ink, 11);

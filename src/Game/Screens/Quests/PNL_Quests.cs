@@ -26,7 +26,7 @@ public sealed class PNL_Quests : UIPanel
     CreaturePicture creature = null!;
     UILocLabelTextMesh zozoveText = null!;
 
-    /// <summary>Keeps challenges from friends away while the rewards of a new level are shown.</summary>
+    /// <summary>Blocks challenges from friends while the rewards of a new level are shown.</summary>
     GameBusyToken? busyToken;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
@@ -42,7 +42,7 @@ public sealed class PNL_Quests : UIPanel
         var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
         title.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title).Area.Fill(26, 6, 26, 6);
-        // The bar was designed for the larger board after a match.
+        // The bar is smaller than on the screens after a match.
         var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(560, 170));
         experience.Object.LocalScale = new(0.62f);
         panel.xpUI = experience.Object.AddExperience();
@@ -57,7 +57,7 @@ public sealed class PNL_Quests : UIPanel
         var blocker = panel.Object.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
-        // Keys must not leave the screen, either.
+        // Key presses must not close the screen, either.
         blocker.Object.Add<FocusScope>();
         panel.raycastBlocker = blocker.Object;
         panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
@@ -79,7 +79,8 @@ public sealed class PNL_Quests : UIPanel
 
     public async Task UpdateQuestGroups()
     {
-        // Shows the known quests at once and updates them when the server answers. A new day may have begun.
+        // Shows the known quests at once, and updates them when the server has answered, because a new day may have
+        // begun.
         ShowGroups();
         if (!ServerService.Ready)
             return;
@@ -127,8 +128,8 @@ public sealed class PNL_Quests : UIPanel
         if (questData.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
             StartRoutine(item.coins.Fly(zozoveText.Background.Object, 8));
         if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests.TryGetValue(
-            questData.trackedStat, out var now) && item.IsAlive())
-            item.SetupAfterClaim(now);
+            questData.trackedStat, out var newQuest) && item.IsAlive())
+            item.SetupAfterClaim(newQuest);
         else
             await UpdateQuestGroups();
     }
@@ -158,7 +159,7 @@ public sealed class PNL_Quests : UIPanel
         GlobalTickerService.OnTick -= UpdateTimers;
         QuestsService.OnRenewed -= ShowGroups;
         ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
-        // The panel may have been closed by something else, so the navigation bar has to be released here.
+        // If other code closes the panel during the level-up screen, the navigation bar is still blocked.
         if (raycastBlocker.IsActiveSelf)
             BlockInput(false);
     }

@@ -12,10 +12,10 @@ static class QuestExhibits
     static void Quests(ExhibitRoom room)
     {
         var all = QuestsService.instance.GetTrackData().allQuests;
-        all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
+        all[QuestTypes.Daily] = CreatePeriod(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
             (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false),
             (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
-        all[QuestTypes.Weekly] = Period(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
+        all[QuestTypes.Weekly] = CreatePeriod(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
             (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
         if (Exhibits.Ids.Length > 0)
@@ -27,8 +27,8 @@ static class QuestExhibits
         room.Panels.Show(Hub_UIPanelIds.Quests);
     }
 
-    static TrackedQuestType Period(DateTime end, QuestTypes type,
-        params (int Now, int Of, RewardTypes Kind, int Reward, bool Claimed)[] quests)
+    static TrackedQuestType CreatePeriod(DateTime end, QuestTypes type,
+        params (int Amount, int Required, RewardTypes RewardType, int Reward, bool Claimed)[] quests)
     {
         var texts = QuestsService.instance.localQuestData.allLocalQuestData;
         return new()
@@ -36,12 +36,12 @@ static class QuestExhibits
             refreshTime = end,
             allActiveQuests = quests.Select((quest, i) => new TrackedQuestData
             {
-                currentAmount = quest.Now, claimed = quest.Claimed,
+                currentAmount = quest.Amount, claimed = quest.Claimed,
                 playfabQuestData = new()
                 {
                     questID = texts[i * 7 + (int)type * 3].questID, questType = (int)type, trackedStat = i + (int)type,
-                    requiredAmount = quest.Of,
-                    questReward = new() { rewardType = (int)quest.Kind, SimpleInt = new(quest.Reward) },
+                    requiredAmount = quest.Required,
+                    questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.Reward) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),
         };

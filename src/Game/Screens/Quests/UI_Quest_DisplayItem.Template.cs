@@ -13,13 +13,13 @@ public sealed partial class UI_Quest_DisplayItem
     /// <summary>The widths of the claim button and of the progress bar, relative to the kite.</summary>
     const float ClaimWidth = 0.22f, BarWidth = 0.16f;
 
-    static readonly (string Head, Color Dye)[] Kites =
+    static readonly (string Head, Color Color)[] Kites =
     [
         ("head-snow", Color.Parse("#3F9BE8")), ("head-ginger", Color.Parse("#F0603E")),
         ("head-tiger", Color.Parse("#8A5AD0")), ("head-storm", Color.Parse("#22A39A")),
     ];
 
-    static readonly Color Gold = Color.Parse("#FFB52E"), Faded = Color.Parse("#DDA6C4");
+    static readonly Color FinishedColor = Color.Parse("#FFB52E"), ClaimedColor = Color.Parse("#DDA6C4");
 
     Painting cloth = null!, head = null!;
     SceneObject details = null!, coin = null!, star = null!;
@@ -32,13 +32,13 @@ public sealed partial class UI_Quest_DisplayItem
     public void SetAnimState(AnimState state)
     {
         var stat = assignedTrackData!.playfabQuestData!.trackedStat;
-        var (name, dye) = state switch
+        var (name, color) = state switch
         {
-            AnimState.ClaimNow => ("head-golden", Gold),
-            AnimState.Claimed => ("head-curly", Faded),
+            AnimState.ClaimNow => ("head-golden", FinishedColor),
+            AnimState.Claimed => ("head-curly", ClaimedColor),
             _ => Kites[stat % Kites.Length],
         };
-        cloth.Artwork = new KiteCloth(dye, stat % 7, HasShine: state == AnimState.ClaimNow);
+        cloth.Artwork = new KiteCloth(color, stat % 7, HasShine: state == AnimState.ClaimNow);
         head.Artwork = new Cutout(Cutout.LoadPicture(name)) { OutlineWidth = 4, Shadow = 8 };
         flutter.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
         flutter.DroopAngle = state == AnimState.Claimed ? 2.4f : 0;
@@ -52,8 +52,8 @@ public sealed partial class UI_Quest_DisplayItem
         var (right, bar) = isReady ? (size.X * ClaimWidth + 44, 0f) : (154f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, right, 22);
         progressFillAmount.Object.SetActive(!isReady);
-        foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
-            RectTransform.Of(sign).At(new(0, 0.5f), new(bar, 0), new(56));
+        foreach (var icon in (ReadOnlySpan<SceneObject>)[coin, star])
+            RectTransform.Of(icon).At(new(0, 0.5f), new(bar, 0), new(56));
         rewardTextLoc.Area.At(new(0, 0.5f), new(bar + 62, 0),
             new(MathF.Min(180, size.X - left - bar - 62 - right), 56));
     }
@@ -68,11 +68,11 @@ public sealed partial class UI_Quest_DisplayItem
             item.rectTransform = rect;
             var kite = root.AddArea("Kite");
             kite.Fill();
-            // The kite turns about the pole at its left end.
+            // The kite swings around the pole at its left end.
             kite.Pivot = new(0, 0.5f);
             item.flutter = kite.Object.Add<Flutter>();
             var body = kite.Object;
-            item.cloth = body.AddPainting(new KiteCloth(Gold, 0), "Cloth");
+            item.cloth = body.AddPainting(new KiteCloth(FinishedColor, 0), "Cloth");
             item.cloth.RaycastTarget = false;
             item.cloth.Area.Fill(0, 10, 0, 10);
             body.AddRope(9).Area.At(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
@@ -96,29 +96,29 @@ public sealed partial class UI_Quest_DisplayItem
             item.rewardTextLoc = details.AddLabel(0,
                 TextStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
 
-            item.active = State("Active");
+            item.active = AddGroup("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
             item.reRollButton.Area.At(new(1, 0), new(-54, 20), new(74, 82));
             item.reRollLoadingSpinner = item.active.AddIcon("cycle").Object;
             RectTransform.Of(item.reRollLoadingSpinner).At(new(1, 0), new(-91, 62), new(60), new(0.5f));
-            item.reRollLoadingSpinner.Add<SlowRotate>(static wheel => wheel.direction = new(0, 0, -300));
-            item.completed = State("Completed");
+            item.reRollLoadingSpinner.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, -300));
+            item.completed = AddGroup("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
             claim.Area.At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
-            // The coins need an object of their own, because the button is hidden as soon as the reward is claimed.
+            // The coins need their own object, because the button is hidden as soon as the reward is claimed.
             item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
                 .Object.Add<CoinFlight>(
                     flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
-            item.completedCantClaim = State("Done");
+            item.completedCantClaim = AddGroup("Done");
             item.completedCantClaim.AddDrawing(Skia.DrawTick, 20, "Tick").Area.At(new(1, 0.5f), new(-110, 0), new(72));
-            item.claimed = State("Claimed");
+            item.claimed = AddGroup("Claimed");
             item.claimed.AddDrawing(Skia.DrawTick, 14, "Tick").Area.At(Vector2.Zero,
                 new(left, size.Y * 0.18f), new(46));
             item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TextStyle.Caption with { Size = 40 }, TextAlignment.Left)
                 .Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
 
-            SceneObject State(string name)
+            SceneObject AddGroup(string name)
             {
                 var group = body.AddArea(name);
                 group.Fill();
@@ -127,7 +127,7 @@ public sealed partial class UI_Quest_DisplayItem
         });
     });
 
-    /// <summary>Swings an object about its pivot, as if in the wind.</summary>
+    /// <summary>Swings an object around its pivot, as if in the wind.</summary>
     sealed class Flutter : Component
     {
         readonly float phase = Random.Shared.NextSingle() * MathF.Tau;

@@ -10,7 +10,7 @@ public sealed class UI_Quest_Group : Component
     public UI_Quest_ScrollGroup scrollGroup = null!;
     public TrackedQuestType trackedQuests = new();
 
-    internal static UI_Quest_Group AddTo(SceneObject parent, float left, Vector2 itemSize, Color dye)
+    internal static UI_Quest_Group AddTo(SceneObject parent, float left, Vector2 itemSize, Color titleColor)
     {
         var area = parent.AddArea("Quests");
         area.Between(Vector2.Zero, new(0, 1), left, 12, -left - itemSize.X - 60, 148);
@@ -30,7 +30,7 @@ public sealed class UI_Quest_Group : Component
             time.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
             group.remainingTimeLoc = time.Object.AddLabel(0, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
             ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(68, 2, 10, 2);
-            var flag = area.Object.AddCloth(dye);
+            var flag = area.Object.AddCloth(titleColor);
             flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));
             var header = flag.Object.AddLabel(0, TextStyle.Title with { Size = 46 });
             header.Area.Fill(22, 4, 22, 4);
@@ -49,12 +49,13 @@ public sealed class UI_Quest_Group : Component
     public void UpdateTimer()
     {
         // The time stays at 0 until the server has sent the new quests.
-        var left = TimeSpan.FromTicks(Math.Max(0, (trackedQuests.refreshTime - ServerService.Now).Ticks));
-        if (left.TotalHours > 24)
-            remainingTimeLoc.Set(LocIDs.Quests_Refresh3, [$"{left.Days}", $"{left.Hours}", $"{left.Minutes}"]);
-        else if (left.TotalMinutes > 60)
-            remainingTimeLoc.Set(LocIDs.Quests_Refresh2, [$"{left.Hours}", $"{left.Minutes}"]);
+        var remainingTime = TimeSpan.FromTicks(Math.Max(0, (trackedQuests.refreshTime - ServerService.Now).Ticks));
+        if (remainingTime.TotalHours > 24)
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh3,
+                [$"{remainingTime.Days}", $"{remainingTime.Hours}", $"{remainingTime.Minutes}"]);
+        else if (remainingTime.TotalMinutes > 60)
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh2, [$"{remainingTime.Hours}", $"{remainingTime.Minutes}"]);
         else
-            remainingTimeLoc.Set(LocIDs.Quests_Refresh1, [$"{left.Minutes}"]);
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh1, [$"{remainingTime.Minutes}"]);
     }
 }

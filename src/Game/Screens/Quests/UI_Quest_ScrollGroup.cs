@@ -22,7 +22,7 @@ public sealed class UI_Quest_ScrollGroup : Component
         {
             (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
-            // The code below calculates the height.
+            // The height is set in <c>Setup</c>.
             (group.layoutGroup.FitsContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
                 (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
@@ -32,8 +32,8 @@ public sealed class UI_Quest_ScrollGroup : Component
     /// <param name="canbeClaimed">Whether the player can claim and exchange quests in this list.</param>
     public void Setup(TrackedQuestType quests, bool canbeClaimed)
     {
-        foreach (var old in spawnedDisplayItems)
-            old.Object.Destroy();
+        foreach (var item in spawnedDisplayItems)
+            item.Object.Destroy();
         spawnedDisplayItems = [];
         var spacing = layoutGroup.Spacing.Y;
         var height = spacing;
@@ -46,16 +46,18 @@ public sealed class UI_Quest_ScrollGroup : Component
         }
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
-        var sorted = spawnedDisplayItems.ConvertAll(QuestOf);
+        var sorted = spawnedDisplayItems.ConvertAll(GetTrackedStat);
         if (questOrder.Count == sorted.Count && sorted.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
-                (a, b) => questOrder.IndexOf(QuestOf(a)).CompareTo(questOrder.IndexOf(QuestOf(b))));
+                (a, b) => questOrder.IndexOf(GetTrackedStat(a)).CompareTo(questOrder.IndexOf(GetTrackedStat(b))));
         else
             questOrder = sorted;
         RefreshOrderOfPrefabs();
     }
 
-    /// <summary>The next visit sorts the quests again.</summary>
+    /// <summary>
+    /// Called when the player leaves the screen, so that the quests are sorted again at the next visit.
+    /// </summary>
     public void ForgetOrder() => questOrder = [];
 
     public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
@@ -63,7 +65,7 @@ public sealed class UI_Quest_ScrollGroup : Component
     public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) =>
         b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
 
-    static int QuestOf(UI_Quest_DisplayItem item) => item.assignedTrackData!.playfabQuestData!.trackedStat;
+    static int GetTrackedStat(UI_Quest_DisplayItem item) => item.assignedTrackData!.playfabQuestData!.trackedStat;
 
     public void RefreshOrderOfPrefabs()
     {

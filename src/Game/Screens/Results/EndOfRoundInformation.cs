@@ -27,17 +27,20 @@ public sealed class EndOfRoundInformation
         && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
     /// <summary>
-    /// Whether a win brought no chest because the creature has no free place for one. Unknown without an answer of the
-    /// server.
+    /// Whether a win brought no chest because the creature has no free place for one. False until the server has
+    /// answered.
     /// </summary>
-    internal bool HasNoRoom(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
+    internal bool HasNoChestSlot(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
-    /// <summary>The server has given nothing yet. Even a match that does not count brings experience.</summary>
+    /// <summary>
+    /// Whether the server has not decided about the rewards yet. After the decision there is always some experience,
+    /// even for a match that does not count.
+    /// </summary>
     internal bool HasNoRewards => matchResultsData is { rewardUnlockData: null };
 
     /// <summary>The text that explains why a match is void.</summary>
     internal int TextForVoidMatch =>
-        // Against the computer that happens only before the first turn.
+        // A match against the computer is void only if it ended before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
         : HasNoRewards ? LocIDs.PostBattle_Undecided
         : LocIDs.PostBattle_NoVerdict;

@@ -36,9 +36,9 @@ static class ExperienceParts
             {
                 info.isPostBattle = true;
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
-                var hollow = item.AddImage(WidgetSprites.BarBackground, "Bar");
-                hollow.Area.Between(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
-                info.levelBarParent = hollow.Object.AddArea("Room");
+                var background = item.AddImage(WidgetSprites.BarBackground, "Bar");
+                background.Area.Between(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
+                info.levelBarParent = background.Object.AddArea("Room");
                 info.levelBarParent.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
@@ -47,7 +47,7 @@ static class ExperienceParts
                     .At(new(0, 0.5f), default, new(0, 60));
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")
                     .Area.At(new(1, 0.5f), default, new(48), new(0.5f));
-                info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress,
+                info.lvlIncrementText = background.Object.AddLabel(LocIDs.PostBattle_XPProgress,
                     TextStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, -14, 34, -14);
                 var disc = item.AddDisc(Tone.Plum);
@@ -69,10 +69,10 @@ static class ExperienceParts
         }
 
         /// <summary>Adds a sign for one source of experience. It is hidden until it has a text.</summary>
-        public XPItem AddXPItem(Vector2 place, Tone tone)
+        public XPItem AddXPItem(Vector2 position, Tone tone)
         {
             var plate = parent.AddPlate(tone);
-            plate.Area.At(new(0, 1), place, new(430, 60), new(0, 0.5f));
+            plate.Area.At(new(0, 1), position, new(430, 60), new(0, 0.5f));
             plate.Object.SetActive(false);
             return plate.Object.Add<XPItem>(item =>
             {

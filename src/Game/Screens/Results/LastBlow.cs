@@ -3,16 +3,16 @@ using Korvu.Game.Screens.Battle.History;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// A paper that shows what ended the match, and in a smaller line above it what happened just before.
+/// A paper that shows the last event of the match, and above it in a smaller size the events just before.
 /// </summary>
 sealed class LastBlow : Component
 {
     public const float Width = 480;
 
-    const float Room = Width - 48, BlowSize = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
+    const float RowWidth = Width - 48, BlowSize = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
 
-    HistoryRow blow = null!, earlier = null!;
-    UILocLabelTextMesh name = null!;
+    HistoryRow lastRow = null!, earlierRow = null!;
+    UILocLabelTextMesh attackerName = null!;
 
     public void Show(MatchEnding? ending)
     {
@@ -20,47 +20,47 @@ sealed class LastBlow : Component
         if (ending is null)
             return;
         var hasEarlier = ending.Entries.Count > 1;
-        // For a winner there is only one line, because the chest is below.
-        earlier.MaxLines = ending.IsDefeat ? 2 : 1;
-        earlier.Object.SetActive(hasEarlier);
+        // A winner sees only one line, because there must be room for the chest below.
+        earlierRow.MaxLines = ending.IsDefeat ? 2 : 1;
+        earlierRow.Object.SetActive(hasEarlier);
         if (hasEarlier)
-            earlier.Show([.. ending.Entries.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Entries.Count : 2)]);
-        // Two lines are higher than one.
-        var more = hasEarlier ? earlier.Size.Y - HistoryRow.Height : 0;
-        earlier.Area.AnchoredPosition = new(0, EarlierTop - more / 2);
-        blow.Show([ending.Entries[^1]]);
-        name.SetTextDirectly(() => ending.KillerName);
-        this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + more : 0));
+            earlierRow.Show([.. ending.Entries.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Entries.Count : 2)]);
+        var extraHeight = hasEarlier ? earlierRow.Size.Y - HistoryRow.Height : 0;
+        earlierRow.Area.AnchoredPosition = new(0, EarlierTop - extraHeight / 2);
+        lastRow.Show([ending.Entries[^1]]);
+        attackerName.SetTextDirectly(() => ending.KillerName);
+        this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + extraHeight : 0));
     }
 
-    /// <param name="rope">The length of the ropes above the paper. If it is 0, the paper does not hang.</param>
-    public static LastBlow AddTo(SceneObject parent, float rope = 0)
+    /// <param name="ropeLength">The length of the ropes above the paper. If it is 0, the paper does not hang.</param>
+    public static LastBlow AddTo(SceneObject parent, float ropeLength = 0)
     {
         var paper = parent.AddPaper();
         paper.RaycastTarget = false;
-        return paper.Object.Add<LastBlow>(made =>
+        return paper.Object.Add<LastBlow>(lastBlow =>
         {
-            if (rope > 0)
+            if (ropeLength > 0)
             {
-                paper.Object.AddRopes(rope);
-                paper.Object.Add<SwingAnimation>(swing => swing.RopeLength = rope);
+                paper.Object.AddRopes(ropeLength);
+                paper.Object.Add<SwingAnimation>(swing => swing.RopeLength = ropeLength);
             }
             var heading = paper.Object.AddPainting(new ClothStrip(Palette.Rose), "Heading");
             heading.RaycastTarget = false;
             heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TextStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
-            made.earlier = AddRow(1);
-            made.earlier.Area.At(new(0.5f, 1), new(0, EarlierTop), made.earlier.Area.SizeDelta, new(0.5f));
-            made.blow = AddRow(BlowSize);
-            made.blow.Area.At(new(0.5f, 0), new(0, 124), made.blow.Area.SizeDelta, new(0.5f));
-            made.name = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            made.name.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlow.earlierRow = AddRow(1);
+            lastBlow.earlierRow.Area.At(new(0.5f, 1), new(0, EarlierTop),
+                lastBlow.earlierRow.Area.SizeDelta, new(0.5f));
+            lastBlow.lastRow = AddRow(BlowSize);
+            lastBlow.lastRow.Area.At(new(0.5f, 0), new(0, 124), lastBlow.lastRow.Area.SizeDelta, new(0.5f));
+            lastBlow.attackerName = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
+            lastBlow.attackerName.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
         HistoryRow AddRow(float size)
         {
-            var row = HistoryRow.AddTo(paper.Object, Room / size);
+            var row = HistoryRow.AddTo(paper.Object, RowWidth / size);
             row.Object.LocalScale = new(size);
             return row;
         }

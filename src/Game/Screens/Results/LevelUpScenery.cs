@@ -34,32 +34,33 @@ sealed record LanternSky : Artwork
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"),
                 (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
-            TheatreNight.House(canvas, x, 830, width, floors, Skia.Hex(tint), isLit: tint == "#5A1C9C");
+            TheatreBackground.DrawHouse(canvas, x, 830, width, floors, Skia.Hex(tint), isLit: tint == "#5A1C9C");
         foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)
             [(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
         {
-            var clouds = new Random(seed);
-            using var bank = Skia.Path(path =>
+            var cloudRandom = new Random(seed);
+            using var cloudBank = Skia.Path(path =>
             {
                 path.AddRect(new SKRect(-20, y, 1940, 1100));
-                for (var x = -40f; x < 1980; x += size * (0.8f + clouds.NextSingle() * 0.6f))
-                    path.AddCircle(x, y + size * 0.3f, size * (0.6f + clouds.NextSingle() * 0.6f));
+                for (var x = -40f; x < 1980; x += size * (0.8f + cloudRandom.NextSingle() * 0.6f))
+                    path.AddCircle(x, y + size * 0.3f, size * (0.6f + cloudRandom.NextSingle() * 0.6f));
             });
-            canvas.Fill(bank, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color).Darken(0.15f));
+            canvas.Fill(cloudBank, Skia.Hex(color).Lighten(0.2f), Skia.Hex(color).Darken(0.15f));
         }
     }
 }
 
 /// <summary>
-/// A paper lantern that flies. Its basket is a separate picture, because the creature sits between the two.
+/// A flying paper lantern. Its <see cref="Basket"/> is a separate picture, because the creature is between the lantern
+/// and the front of the basket.
 /// </summary>
-sealed record SkyLantern(Color Dye) : Artwork
+sealed record SkyLantern(Color Color) : Artwork
 {
     public override Vector4 Overhang => new(30);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (width, height, dye) = (area.Width, area.Height, Dye.ToSkia());
+        var (width, height, color) = (area.Width, area.Height, Color.ToSkia());
         using var body = Skia.Path(path =>
         {
             path.MoveTo(area.MidX - width * 0.24f, area.Bottom - 20);
@@ -72,7 +73,7 @@ sealed record SkyLantern(Color Dye) : Artwork
         });
         canvas.Stroke(body, Skia.Ink, 14);
         using (var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - height * 0.2f), height * 0.95f,
-            [Skia.Hex("#FFFDE0"), Skia.Hex("#FFE27A"), dye, dye.Mix(Skia.Hex("#E8321E"), 0.75f)],
+            [Skia.Hex("#FFFDE0"), Skia.Hex("#FFE27A"), color, color.Mix(Skia.Hex("#E8321E"), 0.75f)],
             [0, 0.18f, 0.46f, 0.95f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, paint);
@@ -89,10 +90,10 @@ sealed record SkyLantern(Color Dye) : Artwork
                     path.MoveTo(area.Left - 10, y);
                     path.QuadTo(new(area.MidX, y + height * 0.05f), new(area.Right + 10, y));
                 });
-                canvas.Stroke(rib, dye.Lighten(0.6f).WithOpacity(0.6f), 3);
+                canvas.Stroke(rib, color.Lighten(0.6f).WithOpacity(0.6f), 3);
             }
         }
-        canvas.DrawBevel(body, 6, SKColors.White.WithOpacity(0.6f), dye.Darken(0.4f).WithOpacity(0.5f));
+        canvas.DrawBevel(body, 6, SKColors.White.WithOpacity(0.6f), color.Darken(0.4f).WithOpacity(0.5f));
         using var ring = Skia.RoundRect(Skia.Rect(area.MidX - width * 0.28f, area.Bottom - 40, width * 0.56f, 36), 14);
         canvas.DrawWood(ring, Palette.Lacquer.ToSkia());
     }

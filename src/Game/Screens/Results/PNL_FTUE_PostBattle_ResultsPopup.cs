@@ -18,9 +18,9 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
-                panel.resultsText = panel.theatre.Air.AddVerdict();
-                panel.director = panel.Object.Add<Timeline>(show => show
-                    .Stage(panel.theatre, panel.resultsText)
+                panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
+                panel.director = panel.Object.Add<Timeline>(timeline => timeline
+                    .AddOpening(panel.theatre, panel.resultsText)
                     .At(1.6f, panel.SIG_UnlockChest)
                     .At(4, panel.SIG_MoveKorvuPlinth));
             });
@@ -50,8 +50,8 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             HasWon = match.localPlayerWon;
             FTUEService.StorePlayedMatch();
         }
-        theatre.SetMood(HasWon);
-        resultsText.Proclaim(HasWon);
+        theatre.SetResult(HasWon);
+        resultsText.ShowResult(HasWon);
         if (KorvuService.instance?.FtueKorvuData is { } look)
             renderTextureObject.SetKorvuData(look, HasWon);
     }

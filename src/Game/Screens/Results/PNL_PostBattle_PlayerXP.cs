@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Flow;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// The experience of the player. Currently unused: <see cref="PNL_PostBattle_QuestUpdates"/> shows it.
+/// The experience of the player. Currently unused, because <see cref="PNL_PostBattle_QuestUpdates"/> shows it.
 /// </summary>
 public sealed class PNL_PostBattle_PlayerXP : UIPanel
 {

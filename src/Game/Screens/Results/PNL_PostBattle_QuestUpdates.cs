@@ -14,9 +14,9 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
-    const int MostQuests = 4;
+    const int MaxQuests = 4;
     const float SlipHeight = 134;
-    const float ExperienceTime = 0.9f, CountedTime = 2.4f, LeaveTime = 4.6f, ReadingTime = 1.2f;
+    const float ExperienceTime = 0.9f, ReadingStart = 2.4f, LeaveTime = 4.6f, ReadingTime = 1.2f;
 
     readonly List<QuestSlip> slips = [];
     readonly List<float> skipTimes = [ExperienceTime, LeaveTime - 0.1f];
@@ -25,7 +25,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     Timeline director = null!;
     Theatre theatre = null!;
     RectTransform sheet = null!;
-    SceneObject nothing = null!;
+    SceneObject emptyHint = null!;
 
     public EndOfRoundInformation? endOfRoundInfo;
 
@@ -34,31 +34,31 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         {
             panel.theatre = Theatre.AddTo(panel.Object);
             var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
-            scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MostQuests)));
+            scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MaxQuests)));
             panel.sheet = scroll.Area;
             var list = scroll.Object.AddArea("Quests");
             list.Fill(60, 50, 60, 158);
             var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
             title.Background.At(new(0.5f, 1), new(0, -26), new(620, 88));
-            for (var i = 0; i < MostQuests; i++)
+            for (var i = 0; i < MaxQuests; i++)
             {
                 var slip = QuestSlip.AddTo(list.Object);
                 slip.Area.At(new(0.5f, 1), new(0, -i * SlipHeight), QuestSlip.Size);
                 panel.slips.Add(slip);
             }
-            var nothing = list.Object.AddArea("Nothing");
-            nothing.Fill();
-            panel.nothing = nothing.Object;
-            panel.nothing.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
-            panel.nothing.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
+            var emptyHint = list.Object.AddArea("Nothing");
+            emptyHint.Fill();
+            panel.emptyHint = emptyHint.Object;
+            panel.emptyHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
+            panel.emptyHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
                 .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
             panel.xpUI = panel.theatre.AddExperience();
             panel.theatre.AddSkipHint();
-            panel.director = panel.Object.Add<Timeline>(show => show
+            panel.director = panel.Object.Add<Timeline>(timeline => timeline
                 .Animate(0, 0.45f, amount =>
                     scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
                 .At(ExperienceTime, panel.SIG_ShowXPUI)
-                .At(CountedTime, panel.LetRead)
+                .At(ReadingStart, panel.SlowDownForReading)
                 .At(LeaveTime, panel.SIG_ShowRematch));
             panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
         });
@@ -75,7 +75,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         if (endOfRoundInfo?.matchResultsData?.rewardUnlockData is not { unlockRewards.Count: > 0 } rewards)
         {
-            Leave();
+            OpenRematch();
             return;
         }
         levelUpUI.Object.SetActive(true);
@@ -83,7 +83,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             endOfRoundInfo.newUserData.playerExperienceData.playerLevel, rewards, () =>
         {
             levelUpUI.Object.SetActive(false);
-            Leave();
+            OpenRematch();
         });
     }
 
@@ -94,13 +94,14 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     internal static List<(TrackedQuestData Quest, int Before)> FindProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previous)
     {
-        return [.. All(quests).Where(static quest => !quest.claimed).Select(quest => (quest, Before(quest)))
-            .Where(static row => row.quest.currentAmount > row.Item2).Take(MostQuests)];
+        return [.. GetActiveQuests(quests).Where(static quest => !quest.claimed)
+            .Select(quest => (Quest: quest, Before: GetPreviousAmount(quest)))
+            .Where(static row => row.Quest.currentAmount > row.Before).Take(MaxQuests)];
 
-        int Before(TrackedQuestData quest) => All(previous).FirstOrDefault(
+        int GetPreviousAmount(TrackedQuestData quest) => GetActiveQuests(previous).FirstOrDefault(
             old => old.playfabQuestData!.questID == quest.playfabQuestData!.questID)?.currentAmount ?? 0;
 
-        static IEnumerable<TrackedQuestData> All(AllTrackedQuestData quests) =>
+        static IEnumerable<TrackedQuestData> GetActiveQuests(AllTrackedQuestData quests) =>
             quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values)
                 .Where(static quest => quest.playfabQuestData is not null);
     }
@@ -109,7 +110,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         levelUpUI.Object.SetActive(false);
         theatre.Open(1);
-        theatre.SetMood(GameNetworkClient.Instance is not { localPlayerWon: false }, isRead: true);
+        theatre.SetResult(GameNetworkClient.Instance is not { localPlayerWon: false }, hasText: true);
         if (endOfRoundInfo is { } info)
         {
             // Starts with the values from before the match.
@@ -130,8 +131,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
     {
-        nothing.SetActive(quests.Count == 0);
-        sheet.SizeDelta = new(sheet.SizeDelta.X, SheetHeight(quests.Count == 0 ? MostQuests : quests.Count));
+        emptyHint.SetActive(quests.Count == 0);
+        sheet.SizeDelta = new(sheet.SizeDelta.X, SheetHeight(quests.Count == 0 ? MaxQuests : quests.Count));
         for (var i = 0; i < slips.Count; i++)
         {
             slips[i].Object.SetActive(i < quests.Count);
@@ -140,17 +141,18 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         }
     }
 
-    /// <summary>Slows the rest of the animation down, so that there is enough time to read all quests.</summary>
-    void LetRead()
+    /// <summary>Slows the rest of the animation down, so that the player has enough time to read all quests.</summary>
+    void SlowDownForReading()
     {
-        const float left = LeaveTime - CountedTime;
-        director.Speed = left / (left + ReadingTime * (1 + slips.Count(static slip => slip.Object.IsActiveSelf)));
+        const float remainingTime = LeaveTime - ReadingStart;
+        director.Speed = remainingTime
+            / (remainingTime + ReadingTime * (1 + slips.Count(static slip => slip.Object.IsActiveSelf)));
     }
 
     /// <summary>The height of the sheet depends on the number of quests.</summary>
     static float SheetHeight(int quests) => 214 + quests * SlipHeight;
 
-    static void Leave()
+    static void OpenRematch()
     {
         var hasWon = GameNetworkClient.Instance is { localPlayerWon: true };
         FSM_CardGame.FSM.ChangeState("Rematch");

@@ -11,7 +11,7 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 {
-    const int ShownStars = 3, MostStars = 9, Degrees = 5;
+    const int ShownStars = 3, MaxStars = 9, Degrees = 5;
     const float timeBetweenStarAnimation = 0.4f, timeBetweenDegreeAnimation = 0.4f, ColorTime = 0.3f;
 
     static readonly ColorLibrary colors = new();
@@ -22,7 +22,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     SceneObject graduatedToText = null!, demotedToText = null!, banner = null!;
     EndOfRoundInformation? eorInfo;
     Action? completeCallback;
-    Routine? queue;
+    Routine? animation;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
@@ -41,15 +41,15 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
             panel.graduatedBeltName = panel.banner.AddText("", TextStyle.Title with { Size = 46 });
             panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
-            panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
-            panel.demotedToText = AddHeading("feather", Tone.Plum);
+            panel.graduatedToText = AddResultSign("upgrade", Tone.Gold);
+            panel.demotedToText = AddResultSign("feather", Tone.Plum);
             for (var i = 0; i < Degrees; i++)
                 panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.Mark));
-            for (var i = 0; i < MostStars; i++)
+            for (var i = 0; i < MaxStars; i++)
                 panel.rankStars.Add(StarSlot.AddTo(panel.banner,
                     new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, StarSlot.Star));
 
-            SceneObject AddHeading(string icon, Tone tone)
+            SceneObject AddResultSign(string icon, Tone tone)
             {
                 var disc = panel.banner.AddDisc(tone);
                 disc.Area.At(Vector2.One, new(10, 10), new(96), new(0.5f));
@@ -80,9 +80,9 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     /// <summary>Ends the animation, if there is one.</summary>
     public void Skip()
     {
-        if (queue is null)
+        if (animation is null)
             return;
-        queue.Stop();
+        animation.Stop();
         Complete();
     }
 
@@ -101,7 +101,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     protected override void OnShown()
     {
         if (eorInfo is not null)
-            queue = StartRoutine(AnimationQueue(eorInfo.previousRankInfo, eorInfo.newRankInfo));
+            animation = StartRoutine(AnimationQueue(eorInfo.previousRankInfo, eorInfo.newRankInfo));
     }
 
     void ShowName(RankBelt belt)
@@ -119,13 +119,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             yield return StartRoutine(AnimateStars(before, after));
             yield return Wait.Seconds(1);
             demotedToText.SetActive(true);
-            Wave();
+            BounceBelt();
             yield return Wait.Seconds(3.9f);
         }
         else if (after.beltColor > before.beltColor)
         {
             graduatedToText.SetActive(true);
-            Wave();
+            BounceBelt();
             World.Audio.Play("UpgradeBelt" + suffix);
             yield return Wait.Seconds(2.55f);
             yield return StartRoutine(AnimateStars(before, after));
@@ -133,7 +133,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         }
         else if (after.degree > before.degree)
         {
-            Wave();
+            BounceBelt();
             World.Audio.Play("UpgradeDegree" + suffix);
             yield return Wait.Seconds(2.55f);
             yield return StartRoutine(AnimateStars(before, after));
@@ -150,7 +150,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 
     void Complete()
     {
-        queue = null;
+        animation = null;
         completeCallback?.Invoke();
     }
 
@@ -169,13 +169,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             rankStars.ForEach(static star => star.Setup(false));
             if (beltDifference != 0)
                 rankBelts.ForEach(static mark => mark.Setup(false));
-            yield return StartRoutine(Dye(after.beltColor));
+            yield return StartRoutine(ChangeBeltColor(after.beltColor));
         }
         else if (beltDifference < 0)
         {
             rankBelts.ForEach(static mark => mark.Setup(true));
             rankStars.ForEach(static star => star.Setup(true));
-            yield return StartRoutine(Dye(after.beltColor));
+            yield return StartRoutine(ChangeBeltColor(after.beltColor));
         }
         for (var i = 0; i < rankBelts.Count; i++)
         {
@@ -211,7 +211,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         }
     }
 
-    IEnumerator Dye(RankBelt belt)
+    IEnumerator ChangeBeltColor(RankBelt belt)
     {
         var (from, to) = (beltImage.Color, colors.GetColorRankBelt(belt));
         yield return Tween.Of(beltImage.Object, ColorTime, amount => beltImage.Color = Color.Lerp(from, to, amount));
@@ -219,7 +219,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     }
 
     /// <summary>Lets the belt bounce.</summary>
-    void Wave()
+    void BounceBelt()
     {
         beltImage.Object.LocalScale = new(1.25f);
         beltImage.Object.ScaleTo(1, 0.6f).With(Ease.OutElastic);
@@ -228,7 +228,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     /// <summary>A place for a star or a degree, which can appear and disappear with an animation.</summary>
     sealed class StarSlot : Component
     {
-        Image full = null!;
+        Image symbol = null!;
         bool isOn;
 
         internal static readonly Sprite Star = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
@@ -238,41 +238,41 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         static readonly Sprite emptyStar = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
             emptyMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
 
-        public static StarSlot AddTo(SceneObject banner, Vector2 place, float size, Sprite sprite)
+        public static StarSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite sprite)
         {
             var slot = banner.AddImage(sprite == Star ? emptyStar : emptyMark, "Slot");
-            slot.Area.At(new(0.5f, 1), place, new(size), new(0.5f));
-            var full = slot.Object.AddImage(sprite, "Star");
-            full.Area.Fill();
-            return slot.Object.Add<StarSlot>(made => made.full = full);
+            slot.Area.At(new(0.5f, 1), position, new(size), new(0.5f));
+            var symbol = slot.Object.AddImage(sprite, "Star");
+            symbol.Area.Fill();
+            return slot.Object.Add<StarSlot>(starSlot => starSlot.symbol = symbol);
         }
 
         public void Setup(bool on)
         {
-            full.Object.KillTweens();
+            symbol.Object.KillTweens();
             isOn = on;
-            full.Object.LocalScale = new(on ? 1 : 0);
+            symbol.Object.LocalScale = new(on ? 1 : 0);
         }
 
         public void Gain()
         {
             if (!isOn)
-                full.Object.LocalScale = new(1.7f);
+                symbol.Object.LocalScale = new(1.7f);
             isOn = true;
-            full.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+            symbol.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
         }
 
         public void Lose()
         {
             if (isOn)
-                full.Object.ScaleTo(0, 0.25f).With(Ease.InBack);
+                symbol.Object.ScaleTo(0, 0.25f).With(Ease.InBack);
             isOn = false;
         }
 
-        static Sprite Paint(SKPath shape, string light, string low) => new(100, 100, canvas =>
+        static Sprite Paint(SKPath shape, string top, string bottom) => new(100, 100, canvas =>
         {
             canvas.Stroke(shape, Skia.Ink, 13);
-            canvas.Fill(shape, Skia.Hex(light), Skia.Hex(low));
+            canvas.Fill(shape, Skia.Hex(top), Skia.Hex(bottom));
         });
     }
 }

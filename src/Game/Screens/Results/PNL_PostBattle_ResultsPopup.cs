@@ -15,10 +15,13 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
-    /// <summary>In seconds. The key that wakes the screen does not close the results.</summary>
-    const float WakingTime = 1.2f;
+    /// <summary>
+    /// How long a player who has come back cannot close the results, in seconds. The key that wakes the screen must not
+    /// close them.
+    /// </summary>
+    const float WakeDelay = 1.2f;
 
-    /// <summary>In seconds, for a player who has come back.</summary>
+    /// <summary>How long a player who has come back can read the results, in seconds.</summary>
     const float TimeToRead = 8;
 
     readonly List<float> skipTimes = [6.4f];
@@ -31,21 +34,21 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     SceneObject skipHint = null!;
     internal EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
-    int deedsAtEnd;
+    int activityCountAtEnd;
     bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
         {
             panel.theatre = Theatre.AddTo(panel.Object);
-            panel.resultsText = panel.theatre.Air.AddVerdict();
-            panel.lastBlow = LastBlow.AddTo(panel.theatre.Air, rope: 190);
-            // Opposite to the banner with the rank, and above the chest.
+            panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
+            panel.lastBlow = LastBlow.AddTo(panel.theatre.TitleArea, ropeLength: 190);
+            // The paper is opposite the banner with the rank, and above the chest.
             panel.lastBlow.Area.At(Vector2.One, new(-63, -152), default);
             panel.xpUI = panel.theatre.AddExperience();
             panel.skipHint = panel.theatre.AddSkipHint();
-            panel.director = panel.Object.Add<Timeline>(show => show
-                .Stage(panel.theatre, panel.resultsText)
+            panel.director = panel.Object.Add<Timeline>(timeline => timeline
+                .AddOpening(panel.theatre, panel.resultsText)
                 .At(1, panel.SIG_MoveKorvuPlinth)
                 .At(1.7f, panel.SIG_WaitForResults)
                 .At(1.8f, panel.SIG_UnlockChest)
@@ -57,14 +60,14 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     /// <summary>Shows an example without a match.</summary>
     internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
 
-    /// <summary>
-    /// Whether there is something to read. Then the screen stays visible as long as after a match against a stranger,
-    /// and the player can skip the rest.
-    /// </summary>
-    bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoRoom(hasWon);
+    /// <summary>Whether there is something to read. If so, the screen does not close early.</summary>
+    bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
 
-    /// <summary>The player was away at the end, or has lost and done nothing since.</summary>
-    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == deedsAtEnd);
+    /// <summary>
+    /// Whether the player may not have seen the results: the player was away at the end, or has lost and not touched
+    /// anything since.
+    /// </summary>
+    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountAtEnd);
 
     PNL_GameplayUI Battle => UIPanelService.GetPanel<PNL_GameplayUI>();
 
@@ -76,9 +79,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (endOfRoundInfo.fetchComplete)
             return;
         director.Pause();
-        StartRoutine(GoOn());
+        StartRoutine(ResumeAfterFetch());
 
-        IEnumerator GoOn()
+        IEnumerator ResumeAfterFetch()
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete);
             director.Play();
@@ -103,10 +106,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             // The message is in front of the plinth, where it covers no faces.
             Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.TextForVoidMatch, _height: -370);
         // Without an answer, it is unknown whether there is a chest.
-        if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
+        if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } results)
             return;
-        if (answer.chestReward?.chestItem is { } won)
-            renderTextureObject.ChestObtained(won.newChestData.ChestRarity, chestSlotsFull: false);
+        if (results.chestReward?.chestItem is { } chestItem)
+            renderTextureObject.ChestObtained(chestItem.newChestData.ChestRarity, chestSlotsFull: false);
         else
             renderTextureObject.ChestObtained((int)ChestRarityEnum.Wooden, chestSlotsFull: true);
     }
@@ -126,9 +129,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         // An early click must not skip anything because of values from the previous match.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
-        deedsAtEnd = World.Input.ActivityCount;
-        theatre.SetMood(hasWon);
-        resultsText.Proclaim(hasWon);
+        activityCountAtEnd = World.Input.ActivityCount;
+        theatre.SetResult(hasWon);
+        resultsText.ShowResult(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
         skipHint.SetActive(false);
         if (Sample is { } sample)
@@ -223,9 +226,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (Sample is not null)
             return;
-        StartRoutine(LeadOn());
+        StartRoutine(OpenQuestScreen());
 
-        IEnumerator LeadOn()
+        IEnumerator OpenQuestScreen()
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
             if (IsUnread)
@@ -237,10 +240,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     IEnumerator WaitForReader()
     {
-        // Some systems never tell that the window has the focus again.
+        // Any input counts as well, because some systems never report that the window has the focus again.
         yield return Wait.For(() => !IsUnread || World.Input.WantsToSkip);
-        yield return Wait.Seconds(WakingTime);
-        var latest = Time.Now + TimeToRead;
-        yield return Wait.For(() => World.Input.WantsToSkip || Time.Now > latest);
+        yield return Wait.Seconds(WakeDelay);
+        var deadline = Time.Now + TimeToRead;
+        yield return Wait.For(() => World.Input.WantsToSkip || Time.Now > deadline);
     }
 }

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A quest that made progress in the match. A completed one gets a seal.</summary>
+/// <summary>A quest that made progress in the match. A completed quest gets a seal.</summary>
 sealed class QuestSlip : Component
 {
     public static readonly Vector2 Size = new(860, 128);
@@ -13,8 +13,8 @@ sealed class QuestSlip : Component
     Bar progress = null!;
     SceneObject seal = null!;
 
-    /// <param name="before">The progress before the match.</param>
-    public void Show(TrackedQuestData quest, int before)
+    /// <param name="previousAmount">The progress before the match.</param>
+    public void Show(TrackedQuestData quest, int previousAmount)
     {
         if (quest.playfabQuestData is not { } definition)
             return;
@@ -22,19 +22,19 @@ sealed class QuestSlip : Component
         var text = QuestsService.instance.localQuestData.allLocalQuestData.Find(
             row => row.questID == definition.questID);
         description.Set(new LocID(text?.locString ?? ""), [$"{required}"]);
-        var (from, to) = (Math.Min(before, required), Math.Min(quest.currentAmount, required));
-        Count(from);
-        Seal(false);
-        Tween.Of(Object, 0.9f, amount => Count(from + (to - from) * amount)).After(0.5f)
-            .Then(() => Seal(to >= required));
+        var (from, to) = (Math.Min(previousAmount, required), Math.Min(quest.currentAmount, required));
+        ShowProgress(from);
+        ShowSeal(false);
+        Tween.Of(Object, 0.9f, amount => ShowProgress(from + (to - from) * amount)).After(0.5f)
+            .Then(() => ShowSeal(to >= required));
 
-        void Seal(bool isDone)
+        void ShowSeal(bool isDone)
         {
             seal.SetActive(isDone);
             progressText.Object.SetActive(!isDone);
         }
 
-        void Count(float done)
+        void ShowProgress(float done)
         {
             progress.Amount = done / required;
             progressText.SetTextDirectly($"{(int)MathF.Round(done)}/{required}");

@@ -6,17 +6,17 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>Renders the player's creature on its plinth. The chest that it has won is next to it.</summary>
+/// <summary>Renders the player's creature on a plinth, with the chest that the player has won next to it.</summary>
 public sealed class RT_PostBattle : Component, IAsyncPicture
 {
     const int Width = 1320, Height = 1060, Layer = (int)KorvuLayerMasks.KorvuRender;
 
     /// <summary>
-    /// Heights of the creature: on the floor, where the board does not hide its feet, and on the plinth.
+    /// The height of the creature on the floor, just above the board at the lower edge, and its height on the plinth.
     /// </summary>
-    const float Floor = 0.27f, PlinthHeight = 0.42f;
+    const float FloorHeight = 0.27f, PlinthHeight = 0.42f;
 
-    static readonly Color OutOfReach = Color.Parse("#8E7CB4");
+    static readonly Color UnavailableColor = Color.Parse("#8E7CB4");
 
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
@@ -24,7 +24,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     public SceneObject plinth = null!;
     public float delayUntilChestsFullText = 0.2f;
 
-    SceneObject riser = null!, chestAnim = null!, chestSlotsFullText = null!;
+    SceneObject platform = null!, chestAnim = null!, chestSlotsFullText = null!;
     RawImage picture = null!;
     Painting chest = null!;
     UILocLabelTextMesh chestName = null!;
@@ -37,7 +37,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     {
         // The picture is hidden while the creature changes.
         picture.Enabled = false;
-        Dress(look).Forget();
+        ShowCreature(look).Forget();
         if (hasWon)
         {
             EventManager.Fire(this, new Au_EORStingerWin());
@@ -58,24 +58,24 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     {
         chestAnim.SetActive(false);
         plinth.SetActive(false);
-        riser.LocalPosition = new(0, Floor, 0);
+        platform.LocalPosition = new(0, FloorHeight, 0);
     }
 
     public void ChestObtained(int rarity, bool chestSlotsFull)
     {
         chestAnim.SetActive(true);
         EventManager.Fire(this, new Au_EORChestObtained());
-        var kind = Math.Clamp(rarity, 0, chests.Length - 1);
-        chest.Artwork = new Cutout(Cutout.LoadPicture(chests[kind]));
-        chestName.Set(new LocID($"Chests_Tier{kind}"));
+        var tier = Math.Clamp(rarity, 0, chests.Length - 1);
+        chest.Artwork = new Cutout(Cutout.LoadPicture(chests[tier]));
+        chestName.Set(new LocID($"Chests_Tier{tier}"));
         // A chest that the player does not get must not look like a reward.
         chestName.Background.Object.SetActive(!chestSlotsFull);
-        chest.Color = chestSlotsFull ? OutOfReach : Color.White;
+        chest.Color = chestSlotsFull ? UnavailableColor : Color.White;
         chestSlotsFullText.SetActive(false);
         // The chest falls onto the stage.
-        var place = chest.Area.AnchoredPosition;
-        chest.Area.AnchoredPosition = place + new Vector2(0, 700);
-        chest.Area.MoveAnchoredTo(place, 0.5f).With(Ease.OutBounce);
+        var landingPosition = chest.Area.AnchoredPosition;
+        chest.Area.AnchoredPosition = landingPosition + new Vector2(0, 700);
+        chest.Area.MoveAnchoredTo(landingPosition, 0.5f).With(Ease.OutBounce);
         StartRoutine(ShowSlots());
 
         IEnumerator ShowSlots()
@@ -88,7 +88,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     public void MovePlinthUp()
     {
         plinth.SetActive(true);
-        riser.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).With(Ease.OutBack);
+        platform.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).With(Ease.OutBack);
     }
 
     /// <summary>Creates the scene, and adds its picture and the chest to a screen.</summary>
@@ -96,13 +96,13 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     {
         var root = new SceneObject("Winner");
         root.KeepAcrossScenes();
-        var made = root.Add<RT_PostBattle>(stage =>
+        var component = root.Add<RT_PostBattle>(stage =>
         {
-            stage.riser = new SceneObject("Riser", root);
+            stage.platform = new SceneObject("Riser", root);
             stage.korvuController = KorvuModel.CreateTemplate(KorvuAreas.PostBattle, KorvuLayerMasks.KorvuRender)
-                .Instantiate<KorvuController>(stage.riser);
+                .Instantiate<KorvuController>(stage.platform);
             stage.korvuController.Object.LocalAngles = new(0, 180 + 8, 0);
-            stage.plinth = new SceneObject("Plinth", stage.riser) { LocalPosition = new(0, -PlinthHeight, 0) };
+            stage.plinth = new SceneObject("Plinth", stage.platform) { LocalPosition = new(0, -PlinthHeight, 0) };
             foreach (var (radius, top, bottom, color) in (ReadOnlySpan<(float, float, float, string)>)
                 [(1.22f, 0.1f, -0.02f, "#FFC440"), (1.14f, 0.3f, 0.08f, "#8C2F4A"), (1.2f, 0.38f, 0.3f, "#FFC440"),
                     (1.06f, 0.42f, 0.3f, "#E4534A")])
@@ -125,39 +125,39 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
                 ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };
         });
-        var picture = made.picture = screen.AddArea("Creature")
-            .Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
-        // The board covers the base of the plinth. This leaves more room for tall hats below the title.
+        var picture = component.picture = screen.AddArea("Creature")
+            .Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (component.Picture, false));
+        // The picture starts below the screen, so that there is more room for tall hats below the title.
         picture.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
 
         var chestArea = screen.AddArea("Chest");
         chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
-        made.chestAnim = chestArea.Object;
-        made.chest = chestArea.Object.AddCharacter(chests[0]);
-        made.chest.Area.At(new(0.5f, 0), new(0, 60), new(400, 330));
+        component.chestAnim = chestArea.Object;
+        component.chest = chestArea.Object.AddCharacter(chests[0]);
+        component.chest.Area.At(new(0.5f, 0), new(0, 60), new(400, 330));
         var ribbon = chestArea.Object.AddPainting(new ClothStrip(Palette.Violet), "Name");
         ribbon.Area.At(new(0.5f, 0), default, new(400, 72));
-        made.chestName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
-        made.chestName.Area.Fill(34, 2, 34, 2);
-        var full = chestArea.Object.AddPaper(Palette.Sunny);
-        full.Area.At(new(0.5f, 0), new(0, -8), new(470, 104));
-        full.Object.AddLabel(LocIDs.Chest_Slot_Full, TextStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
-        made.chestSlotsFullText = full.Object;
-        made.ResetRenderTextureObjects();
+        component.chestName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
+        component.chestName.Area.Fill(34, 2, 34, 2);
+        var fullSign = chestArea.Object.AddPaper(Palette.Sunny);
+        fullSign.Area.At(new(0.5f, 0), new(0, -8), new(470, 104));
+        fullSign.Object.AddLabel(LocIDs.Chest_Slot_Full, TextStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
+        component.chestSlotsFullText = fullSign.Object;
+        component.ResetRenderTextureObjects();
         root.SetActive(false);
-        return made;
+        return component;
     }
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    async Task Dress(Korvu_LocalData look)
+    async Task ShowCreature(Korvu_LocalData look)
     {
         await TraitMeshes.Prepare(look);
         if (korvuController.IsAlive())
         {
             picture.Enabled = true;
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-            // The scale leaves the title above free.
+            // The creature must not cover the title above it.
             korvuController.FitInto(2.8f, maxScale: 1.26f);
         }
     }

@@ -14,24 +14,24 @@ static class ResultsExhibits
     [Exhibit("PostBattle_ResultsPopup")]
     static void Victory(ExhibitRoom room)
     {
-        Open(room, hasWon: true);
-        Rank(room, new(66, RankBelt.Orange, 2, 2, 3), new(67, RankBelt.Orange, 2, 3, 4));
+        ShowResults(room, hasWon: true);
+        ShowRank(room, new(66, RankBelt.Orange, 2, 2, 3), new(67, RankBelt.Orange, 2, 3, 4));
     }
 
     [Exhibit("PostBattle_Rank")]
     static void NewBelt(ExhibitRoom room) =>
-        Rank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
+        ShowRank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
 
     [Exhibit("rank-lost")]
     static void LostBelt(ExhibitRoom room) =>
-        Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
+        ShowRank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
 
     [Exhibit("rank-highest")]
     static void HighestBelt(ExhibitRoom room) =>
-        Rank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
+        ShowRank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
-    static void Lesson(ExhibitRoom room)
+    static void Tutorial(ExhibitRoom room)
     {
         room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
         room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
@@ -48,27 +48,28 @@ static class ResultsExhibits
             });
 
     [Exhibit("results-defeat")]
-    static void Defeat(ExhibitRoom room) => Open(room, hasWon: false);
+    static void Defeat(ExhibitRoom room) => ShowResults(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
     static void EmptyDeck(ExhibitRoom room) =>
-        Open(room, hasWon: false,
-            ending: new([new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])],
+        ShowResults(room, hasWon: false,
+            ending: new(
+                [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, null, null, [CreateDefeatedHero(isOurs: true)], [])],
                 IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(ExhibitRoom room) => Open(room, hasWon: true, hasRoom: false);
+    static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasRoom: false);
 
     [Exhibit("results-void")]
     static void Void(ExhibitRoom room)
     {
-        Open(room, hasWon: false);
+        ShowResults(room, hasWon: false);
         Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, -370);
     }
 
     [Exhibit("PostBattle_QuestResults")]
     static void Quests(ExhibitRoom room) =>
-        ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
+        ShowQuests(room, [(CreateQuest(1, 3, 3), 2), (CreateQuest(2, 1, 1), 0), (CreateQuest(4, 6, 20), 3)]);
 
     [Exhibit("results-no-quests")]
     static void NoQuests(ExhibitRoom room) => ShowQuests(room, []);
@@ -85,7 +86,7 @@ static class ResultsExhibits
             }));
     }
 
-    static TrackedQuestData Make(int id, int amount, int required) => new()
+    static TrackedQuestData CreateQuest(int id, int amount, int required) => new()
     {
         currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = required },
     };
@@ -126,20 +127,20 @@ static class ResultsExhibits
 
     [Exhibit("level-up-card")]
     static void Card(ExhibitRoom room) =>
-        Unlock(room, new()
+        ShowUnlock(room, new()
         {
             rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
         });
 
     [Exhibit("level-up-discipline")]
-    static void Discipline(ExhibitRoom room) => Unlock(room, new()
+    static void Discipline(ExhibitRoom room) => ShowUnlock(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
         korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [],
             (int)DisciplineEnum.Grellkai),
     });
 
-    static void Rank(ExhibitRoom room, RankInfo before, RankInfo after)
+    static void ShowRank(ExhibitRoom room, RankInfo before, RankInfo after)
     {
         var rank = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
         rank.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
@@ -149,44 +150,43 @@ static class ResultsExhibits
     static void SetLevels() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new()
         {
-            xpSystemLevelInfo =
-            [new() { level = 13, requiredXP = 500 }]
+            xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }],
         };
 
     /// <summary>
-    /// The last events of a match. In a victory, a guardian falls before the hero is hit. In a defeat, several fighters
-    /// hit the hero.
+    /// The last events of a match. After a victory, the list shows a fallen guardian and the attack on the hero. After
+    /// a defeat, it shows attacks of several fighters on the hero.
     /// </summary>
-    static MatchEnding Blows(bool hasWon)
+    static MatchEnding CreateEnding(bool hasWon)
     {
         const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
         return new([
-            .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, CardChange.Removed))]
+            .. hasWon ? [CreateAttack(uncleCrumbs, CreateParticipant(lollop, !hasWon, life: -4, CardChange.Removed))]
                 : Enumerable.Range(1, 5).Select(
-                    life => Strike(uncleCrumbs, Part(TurnHistoryManager.NoCard.id, !hasWon, -life))),
-            Strike(popGoesThePuppy, Fallen(!hasWon)),
+                    life => CreateAttack(uncleCrumbs, CreateParticipant(TurnHistoryManager.NoCard.id, !hasWon, -life))),
+            CreateAttack(popGoesThePuppy, CreateDefeatedHero(!hasWon)),
         ]);
 
-        HistoryEntry Strike(int attacker, Participant struck) =>
-            new(HistoryEntry.AttackIcon, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
+        HistoryEntry CreateAttack(int attacker, Participant target) =>
+            new(HistoryEntry.AttackIcon, Tone.Red.Middle, CreateParticipant(attacker, hasWon), null, [target], []);
     }
 
-    static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, CardChange.Removed);
+    static Participant CreateDefeatedHero(bool isOurs) =>
+        CreateParticipant(TurnHistoryManager.NoCard.id, isOurs, life: -6, CardChange.Removed);
 
-    static Participant Part(int card, bool isOurs, int life = 0, CardChange fate = CardChange.None) =>
-        new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
+    static Participant CreateParticipant(int card, bool isOurs, int life = 0, CardChange change = CardChange.None) =>
+        new(new(new(0, new(card, false)), 0, life, change), isOurs, "", Looks[isOurs ? 1 : 4]);
 
-    static void Open(ExhibitRoom room, bool hasWon, bool hasRoom = true, MatchEnding? ending = null)
+    static void ShowResults(ExhibitRoom room, bool hasWon, bool hasRoom = true, MatchEnding? ending = null)
     {
         SetLevels();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-            ending = ending ?? Blows(hasWon),
+            ending = ending ?? CreateEnding(hasWon),
             matchResultsData = new()
             {
-                chestReward = hasRoom
-                ? new() { chestItem = new(new() { chestRarity = 2 }) } : null
+                chestReward = hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null,
             },
         });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
@@ -195,7 +195,7 @@ static class ResultsExhibits
     static void ShowLevels(ExhibitRoom room, int before, params XPSystemData.XPSystemDataItem[] levels) =>
         AddLevelUp(room, untilUnlock: 1000).Show(before, before + levels.Length, new(), [.. levels], static () => { });
 
-    static void Unlock(ExhibitRoom room, RewardData reward) =>
+    static void ShowUnlock(ExhibitRoom room, RewardData reward) =>
         AddLevelUp(room, untilUnlock: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
 
     static UI_LevelUp AddLevelUp(ExhibitRoom room, float untilUnlock)

@@ -14,23 +14,23 @@ static class ResultsExtensions
             || input.ConsumePress(Key.Enter) || input.ConsumePress(Key.Space) || input.ConsumePress(Key.Escape);
     }
 
-    extension(Timeline show)
+    extension(Timeline timeline)
     {
         /// <summary>Jumps to the next of these times. After the last one it does nothing.</summary>
         public void SkipTo(List<float> times)
         {
             foreach (var time in times)
-                if (time > show.Elapsed)
+                if (time > timeline.Elapsed)
                 {
-                    show.Elapsed = time;
+                    timeline.Elapsed = time;
                     return;
                 }
         }
 
-        /// <summary>Opens the curtain and lets the title drop into place.</summary>
-        public Timeline Stage(Theatre theatre, DecoratedWord word) => show
+        /// <summary>Adds the first part of the animation: the curtain opens, and the title drops into place.</summary>
+        public Timeline AddOpening(Theatre theatre, DecoratedWord word) => timeline
             .Animate(0, 0.55f, theatre.Open, Ease.OutCubic)
-            .At(0.6f, theatre.StepForward)
+            .At(0.6f, theatre.MoveStageToFront)
             .Animate(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
             .Animate(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color =
                 Color.White.WithAlpha(amount), Ease.Linear);
@@ -39,20 +39,23 @@ static class ResultsExtensions
     extension(DecoratedWord word)
     {
         /// <summary>Shows the result as a title, in gold for a victory and in pale blue for a defeat.</summary>
-        public void Proclaim(bool isWon) => word.Set(isWon ? LocIDs.PostBattle_Victory : LocIDs.PostBattle_Defeat, isWon
-            ? static text => new ArchedWord(text)
-            : static text => new ArchedWord(text)
-            {
-                TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#9DB8F0"),
-                RimColor = Color.Parse("#5A6CC8"),
-                SideColor = Color.Parse("#343F8E"), Tilt = 1.5f,
-            });
+        public void ShowResult(bool isWon) =>
+            word.Set(isWon ? LocIDs.PostBattle_Victory : LocIDs.PostBattle_Defeat, isWon
+                ? static text => new ArchedWord(text)
+                : static text => new ArchedWord(text)
+                {
+                    TopColor = Color.Parse("#FFFFFF"), BottomColor = Color.Parse("#9DB8F0"),
+                    RimColor = Color.Parse("#5A6CC8"),
+                    SideColor = Color.Parse("#343F8E"), Tilt = 1.5f,
+                });
     }
 
     extension(SceneObject root)
     {
-        /// <summary>Adds the title for the result of the match. It ends before the paper with the last blow.</summary>
-        public DecoratedWord AddVerdict()
+        /// <summary>
+        /// Adds the title for the result of the match. It leaves room for the <see cref="LastBlow"/> on the right.
+        /// </summary>
+        public DecoratedWord AddResultTitle()
         {
             var word = root.AddPainting(new ArchedWord(""), "Verdict");
             word.RaycastTarget = false;

@@ -11,11 +11,11 @@ sealed record TiedBelt : Artwork
     {
         canvas.Translate(area.MidX, area.Top);
         canvas.Scale(area.Width / 300);
-        foreach (var (turn, length) in (ReadOnlySpan<(float, float)>)[(26, 128), (-22, 136)])
+        foreach (var (angle, length) in (ReadOnlySpan<(float, float)>)[(26, 128), (-22, 136)])
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
+            using var restore = new SKAutoCanvasRestore(canvas);
             canvas.Translate(0, 32);
-            canvas.RotateDegrees(turn);
+            canvas.RotateDegrees(angle);
             using var tail = Skia.RoundRect(Skia.Rect(-22, 0, 44, length), 5);
             Paint(tail, 0.2f);
         }

@@ -15,8 +15,8 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class UI_LevelUp : Component
 {
-    const int LastLevel = 50, MostLevels = 3, IconsPerLevel = 3;
-    const float FlipTime = 3, Depth = 1100;
+    const int LastLevel = 50, MaxLevels = 3, IconsPerLevel = 3;
+    const float FlipTime = 3, StartDepth = 1100;
 
     public float timeUntilUnlockSequenceStarts = 3, timeBetweenUnlocks = 1.5f, disciplineAnimationTime = 1.5f;
 
@@ -28,7 +28,7 @@ public sealed class UI_LevelUp : Component
     SceneObject celebration = null!, lantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
-    CreaturePicture pilot = null!;
+    CreaturePicture creature = null!;
     Action? completeCallback;
 
     /// <summary>A single reward, or the contents of a chest.</summary>
@@ -48,22 +48,22 @@ public sealed class UI_LevelUp : Component
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).With(Ease.OutBack).After(0.5f);
         ShowIcons(previousLevel, newLevel, table);
-        pilot.Show(KorvuService.instance.PlayersLook, Pose.Cheering);
+        creature.Show(KorvuService.instance.PlayersLook, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
-        foreach (var item in Unpack(rewards, [.. Levels(previousLevel, newLevel, table)]))
+        foreach (var item in Unpack(rewards, [.. FindLevels(previousLevel, newLevel, table)]))
         {
             rewardQueue.Enqueue(item);
-            // Starts to build the model of the chest now, so that it is ready when the chest appears.
+            // Building the model of the chest takes a while, so it starts now.
             if (item.largeReward is not null)
                 ChestModel.Prepare((ChestRarityEnum)item.value).Forget();
         }
-        StartRoutine(Unlock(timeUntilUnlockSequenceStarts));
+        StartRoutine(ShowRewards(timeUntilUnlockSequenceStarts));
     }
 
     /// <summary>
-    /// Sorts the rewards from the server for the animation. An amount of money without another reward after it stands
-    /// for a chest, whose contents are in a separate list.
+    /// Puts the rewards from the server into the order of the animation. If an amount of money is not followed by
+    /// another kind of reward, a chest belongs to it. The contents of the chests are in a separate list.
     /// </summary>
     internal static IEnumerable<RewardQueueItem> Unpack(RewardUnlockData granted,
         List<XPSystemData.XPSystemDataItem> levels)
@@ -82,7 +82,7 @@ public sealed class UI_LevelUp : Component
         }
     }
 
-    static IEnumerable<XPSystemData.XPSystemDataItem> Levels(int previous, int now,
+    static IEnumerable<XPSystemData.XPSystemDataItem> FindLevels(int previous, int now,
         List<XPSystemData.XPSystemDataItem> table) =>
         Enumerable.Range(previous + 1, Math.Max(0, now - previous))
             .Select(level => table.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
@@ -93,58 +93,59 @@ public sealed class UI_LevelUp : Component
     /// </summary>
     void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> table)
     {
-        var free = new Queue<UI_RewardIcon>(rewardIcons);
+        var freeIcons = new Queue<UI_RewardIcon>(rewardIcons);
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
-        var isSeveral = newLevel - previousLevel > 1;
-        var levels = Levels(previousLevel, newLevel, table).ToList();
-        var shown = Math.Min(levels.Count, MostLevels);
-        var (spread, scale, numberScale) =
-            shown switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
-        lantern.LocalScale = new(shown > 2 ? 0.35f : 1);
+        var hasSeveralLevels = newLevel - previousLevel > 1;
+        var levels = FindLevels(previousLevel, newLevel, table).ToList();
+        var groupCount = Math.Min(levels.Count, MaxLevels);
+        var (distance, scale, numberScale) =
+            groupCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
+        lantern.LocalScale = new(groupCount > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
             var level = levels[i];
-            var center = shown switch
+            var center = groupCount switch
             {
                 <= 1 => new Vector2(0, 60),
                 2 => new(i == 0 ? -644 : 644, -50),
                 _ => new((i - 1) * 640, i == 1 ? -270 : -90)
             };
-            if (isSeveral)
-                Place(center + new Vector2(0, 360 * (scale - numberScale) + 276 * numberScale), numberScale)
+            if (hasSeveralLevels)
+                PlaceIcon(center + new Vector2(0, 360 * (scale - numberScale) + 276 * numberScale), numberScale)
                     ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,
                         Math.Min(level.level, LastLevel), spacer: true);
             if (level.zozoveReward > 0)
-                Place(center - new Vector2(spread, 0), scale)?.SetUpIcon(XPRewardType.Zozove,
+                PlaceIcon(center - new Vector2(distance, 0), scale)?.SetUpIcon(XPRewardType.Zozove,
                     level.zozoveReward, 0, spacer: false);
-            if ((XPRewardType)level.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var kind)
-                Place(center + new Vector2(spread, 0), scale)?.SetUpIcon(kind,
-                    SubType(kind, level.rewardValue), 0, spacer: false);
+            if ((XPRewardType)level.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var type)
+                PlaceIcon(center + new Vector2(distance, 0), scale)?.SetUpIcon(type,
+                    GetSubType(type, level.rewardValue), 0, spacer: false);
         }
 
         // The lanterns rise one after the other.
-        UI_RewardIcon? Place(Vector2 place, float size)
+        UI_RewardIcon? PlaceIcon(Vector2 position, float size)
         {
-            if (!free.TryDequeue(out var icon))
+            if (!freeIcons.TryDequeue(out var icon))
                 return null;
             icon.Object.SetActive(true);
             icon.Object.KillTweens();
             icon.Object.LocalScale = new(size);
-            icon.Area.At(new(0.5f), place + new Vector2(0, -Depth), new(380, 720), new(0.5f));
-            icon.Area.MoveAnchoredTo(place, 1.1f).With(Ease.OutBack)
-                .After(0.7f + (rewardIcons.Count - free.Count - 1) * 0.25f);
+            icon.Area.At(new(0.5f), position + new Vector2(0, -StartDepth), new(380, 720), new(0.5f));
+            icon.Area.MoveAnchoredTo(position, 1.1f).With(Ease.OutBack)
+                .After(0.7f + (rewardIcons.Count - freeIcons.Count - 1) * 0.25f);
             return icon;
         }
     }
 
     /// <summary>For a card, only the rarity is shown, because the card itself is revealed later.</summary>
-    static int SubType(XPRewardType kind, int value) => kind is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
+    static int GetSubType(XPRewardType type, int value) =>
+        type is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
         ? (int)(CardService.instance.GetUICardData(new CardID(value,
-            kind == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)
+            type == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)
         : value;
 
-    IEnumerator Unlock(float delay)
+    IEnumerator ShowRewards(float delay)
     {
         yield return Wait.Seconds(delay);
         while (rewardQueue.TryDequeue(out var item))
@@ -212,7 +213,7 @@ public sealed class UI_LevelUp : Component
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
-        // After the chest, the next reward follows and not the same celebration again.
+        // The next reward follows the chest directly, without showing the celebration again.
         screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
@@ -226,25 +227,25 @@ public sealed class UI_LevelUp : Component
     {
         var screen = root.AddArea("Level Up");
         screen.Fill(-60, 0, -60, 0);
-        return screen.Object.Add<UI_LevelUp>(made =>
+        return screen.Object.Add<UI_LevelUp>(levelUp =>
         {
             var sky = screen.Object.AddPainting(new LanternSky());
             sky.Area.Fill();
-            var all = made.celebration = sky.Object;
+            var all = levelUp.celebration = sky.Object;
             var light = all.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");
             light.Area.Fill();
             light.RaycastTarget = false;
             all.AddConfetti();
-            for (var i = 0; i < MostLevels * IconsPerLevel; i++)
-                made.rewardIcons.Add(UI_RewardIcon.AddTo(all));
+            for (var i = 0; i < MaxLevels * IconsPerLevel; i++)
+                levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(all));
             var lantern = all.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
             lantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
-            made.lantern = lantern.Object;
-            made.levelText = lantern.Object.AddPainting(new ArchedWord("1"), "Level");
-            made.levelText.Area.Fill(20, 110, 20, 60);
+            levelUp.lantern = lantern.Object;
+            levelUp.levelText = lantern.Object.AddPainting(new ArchedWord("1"), "Level");
+            levelUp.levelText.Area.Fill(20, 110, 20, 60);
             AddBasket(hasRopes: true);
-            made.pilot = lantern.Object.AddCreature();
-            made.pilot.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
+            levelUp.creature = lantern.Object.AddCreature();
+            levelUp.creature.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
             AddBasket(hasRopes: false);
             var title = all.AddPainting(new ArchedWord(""), "Title");
             title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
@@ -254,21 +255,22 @@ public sealed class UI_LevelUp : Component
             all.AddNearConfetti();
             var moment = AddMoment("Card");
             moment.Add<CanvasGroup>();
-            made.singleCardMoment = moment.Add<ShowHideTweenAnimator>(
+            levelUp.singleCardMoment = moment.Add<ShowHideTweenAnimator>(
                 static animator => (animator.OnShow, animator.OnHide) =
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
-            made.singleCardMomentCard =
+            levelUp.singleCardMomentCard =
                 UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
-            made.singleCardMomentCard.Area.At(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
-            made.singleCardMomentCard.Object.LocalScale = new(1.6f);
-            made.disciplineMoment = AddMoment("Discipline");
-            made.disciplineImage = made.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
-            made.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));
-            made.disciplineMoment.AddBoard(Palette.Lacquer, hasRivets: true)
+            levelUp.singleCardMomentCard.Area.At(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
+            levelUp.singleCardMomentCard.Object.LocalScale = new(1.6f);
+            levelUp.disciplineMoment = AddMoment("Discipline");
+            levelUp.disciplineImage =
+                levelUp.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
+            levelUp.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));
+            levelUp.disciplineMoment.AddBoard(Palette.Lacquer, hasRivets: true)
                 .Area.At(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
-            made.disciplineLocText = made.disciplineMoment.AddText("", TextStyle.Headline);
-            made.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
-            made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TextStyle.Title)
+            levelUp.disciplineLocText = levelUp.disciplineMoment.AddText("", TextStyle.Headline);
+            levelUp.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
+            levelUp.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TextStyle.Title)
                 .Area.At(new(0.5f), new(0, -300), new(1200, 80));
             screen.Object.SetActive(false);
 

@@ -11,7 +11,7 @@ public sealed class UI_RewardIcon : Component
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
     SceneObject itemNameObject = null!, itemObject = null!;
-    Painting iconBackground = null!, icon = null!, cargo = null!;
+    Painting iconBackground = null!, icon = null!, contents = null!;
     UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
     /// <param name="subType">The amount, the rarity of the card, the kind of chest or the discipline.</param>
@@ -33,7 +33,7 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Discipline => (new SkyLantern(Palette.Amber), DisciplineMedal(subType)),
             _ => (new SkyLantern(Palette.Blue), new RarityGem((CardRarityEnum)subType)),
         };
-        cargo.Artwork = type switch
+        contents.Artwork = type switch
         {
             XPRewardType.Zozove => new CoinPile(),
             XPRewardType.Chest => new Cutout(Cutout.LoadPicture(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
@@ -46,18 +46,18 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
             XPRewardType.Chest =>
                 KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
-            _ => CardWord(0),
+            _ => GetCardWord(0),
         });
         itemName.SetTextDirectly(() => type switch
         {
             XPRewardType.Zozove => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Zozove),
             XPRewardType.Discipline => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Discipline),
             XPRewardType.Chest => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Chest),
-            _ => CardWord(1),
+            _ => GetCardWord(1),
         });
 
         // The order of the words depends on the language: "Seltene Karte", but "Carta rara".
-        string CardWord(int line) =>
+        string GetCardWord(int line) =>
             KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
                 .ElementAtOrDefault(line) ?? "";
     }
@@ -72,31 +72,31 @@ public sealed class UI_RewardIcon : Component
 
     internal static UI_RewardIcon AddTo(SceneObject parent)
     {
-        var place = parent.AddArea("Reward");
-        return place.Object.Add<UI_RewardIcon>(made =>
+        var area = parent.AddArea("Reward");
+        return area.Object.Add<UI_RewardIcon>(rewardIcon =>
         {
-            var root = place.Object;
-            made.iconBackground = root.AddPainting(new SkyLantern(Palette.Rose), "Lantern");
-            made.iconBackground.Area.At(new(0.5f, 1), default, new(370, 330));
-            made.icon = made.iconBackground.Object.AddPainting(new ZozoveCoin(), "Emblem");
-            made.icon.Area.At(new(0.5f), new(0, 24), new(154));
-            made.levelUpText = made.iconBackground.Object.AddText("", TextStyle.Number with { Size = 150 });
-            made.levelUpText.Area.At(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
+            var root = area.Object;
+            rewardIcon.iconBackground = root.AddPainting(new SkyLantern(Palette.Rose), "Lantern");
+            rewardIcon.iconBackground.Area.At(new(0.5f, 1), default, new(370, 330));
+            rewardIcon.icon = rewardIcon.iconBackground.Object.AddPainting(new ZozoveCoin(), "Emblem");
+            rewardIcon.icon.Area.At(new(0.5f), new(0, 24), new(154));
+            rewardIcon.levelUpText = rewardIcon.iconBackground.Object.AddText("", TextStyle.Number with { Size = 150 });
+            rewardIcon.levelUpText.Area.At(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
             var item = root.AddArea("Item");
             item.Fill();
-            made.itemObject = item.Object;
-            made.cargo = item.Object.AddCharacter(chests[0]);
-            made.cargo.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
+            rewardIcon.itemObject = item.Object;
+            rewardIcon.contents = item.Object.AddCharacter(chests[0]);
+            rewardIcon.contents.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
             var basket = item.Object.AddPainting(new Basket(), "Basket");
             basket.Area.At(new(0.5f, 1), new(0, -446), new(220, 96));
             var sign = root.AddBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.At(new(0.5f, 1), new(0, -590), new(408, 150));
-            made.itemNameObject = sign.Object;
-            made.amount = sign.Object.AddText("", TextStyle.Headline with { Size = 72 });
-            made.amount.Area.Fill(24, 54, 24, 4);
-            made.itemName =
+            rewardIcon.itemNameObject = sign.Object;
+            rewardIcon.amount = sign.Object.AddText("", TextStyle.Headline with { Size = 72 });
+            rewardIcon.amount.Area.Fill(24, 54, 24, 4);
+            rewardIcon.itemName =
                 sign.Object.AddLabel(0, TextStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
-            made.itemName.Area.Fill(24, 8, 24, 88);
+            rewardIcon.itemName.Area.Fill(24, 8, 24, 88);
         });
     }
 

@@ -60,44 +60,45 @@ public sealed class XPBar : Component
 
     void Show(int xp)
     {
-        var (level, within) = (xp / levelIncrement, xp % levelIncrement);
-        var fill = (float)within / levelIncrement;
+        var (level, points) = (xp / levelIncrement, xp % levelIncrement);
+        var fill = (float)points / levelIncrement;
         if (fill <= 0.1f || xp == startingXP)
             foreach (var bar in (ReadOnlySpan<Bar>)[currentXPBar, newXPBar, bonusXPBar])
                 bar.Amount = xp == startingXP ? fill : 0;
         if (xp != startingXP)
         {
-            var growing = xp > endingXP[0] ? bonusXPBar : newXPBar;
-            var from = growing.Amount;
-            Tween.Of(growing.Object, PointTime, amount => growing.Amount = from + (fill - from) * amount);
+            var growingBar = xp > endingXP[0] ? bonusXPBar : newXPBar;
+            var from = growingBar.Amount;
+            Tween.Of(growingBar.Object, PointTime, amount => growingBar.Amount = from + (fill - from) * amount);
         }
         currentLevelText.SetTextDirectly($"Level {level}");
-        currentXPText.SetTextDirectly($"{within}/{levelIncrement}XP");
+        currentXPText.SetTextDirectly($"{points}/{levelIncrement}XP");
     }
 
     internal static XPBar AddTo(SceneObject parent, Action toRematch, Action showRewards)
     {
         var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Palette.Violet);
         frame.Area.At(new(0.5f), default, new(1100, 560));
-        return frame.Object.Add<XPBar>(made =>
+        return frame.Object.Add<XPBar>(xpBar =>
         {
             var all = frame.Object;
-            made.currentLevelText = all.AddText("", TextStyle.Heading with { Size = 60 });
-            made.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
-            // The longest bar is behind the others. Those have no background, which would hide it.
-            (made.bonusXPBar, made.newXPBar, made.currentXPBar) =
+            xpBar.currentLevelText = all.AddText("", TextStyle.Heading with { Size = 60 });
+            xpBar.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
+            // The longest bar is behind the others. The others have no background, because it would hide the longest
+            // bar.
+            (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
-            made.newXPBar.Get<Image>()!.Enabled = made.currentXPBar.Get<Image>()!.Enabled = false;
-            made.currentXPText = all.AddText("", TextStyle.Caption);
-            made.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
-            (made.xpItemPlayed, made.xpItemVictory, made.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum),
+            xpBar.newXPBar.Get<Image>()!.Enabled = xpBar.currentXPBar.Get<Image>()!.Enabled = false;
+            xpBar.currentXPText = all.AddText("", TextStyle.Caption);
+            xpBar.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
+            (xpBar.xpItemPlayed, xpBar.xpItemVictory, xpBar.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum),
                 all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));
-            var keys = all.AddButtonRow();
-            (made.rewardsButton, made.nextButton) =
-                (keys.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,
-                    keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
-            made.rewardsButton.SetActive(false);
-            made.nextButton.SetActive(false);
+            var buttons = all.AddButtonRow();
+            (xpBar.rewardsButton, xpBar.nextButton) =
+                (buttons.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,
+                    buttons.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
+            xpBar.rewardsButton.SetActive(false);
+            xpBar.nextButton.SetActive(false);
 
             Bar AddBar(Tone tone)
             {

@@ -9,7 +9,7 @@ static class ChestPictures
 
     public static Cutout Open(int rarity) => new(Cutout.LoadPicture(Names[rarity] + "-open"));
 
-    /// <summary>For unknown rarities this is the name of the first one.</summary>
+    /// <summary>For unknown rarities, this is the name of a wooden chest.</summary>
     public static LocID Title(int rarity)
     {
         if (rarity is >= 0 and < 4)

@@ -40,17 +40,18 @@ static class RewardExhibits
     /// <summary>The animation of the chest.</summary>
     [Exhibit("chest-opening")]
     static void Opening(ExhibitRoom room) =>
-        Open(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
+        ShowRewards(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
     static void Pack(ExhibitRoom room) =>
-        Open(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
+        ShowRewards(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
     /// <summary>Only the rewards.</summary>
     [Exhibit("rewards")]
-    static void Rewards(ExhibitRoom room) => Open(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
+    static void Rewards(ExhibitRoom room) =>
+        ShowRewards(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
-    static PNL_RewardOpening Open(ExhibitRoom room)
+    static PNL_RewardOpening ShowRewards(ExhibitRoom room)
     {
         var panel = room.Panels.GetPanel<PNL_RewardOpening>();
         panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19),

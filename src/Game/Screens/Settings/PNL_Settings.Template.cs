@@ -8,9 +8,7 @@ public sealed partial class PNL_Settings
 {
     const float BenchTop = 910;
 
-    /// <summary>
-    /// Each language with a letter for its small flag: one that is typical for it, or its first letter.
-    /// </summary>
+    /// <summary>Each language with a typical letter or its first letter, for the small flags.</summary>
     static readonly (LocLanguages Language, string Name, string Letter)[] Languages =
     [
         (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"),
@@ -18,7 +16,7 @@ public sealed partial class PNL_Settings
         (LocLanguages.Spanish, "Español", "Ñ"), (LocLanguages.Hindi, "हिन्दी", "अ"),
     ];
 
-    readonly List<UILocLabelTextMesh> otherLanguages = [];
+    readonly List<UILocLabelTextMesh> otherLanguageLetters = [];
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
@@ -81,13 +79,13 @@ public sealed partial class PNL_Settings
     /// three of them. Further switches can be placed on the bench.
     /// </summary>
     (Button Button, SceneObject On, SceneObject Off, Settings_Item_Toggle Switch) AddInstrument(
-        SceneObject frame, float x, LocID name, string thing, float height, string deep, string light)
+        SceneObject frame, float x, LocID name, string instrument, float height, string dark, string light)
     {
         var niche = frame.AddArea("Instrument");
         niche.PlaceTopLeft(x - 6, 214, 340, 462);
         niche.Object.Add<Image>(image => image.Color = Color.Clear);
-        var on = AddState("On", deep, light, Color.White);
-        on.AddIcon(thing == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
+        var on = AddState("On", dark, light, Color.White);
+        on.AddIcon(instrument == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
         on.AddIcon("musical-notes").Area.PlaceTopLeft(244, 150, 62, 62);
         var off = AddState("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
         off.AddText("Zz", TextStyle.Number).Area.PlaceTopLeft(228, 44, 90, 80);
@@ -98,7 +96,7 @@ public sealed partial class PNL_Settings
         plate.Object.AddLabel(name, TextStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
         var toggle = AddSwitch(plate.Object);
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
-        niche.Object.Add<SwitchFollowsPicture>(follower => (follower.On, follower.Toggle) = (on, toggle));
+        niche.Object.Add<SwitchSynchronizer>(follower => (follower.OnPicture, follower.Toggle) = (on, toggle));
         var button = niche.Object.Add<Button>(static button => button.IsSwitch = true);
         return (button, on, off, toggle);
 
@@ -108,10 +106,10 @@ public sealed partial class PNL_Settings
             var window = niche.Object.AddPainting(new Niche(Color.Parse(dark), Color.Parse(bright), isOn), state);
             window.RaycastTarget = false;
             window.Area.PlaceTopLeft(6, 0, 328, 310);
-            var puppet = window.Object.AddCharacter(thing);
-            puppet.Area.At(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
-            puppet.Color = tint;
-            puppet.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
+            var character = window.Object.AddCharacter(instrument);
+            character.Area.At(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
+            character.Color = tint;
+            character.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
             return window.Object;
         }
     }
@@ -119,11 +117,11 @@ public sealed partial class PNL_Settings
     static Settings_Item_Toggle AddSwitch(SceneObject parent)
     {
         var track = parent.AddImage(WidgetSprites.BarBackground, "Switch");
-        var run = track.Object.AddArea("Run");
-        run.Fill(28, 0, 28);
-        var filled = run.Object.AddImage(WidgetSprites.Filling(Tone.Green), "Filled");
+        var handleArea = track.Object.AddArea("Run");
+        handleArea.Fill(28, 0, 28);
+        var filled = handleArea.Object.AddImage(WidgetSprites.Filling(Tone.Green), "Filled");
         filled.Area.Between(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
-        var knob = run.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
+        var knob = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.At(new(0, 0.5f), default, new(74), new(0.5f));
         var slider = track.Object.Add<Slider>(slider => (slider.Filled, slider.Handle) = (filled.Area, knob.Area));
         return track.Object.Add<Settings_Item_Toggle>(toggle => toggle.uiSlider = slider);
@@ -150,7 +148,7 @@ public sealed partial class PNL_Settings
         var line = back.Object.AddArea("Line");
         line.PlaceTopLeft(200, 8, 846, 190);
         line.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        // Players who want another language tend to click on the current one.
+        // The whole line opens the list, because many players click on the current language.
         line.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
         line.Object.AddRope(11, sag: 12).Area.PlaceTopLeft(0, 26, 846, 12);
         foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
@@ -158,7 +156,7 @@ public sealed partial class PNL_Settings
             var letter = AddFlag(x, 106, 118, languageUnselectedColour)
                 .AddText("", TextStyle.Heading with { Size = 54, Color = Color.White });
             letter.Area.Fill(8, 22, 8, 12);
-            otherLanguages.Add(letter);
+            otherLanguageLetters.Add(letter);
         }
         AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TextStyle.Title)
             .Area.Fill(20, 26, 20, 10);
@@ -184,10 +182,10 @@ public sealed partial class PNL_Settings
         }
         languageDropdown.SetActive(false);
 
-        SceneObject AddFlag(float x, float width, float height, Color dye)
+        SceneObject AddFlag(float x, float width, float height, Color color)
         {
             var flag =
-                line.Object.AddPainting(new ClothSheet(dye) { PointLength = 18, Folds = 2, HasSeam = false }, "Flag");
+                line.Object.AddPainting(new ClothSheet(color) { PointLength = 18, Folds = 2, HasSeam = false }, "Flag");
             flag.RaycastTarget = false;
             flag.Area.PlaceTopLeft(x, 32, width, height);
             AddPegs(flag);
@@ -207,11 +205,11 @@ public sealed partial class PNL_Settings
     }
 
     /// <summary>
-    /// The chosen language has the large flag in the middle. The small flags beside it show the others.
+    /// The large flag in the middle shows the chosen language. The small flags beside it show the others.
     /// </summary>
     void ShowOtherLanguages(LocLanguages chosen)
     {
-        foreach (var (flag, other) in otherLanguages.Zip(Languages.Where(entry => entry.Language != chosen)))
+        foreach (var (flag, other) in otherLanguageLetters.Zip(Languages.Where(entry => entry.Language != chosen)))
             flag.SetTextDirectly(other.Letter);
     }
 
@@ -261,7 +259,7 @@ public sealed partial class PNL_Settings
     }
 
     /// <summary>
-    /// Adds the question before an account is deleted. The button that deletes it works only after a few seconds.
+    /// Adds the popup that asks before the account is deleted. Its confirm button works only after a few seconds.
     /// </summary>
     void AddDeletionQuestion(SceneObject frame)
     {

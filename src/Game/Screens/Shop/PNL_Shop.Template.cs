@@ -97,12 +97,14 @@ public sealed partial class PNL_Shop
     {
         var steam = screen.AddArea("Steam");
         steam.PlaceTopLeft(92, 660, 10, 10);
-        steam.Object.Add<ParticleSystem>(static air =>
+        steam.Object.Add<ParticleSystem>(static particles =>
         {
-            (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed) =
+            (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime,
+                particles.Size, particles.Speed) =
                 (true, true, 2.5f, (2, 3), (60, 110), 0);
-            (air.Shape, air.Gravity, air.Wander) = (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
-            (air.SizeOverLife, air.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),
+            (particles.Shape, particles.Gravity, particles.Wander) =
+                (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
+            (particles.SizeOverLife, particles.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),
                 new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));
         });
     }

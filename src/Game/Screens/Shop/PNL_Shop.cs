@@ -93,7 +93,7 @@ public sealed partial class PNL_Shop : UIPanel
     public void OnPopupClosed()
     {
         popupOpen = false;
-        // An offer may have ended while the popup was open.
+        // An offer may have expired while the popup was open.
         foreach (var tile in categories.SelectMany(static category => category.shopItems).ToList())
             if (tile.IsActiveAndEnabled)
                 tile.ChecksWhenActive();
@@ -145,14 +145,14 @@ public sealed partial class PNL_Shop : UIPanel
             level = (Parameter.playerLevel,
                 ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
             cards = (Parameter.cardsOwned, CardService.instance.inventoryCards.allInventoryDataList.Count),
-            played = (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime);
+            playTime = (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime);
         if (item.category == ShopItemCategory.Bundle)
             AnalyticsService.LogEvent(Event.bundleBought, product, level,
                 (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - ServerService.Now).TotalSeconds)),
-                cards, played);
+                cards, playTime);
         if (item.category == ShopItemCategory.Boost)
-            AnalyticsService.LogEvent(Event.xpBoostBought, product, level, cards, played);
-        AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, played);
+            AnalyticsService.LogEvent(Event.xpBoostBought, product, level, cards, playTime);
+        AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, playTime);
     }
 
     /// <summary>Prevents two quick taps from opening two pages.</summary>

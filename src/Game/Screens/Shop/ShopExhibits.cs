@@ -8,7 +8,7 @@ static class ShopExhibits
     [Exhibit("shop-stall")]
     static void Stall(ExhibitRoom room) => Open(room);
 
-    /// <summary>The boost is active.</summary>
+    /// <summary>The middle of the shop, with an active boost.</summary>
     [Exhibit("shop-middle")]
     static void Middle(ExhibitRoom room)
     {
@@ -23,13 +23,13 @@ static class ShopExhibits
 
     [Exhibit("shop-offer")]
     static void Offer(ExhibitRoom room) =>
-        Open(room).ShopItemSelected(Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
+        Open(room).ShopItemSelected(CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
 
     [Exhibit("shop-boost")]
-    static void Boost(ExhibitRoom room) => Open(room).ShopItemSelected(Boosts()[1]);
+    static void Boost(ExhibitRoom room) => Open(room).ShopItemSelected(CreateBoosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(ExhibitRoom room) => Open(room).ShopItemSelected(Backs()[5]);
+    static void CardBack(ExhibitRoom room) => Open(room).ShopItemSelected(CreateCardBacks()[5]);
 
     [Exhibit("shop-packs")]
     static void Packs(ExhibitRoom room) =>
@@ -58,25 +58,25 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-too-dear")]
-    static void TooDear(ExhibitRoom room)
+    static void TooExpensive(ExhibitRoom room)
     {
         var shop = Open(room);
         ServerService.User.Currency.Zozove = 40;
-        shop.ShopItemSelected(Backs()[3]);
+        shop.ShopItemSelected(CreateCardBacks()[3]);
     }
 
     [Exhibit("shop-sold")]
-    static void Sold(ExhibitRoom room) => Answer(room, true);
+    static void PurchaseSucceeded(ExhibitRoom room) => ShowPurchaseResult(room, true);
 
     [Exhibit("shop-not-sold")]
-    static void NotSold(ExhibitRoom room) => Answer(room, false);
+    static void PurchaseFailed(ExhibitRoom room) => ShowPurchaseResult(room, false);
 
-    static void Answer(ExhibitRoom room, bool successful)
+    static void ShowPurchaseResult(ExhibitRoom room, bool successful)
     {
         Packs(room);
-        var answer = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
-        answer.successfulPurchaseLocId = LocIDs.Shop_PacksPurchased;
-        answer.Show(successful, static () => { });
+        var popup = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
+        popup.successfulPurchaseLocId = LocIDs.Shop_PacksPurchased;
+        popup.Show(successful, static () => { });
     }
 
     static PNL_Shop Open(ExhibitRoom room)
@@ -84,32 +84,32 @@ static class ShopExhibits
         ServerService.User.Currency.Zozove = 1860;
         room.Panels.Show(Hub_UIPanelIds.Shop);
         var shop = room.Panels.GetPanel<PNL_Shop>();
-        List<ShopItemData> goods =
+        List<ShopItemData> items =
         [
-            Bundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle, 150, 50, 0.2),
-            Bundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
-            Bundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37),
-            Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
-            .. Boosts(), .. Packs(CardPackType.Normal, "cardpack", 100, 280, 450),
+            CreateBundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle, 150, 50, 0.2),
+            CreateBundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
+            CreateBundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37),
+            CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
+            .. CreateBoosts(), .. Packs(CardPackType.Normal, "cardpack", 100, 280, 450),
             .. Packs(CardPackType.Rare, "rarepack", 250, 700, 1100),
-            .. Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. Backs(),
+            .. Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. CreateCardBacks(),
         ];
-        shop.PopulateShopUI(goods);
+        shop.PopulateShopUI(items);
         return shop;
     }
 
-    static ShopItemData Bundle(string name, LocID title, int price, float discount, double days) =>
-        Pictured(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
+    static ShopItemData CreateBundle(string name, LocID title, int price, float discount, double days) =>
+        LoadPicture(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
             title, price, DateTime.UtcNow.AddDays(days), discount / 100, 0, false, false,
             [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackPicture(CardPackType.Rare) },
                 new(LocIDs.ShopItem_BundleContent_FoilPackPlural,
                     3) { Picture = new PackPicture(CardPackType.Foil) }]));
 
-    static List<ShopItemData> Boosts() =>
+    static List<ShopItemData> CreateBoosts() =>
     [
-        Pictured(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"),
+        LoadPicture(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"),
             LocIDs.ShopItem_XPBoost_BigTitle, 60, 300, 0, true)),
-        Pictured(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"),
+        LoadPicture(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"),
             LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
     ];
 
@@ -118,12 +118,12 @@ static class ShopExhibits
         var (picture, packs) =
             ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
         foreach (var price in prices)
-            packs.Add(Pictured(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (picture, picture), type, price,
+            packs.Add(LoadPicture(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (picture, picture), type, price,
                 true, packs.Count * 2 + 1, false)));
         return packs;
     }
 
-    static List<ShopItemData> Backs()
+    static List<ShopItemData> CreateCardBacks()
     {
         LocID[] names =
         [
@@ -135,11 +135,12 @@ static class ShopExhibits
             LocIDs.ShopItem_Cardback_KorvHouseDescriptionTitle,
         ];
         return [.. names.Select(static (name, i) =>
-            Pictured(GenerateCardBack($"sc_korvu_cardback{i + 1}", ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"),
+            LoadPicture(GenerateCardBack($"sc_korvu_cardback{i + 1}",
+                ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"),
                 name, i == 3 ? 800 : 300, i, true, isOwned: i == 5)))];
     }
 
-    static ShopItemData Pictured(ShopItemData item)
+    static ShopItemData LoadPicture(ShopItemData item)
     {
         item.LoadImageAddressable();
         return item;

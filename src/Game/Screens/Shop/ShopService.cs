@@ -68,7 +68,7 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // A boost starts immediately. The results of the next match are calculated from this value.
+                // A boost starts immediately. The experience for the next match depends on this value.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>A section of the shop with one kind of item.</summary>
 public sealed class UI_Shop_Category : Component
 {
-    const float TitleRoom = 78, TitleWidth = 250;
+    const float TitleHeight = 78, TitleWidth = 250;
 
     public event Action<ShopItemData>? OnShopItemSelected;
     public event Action<List<ShopItemData>>? OnShopSubCategorySelected;
@@ -29,9 +29,9 @@ public sealed class UI_Shop_Category : Component
         root.Add<UI_Shop_Category>(category =>
         {
             category.rectTransform = RectTransform.Of(root);
-            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleRoom);
+            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleHeight);
             category.shopItemContainer = root.AddArea("Items");
-            category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleRoom);
+            category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleHeight);
             category.shopItemContainer.Object.Add<StackLayout>(
                 row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
             var flag = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
@@ -102,10 +102,10 @@ public sealed class UI_Shop_Category : Component
     {
         if (Object.GetInParents<ScrollView>() is not { } view)
             return;
-        var (flag, edge) =
+        var (flag, visibleLeft) =
             (title.Background, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X
                 - rectTransform.Rect.Min.X);
-        var x = Math.Clamp(edge + 20, containerTitleWidth / 2,
+        var x = Math.Clamp(visibleLeft + 20, containerTitleWidth / 2,
             Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
         if (flag.AnchoredPosition.X != x)
             flag.AnchoredPosition = flag.AnchoredPosition with { X = x };
@@ -121,7 +121,10 @@ public sealed class UI_Shop_Category : Component
         Add(tile);
     }
 
-    /// <summary>Activates the tile at the end, because it then checks whether its offer is still valid.</summary>
+    /// <summary>
+    /// The tile is activated last. When it is activated, it checks whether its offer is still valid, and may remove
+    /// itself.
+    /// </summary>
     void Add(UI_Shop_Item tile)
     {
         tile.OnItemExpire += OnItemExpired;

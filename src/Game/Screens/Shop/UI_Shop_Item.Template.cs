@@ -3,7 +3,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Shop;
 
-// Items are on the counter, and their labels hang from its edge.
+// The items stand on the counter, and their labels hang from its edge.
 public partial class UI_Shop_Item
 {
     /// <summary>The distance from the top of a tile to the counter, and the height of the tile.</summary>
@@ -35,13 +35,13 @@ public partial class UI_Shop_Item
     });
 
     internal static Template Boost { get; } =
-        CreateTemplate<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddPriceCover(slip =>
+        CreateTemplate<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddPriceCover(cover =>
         {
-            slip.AddDrawing(static (canvas, area) =>
+            cover.AddDrawing(static (canvas, area) =>
                 canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
                 name: "InUse")
                 .Area.At(new(0, 0.5f), new(8, 0), new(36));
-            item.boostLeft = slip.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
+            item.boostLeft = cover.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
             item.boostLeft.Area.Fill(42, 0, 6);
         }));
 
@@ -51,21 +51,21 @@ public partial class UI_Shop_Item
 
     internal static Template CardBack { get; } = CreateTemplate<UI_Shop_Item_CardBack>(248, static item =>
     {
-        item.SoldOutBlocker = item.AddPriceCover(static slip =>
-            slip.AddLabel(LocIDs.Shop_Owned,
+        item.SoldOutBlocker = item.AddPriceCover(static cover =>
+            cover.AddLabel(LocIDs.Shop_Owned,
                 TextStyle.Heading with { Size = 34, Color = OwnedColor }).Area.Fill(6, 0, 6));
-        // The tiles for card backs are small, so they have a seal instead of a text.
+        // The tiles for card backs are small, so they have a badge instead of a text.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
     });
 
-    /// <summary>Arranges the tile for one of two rows: on the shelf or on the counter.</summary>
+    /// <summary>Arranges the tile for the shelf or for the counter below it.</summary>
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        var foot = isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperHeight;
-        PlacePicture(foot, new(rectTransform.Size.X - 32, foot));
-        label.Area.PlaceTopLeft(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
+        var bottom = isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperHeight;
+        PlacePicture(bottom, new(rectTransform.Size.X - 32, bottom));
+        label.Area.PlaceTopLeft(8, isOnShelf ? bottom - 8 : bottom + 62, rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.Size = 28;
@@ -84,7 +84,7 @@ public partial class UI_Shop_Item
         itemImage.Object.ScaleTo(1, 0.38f).With(Ease.OutBack).After(delay);
     }
 
-    static Template CreateTemplate<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() =>
+    static Template CreateTemplate<T>(float width, Action<T>? customise = null) where T : UI_Shop_Item, new() =>
         new(typeof(T).Name, root =>
         {
             root.Layer = Layers.UI;
@@ -107,7 +107,7 @@ public partial class UI_Shop_Item
                 item.label = visuals.Object.AddPaper();
                 item.label.RaycastTarget = false;
                 item.label.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
-                // The ropes end above the name, which needs the whole width.
+                // The ropes are short, because the name needs the whole width of the label.
                 foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
                     item.label.Object.AddRope(8, isUpright: true)
                         .Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
@@ -131,29 +131,33 @@ public partial class UI_Shop_Item
                 (item.discountContainer, item.discountLabel) =
                     (discount.Object, discount.Object.AddLabel(0, TextStyle.Caption));
                 item.discountLabel.Area.Fill(10, 20, 10, 20);
-                var once = visuals.Object.AddPaper(Palette.Sunny);
-                once.RaycastTarget = false;
-                once.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
+                var oneTimeBadge = visuals.Object.AddPaper(Palette.Sunny);
+                oneTimeBadge.RaycastTarget = false;
+                oneTimeBadge.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
                 (item.oneTimeOnlyContainer, _) =
-                    (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TextStyle.Body with { Size = 28 }));
+                    (oneTimeBadge.Object, oneTimeBadge.Object.AddLabel(LocIDs.Shop_OneTimePurchase,
+                        TextStyle.Body with { Size = 28 }));
                 item.amountLabel = visuals.Object.AddText("", TextStyle.Number);
                 item.amountLabel.Area.PlaceTopLeft(10, CounterTop - 84, width - 20, 70);
-                furnish?.Invoke(item);
+                customise?.Invoke(item);
             });
         });
 
-    /// <summary>Places the picture. Its origin is at the bottom, where it grows from.</summary>
-    void PlacePicture(float foot, Vector2 size) => itemImage.Area.At(new(0.5f, 1), new(0, -foot), size, new(0.5f, 0));
+    /// <summary>
+    /// Places the picture. Its pivot is at the bottom, because the item grows from there when it appears.
+    /// </summary>
+    void PlacePicture(float bottom, Vector2 size) =>
+        itemImage.Area.At(new(0.5f, 1), new(0, -bottom), size, new(0.5f, 0));
 
     /// <summary>Adds a text that covers the price.</summary>
-    SceneObject AddPriceCover(Action<SceneObject> write)
+    SceneObject AddPriceCover(Action<SceneObject> addContent)
     {
-        var slip = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, Shadow = 0 }, "Slip");
-        slip.RaycastTarget = false;
+        var cover = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, Shadow = 0 }, "Slip");
+        cover.RaycastTarget = false;
         // The text covers the whole coin, too.
-        slip.Area.Fill(-10, -9, -4, -4);
-        write(slip.Object);
-        return slip.Object;
+        cover.Area.Fill(-10, -9, -4, -4);
+        addContent(cover.Object);
+        return cover.Object;
     }
 
     void ScalePicture(SelectableState state) => itemImage.Object.ScaleTo(state switch

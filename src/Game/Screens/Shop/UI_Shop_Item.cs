@@ -82,14 +82,14 @@ public partial class UI_Shop_Item : Component
 
     public void UpdateLargeTitle(LocID title) => largeTitle.Set(title);
 
-    public void UpdateTimeLeft(TimeSpan left)
+    public void UpdateTimeLeft(TimeSpan remainingTime)
     {
         if (timeLeftContainer is null)
             return;
-        if (left.Days <= 0)
-            timeLeftLabel.Set(LocIDs.Shop_TimeRemainingHM, [$"{left.Hours}", $"{left.Minutes}"]);
+        if (remainingTime.Days <= 0)
+            timeLeftLabel.Set(LocIDs.Shop_TimeRemainingHM, [$"{remainingTime.Hours}", $"{remainingTime.Minutes}"]);
         else
-            timeLeftLabel.Set(LocIDs.Shop_TimeRemainingDH, [$"{left.Days}", $"{left.Hours}"]);
+            timeLeftLabel.Set(LocIDs.Shop_TimeRemainingDH, [$"{remainingTime.Days}", $"{remainingTime.Hours}"]);
     }
 
     public void UpdateDiscount(float discount)
@@ -121,10 +121,10 @@ public partial class UI_Shop_Item : Component
     {
         if (cachedData is not { showTimeLeft: true } item || ItemExpired)
             return;
-        var left = item.expiryTime - ServerService.Now;
-        if (left < TimeSpan.Zero)
+        var remainingTime = item.expiryTime - ServerService.Now;
+        if (remainingTime < TimeSpan.Zero)
             ExpireItem();
-        UpdateTimeLeft(left);
+        UpdateTimeLeft(remainingTime);
     }
 
     protected override void OnEnable() => ChecksWhenActive();

@@ -20,10 +20,10 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 
     public void CheckBoostActive()
     {
-        var left = ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
-        var isInUse = left > 0;
+        var remainingBoost = ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
+        var isInUse = remainingBoost > 0;
         boostInUseBlocker.SetActive(isInUse);
-        boostLeft.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(left)]);
+        boostLeft.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(remainingBoost)]);
         itemButton.Interactable = !isInUse;
     }
 }

@@ -1,8 +1,7 @@
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>
-/// Shown in place of the friends while the player has none: a row of windows, one of which has a button to add a
-/// friend.
+/// The floor of the house while the player has no friends: a row of windows, one of which has a button to add a friend.
 /// </summary>
 static class EmptyFloor
 {
@@ -14,7 +13,7 @@ static class EmptyFloor
         headwear = "Crown", accessory = "",
     };
 
-    public static void AddTo(SceneObject floor, Action invite)
+    public static void AddTo(SceneObject floor, Action addFriend)
     {
         for (var i = 0; i < 4; i++)
         {
@@ -25,7 +24,7 @@ static class EmptyFloor
                 AddSleepingTorvik(window.Object);
             if (i != 2)
                 continue;
-            var button = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, invite);
+            var button = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, addFriend);
             button.Area.At(new(0.5f), default, new(276, 88), new(0.5f));
         }
     }
@@ -35,7 +34,7 @@ static class EmptyFloor
         var room = window.AddArea("Room");
         room.Fill(10, 10, 10, 10);
         room.Object.Add<ClipRect>();
-        room.Object.AddCreature(Torvik, FriendAppearance.Describe(FriendGameState.Offline).Pose)
+        room.Object.AddCreature(Torvik, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
             .Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
     }
 }

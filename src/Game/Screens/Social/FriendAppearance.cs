@@ -3,17 +3,16 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>The look and the pose of other players.</summary>
+/// <summary>Chooses how other players are shown.</summary>
 static class FriendAppearance
 {
     /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
     public static readonly Artwork Stranger = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
-        Silhouette =
-        Color.Parse("#8A7BC4")
+        Silhouette = Color.Parse("#8A7BC4"),
     };
 
-    // The head is seen from the side. From behind, the spots on some heads look like a face.
+    // The creature looks to the side, not to the back, because the spots on the back of some heads look like a face.
     static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.BoneAngles(("Head", new(-6, 0, -5))) };
 
     static readonly Pose Asleep = new()
@@ -34,20 +33,20 @@ static class FriendAppearance
     static List<Korvu_LocalData> Looks => KorvuService.instance.korvuImportData.korvuLocalData;
 
     /// <summary>The friend's own creature, if the server knows it.</summary>
-    public static Korvu_LocalData LookOf(IFriend friend) =>
+    public static Korvu_LocalData GetLook(IFriend friend) =>
         (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvu)
             ? Looks.Find(look => look.id == korvu) : null)
-        ?? LookOf(friend.Id);
+        ?? GetLook(friend.Id);
 
     /// <summary>Chooses a look by the id of the friend, so that it is always the same.</summary>
-    static Korvu_LocalData LookOf(string id)
+    static Korvu_LocalData GetLook(string id)
     {
         var looks = Looks;
         var number = id.Aggregate(17u, static (sum, letter) => sum * 31 + letter);
         return looks[(int)(number % looks.Count)];
     }
 
-    public static (LocID Text, Tone Tone, Pose Pose) Describe(FriendGameState state) => state switch
+    public static (LocID Text, Tone Tone, Pose Pose) GetStateAppearance(FriendGameState state) => state switch
     {
         FriendGameState.InMenus => (LocIDs.Social_InMenus, Tone.Green, Pose.Greeting),
         FriendGameState.InGame => (LocIDs.Social_InGame, Tone.Orange, Fighting),

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A player in one of the lists, as the side panel needs it.</summary>
+/// <summary>A player in one of the lists.</summary>
 public interface IPlayerEntry
 {
     RectTransform GetRectTransform();

@@ -7,7 +7,7 @@ public sealed partial class PNL_Social
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
     {
-        // Keeps the keys from the menu, which is visible and active behind this panel.
+        // Keeps key presses from the menu, which is still active behind this panel.
         panel.Object.Add<FocusScope>();
         var sky = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
         sky.Area.Fill(-400, -100, -400, -100);
@@ -25,24 +25,25 @@ public sealed partial class PNL_Social
         content.Pivot = new(0.5f, 1);
         content.Object.Add<StackLayout>(
             static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
-        // The ground floor is below the lists. The shorter they are, the more of it is visible.
+        // The ground floor is below the lists. The shorter the lists are, the more of the ground floor is visible.
         var groundFloor = content.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor");
         (groundFloor.Area.Enabled, groundFloor.RaycastTarget) = (false, false);
         groundFloor.Area.Between(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
-        var pull = list.Object.AddIcon("cycle");
-        pull.Area.At(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
+        var refreshIcon = list.Object.AddIcon("cycle");
+        refreshIcon.Area.At(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
         panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(
-            scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));
+            scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, refreshIcon.Area));
         panel.friendRequestsHeader =
-            Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92), true, hideIfEmpty: true);
+            AddList(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92),
+                true, hideIfEmpty: true);
         panel.friendsHeader =
-            Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
+            AddList(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
         panel.friendsHeader.AddOnlineCount(LocIDs.Social_FriendsOnline);
         panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
         panel.recentPlayersHeader =
-            Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
+            AddList(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
         panel.blockedPlayersHeader =
-            Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Palette.Violet, new(394, 84), false);
+            AddList(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Palette.Violet, new(394, 84), false);
 
         var roof = panel.Object.AddTiledRoof(Palette.Blue);
         roof.Area.Between(new(0, 1), new(0, 1), -60, -204, -1400, 112);
@@ -52,9 +53,9 @@ public sealed partial class PNL_Social
         var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(268, 92));
         title.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
-        var own = panel.Object.AddBoard(Palette.Plum);
-        own.Area.At(new(0, 1), new(424, -26), new(352, 72));
-        panel.playerName = own.Object.AddText("", TextStyle.Caption);
+        var nameBoard = panel.Object.AddBoard(Palette.Plum);
+        nameBoard.Area.At(new(0, 1), new(424, -26), new(352, 72));
+        panel.playerName = nameBoard.Object.AddText("", TextStyle.Caption);
         panel.playerName.Area.Fill(10, 4, 10, 4);
         var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
         share.Area.At(new(0, 1), new(788, -20), new(378, 88));
@@ -67,9 +68,9 @@ public sealed partial class PNL_Social
             static animator => (animator.OnOpen, animator.OnClose) =
                 (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
 
-        UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen,
+        UI_AccordionHeader AddList(LocID title, LocID empty, Color titleColor, Vector2 cellSize, bool isOpen,
             bool hideIfEmpty = false) =>
-            UI_AccordionHeader.AddTo(content.Object, title, empty, flag, cell, isOpen, hideIfEmpty);
+            UI_AccordionHeader.AddTo(content.Object, title, empty, titleColor, cellSize, isOpen, hideIfEmpty);
     }) with
     { NeedsPlayer = true };
 }

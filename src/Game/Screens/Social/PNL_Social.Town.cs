@@ -20,7 +20,7 @@ public sealed partial class PNL_Social
         canvas.DrawRays(right - 700, area.Top + 420, 900, SKColors.White, 16, 0.12f);
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(930, 230, 3, "#9CC2F2"), (620, 260, 4, "#A8CCF6"), (760, 200, 1, "#86AEE8"), (470, 210, 2, "#86AEE8")])
-            TheatreNight.House(canvas, right - x, ground, width, floors, Skia.Hex(tint), isLit: false);
+            TheatreBackground.DrawHouse(canvas, right - x, ground, width, floors, Skia.Hex(tint), isLit: false);
         using var hill = Skia.Path(
             path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
         canvas.Fill(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
@@ -51,63 +51,64 @@ public sealed partial class PNL_Social
                 using var leaf = Skia.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
                 canvas.Fill(leaf, Skia.Hex(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
             }
-            using var heart = Skia.Circle(x, y, size * 0.5f);
-            canvas.Fill(heart, Skia.Hex("#FFC83A"));
+            using var center = Skia.Circle(x, y, size * 0.5f);
+            canvas.Fill(center, Skia.Hex("#FFC83A"));
         }
     }
 
     /// <summary>A cherry tree with hundreds of blossoms, dark at the bottom and bright at the top.</summary>
-    static void PaintCherryTree(SKCanvas canvas, float x, float foot, float size)
+    static void PaintCherryTree(SKCanvas canvas, float x, float groundY, float size)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.Translate(x, foot);
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, groundY);
         canvas.Scale(size);
         foreach (var (from, to, width) in (ReadOnlySpan<(SKPoint, SKPoint, float)>)
             [(new(0, 10), new(8, -210), 44), (new(4, -170), new(-110, -330), 24), (new(6, -190), new(120, -350), 26),
                 (new(8, -200), new(16, -400), 24)])
         {
-            using var limb = Skia.Path(path =>
+            using var branch = Skia.Path(path =>
             {
                 path.MoveTo(from);
                 path.QuadTo(new(from.X + (to.X - from.X) * 0.2f, (from.Y + to.Y) / 2), to);
             });
-            canvas.Stroke(limb, Skia.Hex("#6E3C52"), width);
-            canvas.Stroke(limb, Skia.Hex("#95596A"), width * 0.4f);
+            canvas.Stroke(branch, Skia.Hex("#6E3C52"), width);
+            canvas.Stroke(branch, Skia.Hex("#95596A"), width * 0.4f);
         }
         var random = new Random(7);
-        var blooms = new List<(SKPoint Place, float Radius)>();
-        foreach (var (crown, reach) in (ReadOnlySpan<(SKPoint, float)>)
+        var blossoms = new List<(SKPoint Position, float Radius)>();
+        foreach (var (crown, crownRadius) in (ReadOnlySpan<(SKPoint, float)>)
             [(new(-125, -340), 105), (new(125, -350), 110), (new(0, -400), 135),
                 (new(-70, -480), 95), (new(85, -490), 95)])
             for (var i = 0; i < 70; i++)
             {
                 var (sine, cosine) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-                var far = reach * MathF.Sqrt(random.NextSingle());
-                blooms.Add((new(crown.X + sine * far, crown.Y + cosine * far * 0.86f), 20 + random.Next(18)));
+                var distance = crownRadius * MathF.Sqrt(random.NextSingle());
+                blossoms.Add((new(crown.X + sine * distance, crown.Y + cosine * distance * 0.86f),
+                    20 + random.Next(18)));
             }
         // The upper blossoms are painted last, so that they cover the lower ones.
-        foreach (var (place, radius) in blooms.OrderByDescending(static bloom => bloom.Place.Y))
+        foreach (var (position, radius) in blossoms.OrderByDescending(static blossom => blossom.Position.Y))
         {
-            var light = Math.Clamp((-place.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);
+            var light = Math.Clamp((-position.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);
             var tint = Skia.Hex("#D8618F").Mix(Skia.Hex("#FFD3E0"), light);
-            using var bloom = Skia.Circle(place.X, place.Y, radius);
-            canvas.Fill(bloom, tint.Lighten(0.3f), tint);
+            using var blossom = Skia.Circle(position.X, position.Y, radius);
+            canvas.Fill(blossom, tint.Lighten(0.3f), tint);
         }
     }
 
     static void PaintFoundation(SKCanvas canvas, SKRect area)
     {
-        const float row = 82, stone = 158;
+        const float rowHeight = 82, stoneWidth = 158;
         using (var mortar = Skia.RoundRect(area, 0))
             canvas.Fill(mortar, Skia.Ink);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(area);
-        for (var y = 0; y * row < area.Height; y++)
-            for (var x = 0; x * stone < area.Width + stone; x++)
+        for (var y = 0; y * rowHeight < area.Height; y++)
+            for (var x = 0; x * stoneWidth < area.Width + stoneWidth; x++)
             {
                 using var block = Skia.RoundRect(
-                    Skia.Rect(area.Left + (x - y % 2 * 0.5f) * stone + 3, area.Top + y * row + 3,
-                        stone - 6, row - 6), 14);
+                    Skia.Rect(area.Left + (x - y % 2 * 0.5f) * stoneWidth + 3, area.Top + y * rowHeight + 3,
+                        stoneWidth - 6, rowHeight - 6), 14);
                 var grey = Skia.Hex("#7C86B4").Mix(Skia.Hex("#5C6698"), (x * 7 + y * 5) % 4 / 3f);
                 canvas.Fill(block, grey.Lighten(0.12f), grey.Darken(0.12f));
             }

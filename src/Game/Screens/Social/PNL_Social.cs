@@ -136,7 +136,7 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryAddFriendByDisplayName(string name)
     {
-        var (popup, known) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriends);
+        var (popup, previousFriends) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriends);
         RunAndCloseSidePanel(() => socialsService.SendFriendRequestByName(name, () =>
         {
             RefreshFriendsList();
@@ -144,7 +144,7 @@ public sealed partial class PNL_Social : UIPanel
         }, popup.ShowRequestRefused));
 
         async Task ReportSuccess() =>
-            popup.ShowRequestSent(await socialsService.HasNewFriend(known) ? LocIDs.Social_NowFriends
+            popup.ShowRequestSent(await socialsService.HasNewFriend(previousFriends) ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 
@@ -207,7 +207,7 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_OnHeaderPressed(UI_AccordionHeader header) => sidePanel.CloseSidePanel();
 
-    /// <summary>Closes the side panel, because the entry that it points at has moved.</summary>
+    /// <summary>Closes the side panel, because its arrow would no longer point at the selected player.</summary>
     public void UI_OnScrollValueChange() => sidePanel.CloseSidePanel();
 
     public void UI_UserRefreshTriggered() => socialsService.UserTriggeredRefreshFriendsList();
@@ -255,7 +255,7 @@ public sealed partial class PNL_Social : UIPanel
     }
 
     /// <summary>
-    /// The request does not contain the new friend's state and creature, so the friends are read again.
+    /// The friend request does not contain the state and the creature of the new friend, so the list is loaded again.
     /// </summary>
     void ReloadFriends()
     {
@@ -276,9 +276,9 @@ public sealed partial class PNL_Social : UIPanel
 
     PNL_MainMenu Menu => UIPanelService.GetPanel<PNL_MainMenu>();
 
-    void RunAndCloseSidePanel(Action act)
+    void RunAndCloseSidePanel(Action action)
     {
-        act();
+        action();
         sidePanel.CloseSidePanel();
     }
 }

@@ -7,11 +7,11 @@ namespace Korvu.Game.Screens.Social;
 
 static class SocialExhibits
 {
-    /// <summary>The seconds between two updates of a player's state. Real games send them at the same rate.</summary>
-    const double TimeBetweenNews = 30;
+    /// <summary>The seconds between two updates of a player's state, as in a real game.</summary>
+    const double SecondsBetweenUpdates = 30;
 
-    /// <summary>The seconds until all lists are open.</summary>
-    const double Unfolding = 2;
+    /// <summary>The seconds until all lists have opened.</summary>
+    const double OpeningSeconds = 2;
 
     /// <summary>
     /// Friends in every state, a sent and a received request, and a player in each of the other lists.
@@ -19,19 +19,19 @@ static class SocialExhibits
     [Exhibit("friends")]
     static void Friends(RunningGame game)
     {
-        (string Name, FriendGameState State)[] people =
+        (string Name, FriendGameState State)[] friendStates =
             [("Sable#12", FriendGameState.InMenus), ("Otto#4", FriendGameState.InGame),
                 ("Mochi#31", FriendGameState.Busy), ("Tofu#7", FriendGameState.Offline)];
-        var friends = people.Select(friend => (Line: Meet(friend.Name), friend.State)).ToList();
-        foreach (var (line, _) in friends)
+        var friends = friendStates.Select(friend => (Connection: CreatePlayer(friend.Name), friend.State)).ToList();
+        foreach (var (connection, _) in friends)
         {
-            Ask(line, game.Player);
-            Ask(game.Player, line);
+            SendFriendRequest(connection, game.Player);
+            SendFriendRequest(game.Player, connection);
         }
-        Ask(Meet("Domino#8"), game.Player);
-        Ask(game.Player, Meet("Old Tom#77"));
-        Run(game.Player, AzureFunctionKeys.BlockPlayer, Meet("Cat person#2").Session!.PlayerId);
-        GlobalCoroutine.StartGlobalCoroutine(TellNews());
+        SendFriendRequest(CreatePlayer("Domino#8"), game.Player);
+        SendFriendRequest(game.Player, CreatePlayer("Old Tom#77"));
+        Run(game.Player, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
+        GlobalCoroutine.StartGlobalCoroutine(UpdateFriendStates());
 
         var socials = Service.Get<SocialsService>();
         socials.RecordInteractionWithUser("1", "Yesterday#1");
@@ -40,24 +40,24 @@ static class SocialExhibits
             () => socials.BlockList.blockList.Count > 0 && ServerService.User.Friends.Count == friends.Count + 2);
         FSM_Hub.FSM.ChangeState("Social");
 
-        BackendConnection Meet(string name)
+        BackendConnection CreatePlayer(string name)
         {
-            var line = game.Player.CreateForAnotherPlayer();
+            var connection = game.Player.CreateForAnotherPlayer();
             Task.Run(async () =>
             {
-                await line.CallAsync(new SignInWithDevice("The device of " + name, CreateAccount: true));
-                await line.CallAsync(new SetDisplayName(name));
+                await connection.CallAsync(new SignInWithDevice("The device of " + name, CreateAccount: true));
+                await connection.CallAsync(new SetDisplayName(name));
             }).Wait();
-            return line;
+            return connection;
         }
 
-        IEnumerator TellNews()
+        IEnumerator UpdateFriendStates()
         {
             while (true)
             {
-                foreach (var (line, state) in friends)
-                    Run(line, AzureFunctionKeys.UpdateGameStatus, (int)state);
-                yield return Wait.Seconds(TimeBetweenNews);
+                foreach (var (connection, state) in friends)
+                    Run(connection, AzureFunctionKeys.UpdateGameStatus, (int)state);
+                yield return Wait.Seconds(SecondsBetweenUpdates);
             }
         }
     }
@@ -67,14 +67,14 @@ static class SocialExhibits
     static void Friend(RunningGame game)
     {
         Friends(game);
-        // The side panel closes while the lists still move.
-        var opened = game.World.Clock.Now;
-        game.StepUntil(() => game.World.Clock.Now - opened > Unfolding);
+        // Waits until the lists stop moving, because their movement closes the side panel.
+        var openedAt = game.World.Clock.Now;
+        game.StepUntil(() => game.World.Clock.Now - openedAt > OpeningSeconds);
         game.World.FindAll<UI_Social_FriendEntry>().First().UI_OnEntryPressed();
     }
 
-    static void Ask(BackendConnection one, BackendConnection other) =>
-        Run(one, AzureFunctionKeys.SendFriendRequest, other.Session!.PlayerId);
+    static void SendFriendRequest(BackendConnection sender, BackendConnection receiver) =>
+        Run(sender, AzureFunctionKeys.SendFriendRequest, receiver.Session!.PlayerId);
 
     static void Run(BackendConnection player, string function, object parameter) =>
         player.TryCallFunctionAsync(function, parameter).Wait();

@@ -26,7 +26,8 @@ public class UI_AccordionHeader : Component
     /// <summary>Raised before the list opens or closes.</summary>
     public event Action<UI_AccordionHeader>? onHeaderPressed;
 
-    internal static UI_AccordionHeader AddTo(SceneObject parent, LocID title, LocID empty, Color flag, Vector2 cell,
+    internal static UI_AccordionHeader AddTo(SceneObject parent, LocID title, LocID empty,
+        Color titleColor, Vector2 cellSize,
         bool startAsExpanded, bool hideIfEmpty = false)
     {
         var item = parent.AddArea("List");
@@ -40,7 +41,7 @@ public class UI_AccordionHeader : Component
             header.contentTransform.Pivot = new(0.5f, 1);
             header.grid = header.contentTransform.Object.Add<GridLayout>(grid =>
                 (grid.CellSize, grid.Spacing, grid.FitsContent, grid.Padding) =
-                    (cell, new(12), true, new(6, 12, 6, 12)));
+                    (cellSize, new(12), true, new(6, 12, 6, 12)));
             header.emptyLabel = item.Object.AddLabel(empty, TextStyle.Caption);
             header.emptyLabel.Area.Between(new(0, 1), Vector2.One, 30, -142, 30, 72);
 
@@ -51,7 +52,7 @@ public class UI_AccordionHeader : Component
                 }, "Beam");
             beam.Area.Between(new(0, 1), Vector2.One, 0, -60, 0, 0);
             beam.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += header.ToggleAccordionState;
-            var cloth = beam.Object.AddPainting(new ClothStrip(flag), "Flag");
+            var cloth = beam.Object.AddPainting(new ClothStrip(titleColor), "Flag");
             cloth.RaycastTarget = false;
             cloth.Area.At(new(0, 0.5f), new(26, 0), new(330, 56));
             header.titleLabel = cloth.Object.AddLabel(title, TextStyle.Caption with { Size = 36 },
@@ -66,17 +67,17 @@ public class UI_AccordionHeader : Component
     }
 
     /// <summary>
-    /// Shows empty windows while the list is empty. One of them has a button that calls <paramref name="invite"/>.
+    /// Shows empty windows while the list is empty. One of them has a button that calls <paramref name="addFriend"/>.
     /// </summary>
-    internal void AddEmptyFloor(Action invite)
+    internal void AddEmptyFloor(Action addFriend)
     {
         var floor = Object.AddArea("Empty floor");
         floor.Between(new(0, 1), Vector2.One, 16, -68 - EmptyFloor.Height, 16, 68);
-        EmptyFloor.AddTo(floor.Object, invite);
+        EmptyFloor.AddTo(floor.Object, addFriend);
         emptyFloor = floor.Object;
     }
 
-    /// <summary>Adds a text to the heading that says how many players are online.</summary>
+    /// <summary>Adds the number of players who are online to the heading.</summary>
     internal void AddOnlineCount(LocID text)
     {
         var beam = Object.Find("Beam")!;

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Social;
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
-    CreaturePicture puppet = null!;
+    CreaturePicture creature = null!;
     UILocLabelTextMesh stateText = null!;
     Image stateLight = null!;
 
@@ -20,8 +20,8 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         var room = entry.window.Object.AddArea("Room");
         room.Fill(10, 10, 10, -30);
         room.Object.Add<ClipRect>();
-        entry.puppet = room.Object.AddCreature();
-        entry.puppet.Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
+        entry.creature = room.Object.AddCreature();
+        entry.creature.Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
         var plate = root.AddPaper();
         plate.RaycastTarget = false;
         plate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
@@ -40,10 +40,10 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
     public override void SetupVisualElement()
     {
         base.SetupVisualElement();
-        var (text, tone, pose) = FriendAppearance.Describe(data.GameState);
+        var (text, tone, pose) = FriendAppearance.GetStateAppearance(data.GameState);
         stateText.Set(text);
         stateLight.Sprite = WidgetSprites.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
-        puppet.Show(FriendAppearance.LookOf(data), pose);
+        creature.Show(FriendAppearance.GetLook(data), pose);
     }
 }

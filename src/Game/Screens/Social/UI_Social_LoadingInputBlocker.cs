@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Blocks the lists while the server is being asked.</summary>
+/// <summary>Blocks the lists while a request to the server is running.</summary>
 public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
 {
     CanvasGroup loadingInputCanvasGroup = null!;

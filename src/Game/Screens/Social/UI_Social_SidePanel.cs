@@ -6,7 +6,7 @@ using static Korvu.Game.Screens.Social.SocialSidePanelState;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Shows the selected player, with buttons for what the two can do together.</summary>
+/// <summary>Shows the selected player, with buttons such as "Challenge" and "Block".</summary>
 public sealed class UI_Social_SidePanel : Component
 {
     static readonly Pose Greeting = Pose.Greeting.WithWholeBody();
@@ -76,9 +76,9 @@ public sealed class UI_Social_SidePanel : Component
             panel.unblockButton = Add(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
             area.Object.SetActive(false);
 
-            Button Add(LocID text, Tone tone, float bottom, Action act)
+            Button Add(LocID text, Tone tone, float bottom, Action onClick)
             {
-                var button = area.Object.AddButton(text, tone, act);
+                var button = area.Object.AddButton(text, tone, onClick);
                 button.Area.At(new(0.5f, 0), new(0, bottom), new(440, 100), new(0.5f, 0));
                 return button;
             }
@@ -114,7 +114,8 @@ public sealed class UI_Social_SidePanel : Component
     }
 
     /// <summary>
-    /// Called for each entry of a rebuilt list. If it is the selected player, the panel shows the player's new state.
+    /// Called for each friend when the list is rebuilt. If the friend is the selected player, the panel shows the new
+    /// state.
     /// </summary>
     public void UpdateEntry(IPlayerEntry entry)
     {
@@ -154,7 +155,7 @@ public sealed class UI_Social_SidePanel : Component
         challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend }
             || friend.GameState == FriendGameState.InMenus;
 
-    /// <summary>The height of the selected entry.</summary>
+    /// <summary>The vertical position of the selected entry, relative to the panel.</summary>
     public float GetTargetY()
     {
         var entry = caller!.GetRectTransform();
@@ -162,7 +163,7 @@ public sealed class UI_Social_SidePanel : Component
         return Math.Clamp(height, LowestPointer, HighestPointer) - this.Area.Rect.Min.Y;
     }
 
-    /// <summary>The right edge of the selected entry, as seen from the open panel.</summary>
+    /// <summary>The right edge of the selected entry, relative to the open panel.</summary>
     float GetTargetX()
     {
         var entry = caller!.GetRectTransform();
@@ -191,9 +192,9 @@ public sealed class UI_Social_SidePanel : Component
         selectedState.Set(0);
         if (friend is null)
             return;
-        var (text, _, pose) = FriendAppearance.Describe(friend.GameState);
+        var (text, _, pose) = FriendAppearance.GetStateAppearance(friend.GameState);
         selectedState.Set(text);
-        selectedCreature.Show(FriendAppearance.LookOf(friend), pose.WithWholeBody());
+        selectedCreature.Show(FriendAppearance.GetLook(friend), pose.WithWholeBody());
     }
 
     void Challenge()
@@ -208,7 +209,7 @@ public sealed class UI_Social_SidePanel : Component
 
     void AddFriend() => onAddFriendButtonPress?.Invoke(caller!.GetID());
 
-    void Block() => Ask(LocIDs.Social_Warning_BlockUserTitle, LocIDs.Social_Warning_BlockUser, () =>
+    void Block() => Confirm(LocIDs.Social_Warning_BlockUserTitle, LocIDs.Social_Warning_BlockUser, () =>
     {
         if (caller is UI_Social_RecentUserEntry recent)
             onBlockRecentUserButtonPress?.Invoke(recent.data);
@@ -216,7 +217,7 @@ public sealed class UI_Social_SidePanel : Component
             Log.Error("UI_Social_SidePanel: onBlockButtonPressed called with an invalid caller");
     });
 
-    void RemoveFriend() => Ask(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend, () =>
+    void RemoveFriend() => Confirm(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend, () =>
     {
         if (caller is UI_Social_FriendEntry friend)
             onRemoveFriendButtonPress?.Invoke(friend.data);
@@ -234,7 +235,7 @@ public sealed class UI_Social_SidePanel : Component
                 + "button must derive from UI_Social_PlayerEntryBase<BlockedUsers.BlockedUser>");
     }
 
-    void Ask(int title, int body, Action yes) =>
+    void Confirm(int title, int body, Action onConfirmed) =>
         Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
-            .Show(title, body, yes, bodySubstrings: [caller!.GetDisplayName()]).Forget();
+            .Show(title, body, onConfirmed, bodySubstrings: [caller!.GetDisplayName()]).Forget();
 }

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>A list that is reloaded when the player pulls it down beyond its top.</summary>
 public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 {
-    const float ReturnTime = 0.1f, Top = 0.5f, SmallestMove = 2;
+    const float ReturnTime = 0.1f, TopTolerance = 0.5f, SmallestMove = 2;
 
     internal RectTransform refreshIconRectTransform = null!;
     float overscroll, refreshIconDefaultYPos, lastScrollPosition;
@@ -29,7 +29,7 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 
     public override void OnDrag(in PointerEvent pointer)
     {
-        overscroll = Content!.AnchoredPosition.Y <= Top ? overscroll + pointer.Delta.Y : 0;
+        overscroll = Content!.AnchoredPosition.Y <= TopTolerance ? overscroll + pointer.Delta.Y : 0;
         UpdateRefeshIconPosition();
         base.OnDrag(pointer);
     }
@@ -45,10 +45,10 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        var now = Content!.AnchoredPosition.Y;
-        if (MathF.Abs(now - lastScrollPosition) < SmallestMove)
+        var scrollPosition = Content!.AnchoredPosition.Y;
+        if (MathF.Abs(scrollPosition - lastScrollPosition) < SmallestMove)
             return;
-        lastScrollPosition = now;
+        lastScrollPosition = scrollPosition;
         OnScrolled?.Invoke();
     }
 
@@ -60,8 +60,8 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 
     void UpdateRefeshIconPosition()
     {
-        var pulled = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
+        var pullAmount = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
         refreshIconRectTransform.AnchoredPosition = new(0,
-            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pulled)));
+            float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pullAmount)));
     }
 }

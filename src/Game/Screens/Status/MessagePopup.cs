@@ -6,32 +6,33 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
     readonly Dictionary<T, SceneObject> boards = [];
 
     /// <summary>
-    /// Makes the board for a message, with a character beside or behind it. Returns the row below the text, to which
-    /// the caller adds buttons.
+    /// Adds the board for a message, with a character. Returns the row to which the caller adds buttons.
     /// </summary>
-    /// <param name="isInside">Whether the character stands on the board beside the text.</param>
-    protected SceneObject AddBoard(T occasion, string character, LocID title, LocID text, bool isInside = false)
+    /// <param name="isOnBoard">Whether the character is on the board, beside the text. Otherwise it is behind the
+    /// board.</param>
+    protected SceneObject AddBoard(T message, string character, LocID title, LocID text, bool isOnBoard = false)
     {
-        var stand = Object.AddArea($"{occasion}");
+        var stand = Object.AddArea($"{message}");
         (stand.SizeDelta, stand.AnchoredPosition) = (new(920, 460), new(0, -60));
         var frame = stand.Object.AddFrame(title, out _);
         frame.Area.Fill();
-        if (isInside)
+        if (isOnBoard)
             frame.Object.AddCharacter(character).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
         else
             frame.AddCharacterBehind(character, 0, 330);
-        frame.Object.AddLabel(text, TextStyle.PopupText).Area.Fill(isInside ? 390 : Theme.Margin, 76, Theme.Margin, 60);
-        boards[occasion] = stand.Object;
+        frame.Object.AddLabel(text,
+            TextStyle.PopupText).Area.Fill(isOnBoard ? 390 : Theme.Margin, 76, Theme.Margin, 60);
+        boards[message] = stand.Object;
         return frame.Object.AddButtonRow();
     }
 
-    protected void ShowBoard(T occasion)
+    protected void ShowBoard(T message)
     {
-        foreach (var (kind, board) in boards)
-            board.SetActive(EqualityComparer<T>.Default.Equals(kind, occasion));
+        foreach (var (boardMessage, board) in boards)
+            board.SetActive(EqualityComparer<T>.Default.Equals(boardMessage, message));
     }
 
-    protected bool IsShown(T occasion) => boards[occasion].IsActiveSelf;
+    protected bool IsShown(T message) => boards[message].IsActiveSelf;
 
     /// <summary>A line above the buttons of a board that shows the remaining time.</summary>
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
@@ -41,10 +42,10 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
         return label;
     }
 
-    /// <summary>The remaining hours and minutes. A shorter time than the given minutes is rounded up to them.</summary>
-    protected static LocSubstring[] FormatTime(TimeSpan left, int leastMinutes)
+    /// <summary>The remaining hours and minutes, at least <paramref name="minMinutes"/>.</summary>
+    protected static LocSubstring[] FormatTime(TimeSpan remainingTime, int minMinutes)
     {
-        var minutes = Math.Max((int)left.TotalMinutes, leastMinutes);
+        var minutes = Math.Max((int)remainingTime.TotalMinutes, minMinutes);
         return [(minutes / 60).ToString(), (minutes % 60).ToString()];
     }
 }

@@ -5,9 +5,7 @@ using static Korvu.Game.Screens.Status.AppInterruptionPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>
-/// Messages that interrupt whatever the player does. A caller may lock the popup; its own buttons close it anyway.
-/// </summary>
+/// <summary>Messages that interrupt the player. The buttons close the popup even if it is locked.</summary>
 public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
@@ -50,17 +48,17 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
     }
 
     /// <summary>Replaces an earlier message if it is still visible. Otherwise the popup opens again.</summary>
-    public void Replace(AppInterruptionPopupType earlier, AppInterruptionPopupType news)
+    public void Replace(AppInterruptionPopupType oldMessage, AppInterruptionPopupType newMessage)
     {
-        if (Object.IsActive && IsShown(earlier))
-            ShowBoard(news);
+        if (Object.IsActive && IsShown(oldMessage))
+            ShowBoard(newMessage);
         else
-            Show(news);
+            Show(newMessage);
     }
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
-            FormatTime(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));
+            FormatTime(_serverStatus.StartTime - ServerService.Now, minMinutes: 1));
 
     public void UI_YesButton()
     {
@@ -78,10 +76,10 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Adds a message with one button. Returns its board, so that more can be added to it.</summary>
-    SceneObject AddNotice(AppInterruptionPopupType occasion, string character, LocID title, LocID text)
+    /// <summary>Adds a message with one button. Returns its board.</summary>
+    SceneObject AddNotice(AppInterruptionPopupType message, string character, LocID title, LocID text)
     {
-        var buttons = AddBoard(occasion, character, title, text);
+        var buttons = AddBoard(message, character, title, text);
         buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter)
             .WithShortcut(Key.Escape);
         return buttons.Parent!;

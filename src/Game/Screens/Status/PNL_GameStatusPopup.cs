@@ -20,26 +20,27 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
         UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
         {
             panel.Object.AddScrim();
-            var lost = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
-                LocIDs.Popup_NoInternet_Body, isInside: true);
-            HangByOneRope(lost.Parent!);
-            panel.closeGameButton = lost.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame).Object;
-            var spinner = lost.Parent!.AddIcon("clockwise-rotation");
+            var connectionButtons = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
+                LocIDs.Popup_NoInternet_Body, isOnBoard: true);
+            HangFromOneRope(connectionButtons.Parent!);
+            panel.closeGameButton = connectionButtons.AddButton(LocIDs.Popup_Confirm, Tone.Plum,
+                panel.UI_CloseGame).Object;
+            var spinner = connectionButtons.Parent!.AddIcon("clockwise-rotation");
             spinner.Area.At(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
             spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
             panel.reconnectingSpinner = spinner.Object;
 
             panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
                 .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-            var closed = panel.AddBoard(MaintainceMode, "tinker", LocIDs.Maintenance_Mode_Title,
+            var maintenanceButtons = panel.AddBoard(MaintainceMode, "tinker", LocIDs.Maintenance_Mode_Title,
                 LocIDs.Maintenance_Mode_Desc);
-            closed.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-            panel.timeRemainingText = AddCountdown(closed.Parent!);
+            maintenanceButtons.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
+            panel.timeRemainingText = AddCountdown(maintenanceButtons.Parent!);
             panel.AddBypass();
         });
 
-    /// <summary>The board hangs from one rope only. The other one is torn, like the connection.</summary>
-    static void HangByOneRope(SceneObject board)
+    /// <summary>Lets the board hang from only one rope, as if the other rope were torn.</summary>
+    static void HangFromOneRope(SceneObject board)
     {
         board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
         var stand = board.Parent!;
@@ -65,7 +66,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     {
         (serverStatus, enableBypass) = (_serverStatus, _enableBypass);
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM,
-            FormatTime(_serverStatus.EndTime - ServerService.Now, leastMinutes: 10));
+            FormatTime(_serverStatus.EndTime - ServerService.Now, minMinutes: 10));
     }
 
     public void UI_DevBypass() => bypassObject.SetActive(true);
@@ -86,7 +87,10 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 
     public void UI_CloseGame() => World.Quit();
 
-    /// <summary>An invisible button in the lower left corner, behind which developers can enter a key.</summary>
+    /// <summary>
+    /// Adds an invisible button in the lower left corner. It shows a field in which developers can enter a key to play
+    /// during maintenance.
+    /// </summary>
     void AddBypass()
     {
         var corner = Object.AddArea("Bypass");
@@ -102,9 +106,9 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
         field.OnChanged += UI_KeyInput;
         bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm)
             .Area.At(new(1, 0.5f), Vector2.Zero, new(250, Theme.RowHeight));
-        var wrong = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
-        wrong.Area.At(new(0.5f, 1), new(0, 40), new(900, 60));
-        invalidKeyText = wrong.Object;
+        var error = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
+        error.Area.At(new(0.5f, 1), new(0, 40), new(900, 60));
+        invalidKeyText = error.Object;
         bypassObject.SetActive(false);
     }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Status;
 
 static class ServiceExhibits
 {
-    static readonly ServerStatusData Closed = new()
+    static readonly ServerStatusData MaintenanceStatus = new()
     {
         StartTime = DateTime.UtcNow.AddMinutes(42), EndTime = DateTime.UtcNow.AddMinutes(95),
     };
@@ -17,7 +17,7 @@ static class ServiceExhibits
     static void Maintenance(ExhibitRoom room)
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
-        popup.UpdateMaintenanceTime(Closed, () => { });
+        popup.UpdateMaintenanceTime(MaintenanceStatus, () => { });
         popup.Show(GameStatusPopupType.MaintainceMode);
         popup.UI_DevBypass();
     }
@@ -26,36 +26,37 @@ static class ServiceExhibits
     static void Warning(ExhibitRoom room)
     {
         var popup = room.Panels.GetPanel<PNL_AppInterruptionsPopup>();
-        popup.UpdateMaintenanceTime(Closed);
+        popup.UpdateMaintenanceTime(MaintenanceStatus);
         popup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
     [Exhibit("AppInterruptions")]
-    static void Rating(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.RateTheGame);
+    static void Rating(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
 
     [Exhibit("opponent-forfeited")]
-    static void Forfeited(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.OpponentForfeited);
+    static void Forfeited(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.OpponentForfeited);
 
     [Exhibit("opponent-missing")]
-    static void Missing(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.NoOpponent);
+    static void Missing(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
 
     [Exhibit("disconnected")]
-    static void Disconnected(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.DisconnectedDuringGame);
+    static void Disconnected(ExhibitRoom room) =>
+        ShowInterruption(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-lost")]
     static void OpponentConnectionLost(ExhibitRoom room) =>
-        Interrupt(room, AppInterruptionPopupType.OpponentConnectionLost);
+        ShowInterruption(room, AppInterruptionPopupType.OpponentConnectionLost);
 
     [Exhibit("line-lost")]
-    static void ConnectionLost(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.ConnectionLost);
+    static void ConnectionLost(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.ConnectionLost);
 
     [Exhibit("line-lost-match")]
     static void ConnectionLostDefeat(ExhibitRoom room) =>
-        Interrupt(room, AppInterruptionPopupType.ConnectionLostDefeat);
+        ShowInterruption(room, AppInterruptionPopupType.ConnectionLostDefeat);
 
     [Exhibit("match-void")]
-    static void MatchVoid(ExhibitRoom room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);
+    static void MatchVoid(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.MatchVoid);
 
-    static void Interrupt(ExhibitRoom room, AppInterruptionPopupType occasion) =>
-        room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(occasion);
+    static void ShowInterruption(ExhibitRoom room, AppInterruptionPopupType message) =>
+        room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(message);
 }

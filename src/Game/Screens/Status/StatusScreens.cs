@@ -19,7 +19,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     public void ShowLockScreen(GameStatusPopupType reason)
     {
         StatusPopup.Show(reason);
-        // This popup does not wait in the popup queue.
+        // Shows the popup at once, even if other popups are waiting in the queue.
         Panels.Show(General_UIPanelIds.GameStatus);
         StatusPopup.Locked = true;
     }

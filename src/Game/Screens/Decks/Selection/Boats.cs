@@ -49,7 +49,7 @@ static class Boats
         foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)
             [(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
             for (var x = area.Left + (isNear ? 130 : 20); x < area.Right + step; x += step)
-                TheatreNight.House(canvas, x, horizon, random.Next(210, 270),
+                TheatreBackground.DrawHouse(canvas, x, horizon, random.Next(210, 270),
                     random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Skia.Hex(tint), isNear);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         unknownChallenger.SetActive(friend is null);
         challenger.Object.SetActive(friend is not null);
         if (friend is not null)
-            challenger.Show(FriendAppearance.LookOf(friend), Pose.Greeting);
+            challenger.Show(FriendAppearance.GetLook(friend), Pose.Greeting);
         session.OnOtherUserCancelled += CloseDeckSelection;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += CloseDeckSelection;

@@ -12,7 +12,7 @@ public sealed partial class PNL_Loading
         canvas.Fill(all, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
         foreach (var (part, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
-            TheatreNight.House(canvas, area.Left + area.Width * part, area.Top + 640, width, floors,
+            TheatreBackground.DrawHouse(canvas, area.Left + area.Width * part, area.Top + 640, width, floors,
                 Skia.Hex("#8CC8F0"), isLit: false);
         var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
         canvas.DrawGlow(x, y, area.Width * 0.5f, Skia.Hex("#FFF8DC"), 0.9f);

@@ -25,7 +25,7 @@ public sealed partial class PNL_ChestUnlockPanel
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFB02A"), 16, 0.5f);
             }, name: "Light");
             light.Area.At(new(0, 1), new(330, -330), new(600), new(0.5f));
-            light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
+            light.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 5));
             panel.chestImage = board.Object.AddCharacter("chest-wooden");
             panel.chestImage.Area.At(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
             panel.chestImage.Object.Add<Rattle>();
@@ -51,7 +51,7 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.cardsAmountText = AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddDrawing(static (canvas, area) =>
             canvas.DrawOutlinedIcon("card-random", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
                 Skia.Hex("#3A94EE")), 14, "Cards"));
-        // A small open chest beside its contents.
+        // Adds a small open chest of each rarity. Only the chest of the current rarity is visible.
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
             var open = contents.AddPainting(ChestPictures.Open((int)rarity), $"{rarity}");
@@ -64,10 +64,10 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.rarityContainerTransform.Fill(30, 96, 30, 20);
         panel.rarityTable = UI_RarityTable.AddTo(panel.rarityContainerTransform.Object);
 
-        panel.setToRarityButton = Switch(LocIDs.Chests_DropChanceLabel);
-        panel.setToContentButton = Switch(LocIDs.Chests_Contents);
+        panel.setToRarityButton = AddSwitchButton(LocIDs.Chests_DropChanceLabel);
+        panel.setToContentButton = AddSwitchButton(LocIDs.Chests_Contents);
 
-        Button Switch(LocID text)
+        Button AddSwitchButton(LocID text)
         {
             var button = tray.Object.AddButton(text, Tone.Blue, panel.ToggleContentPanelState);
             button.Area.At(new(0.5f, 0), new(0, -6), new(340, 92), new(0.5f, 0));

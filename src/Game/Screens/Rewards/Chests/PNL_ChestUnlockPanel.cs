@@ -130,7 +130,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(leftBottomPivot, rightBottomPivot, leftCentrePivot, LocIDs.Chests_UntilUnlock, hasTimer: true);
                 break;
             case ChestUnlockPanelContext.OtherChestUnlocking:
-                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, WaitingReason(), hasTimer: false);
+                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, GetWaitingReason(), hasTimer: false);
                 break;
         }
         // The first chest of a player needs no time.
@@ -164,7 +164,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     /// <summary>
     /// While a chest is being unlocked or is ready, no other chest can be started, not even that of another creature.
     /// </summary>
-    static LocStruct WaitingReason()
+    static LocStruct GetWaitingReason()
     {
         var other = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
         if (other is null || other.unlockTimer > ServerService.Now)
@@ -176,16 +176,16 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     /// <summary>Moves a widget to another corner of its parent, with an animation.</summary>
     static void Move(RectTransform part, Vector2 corner, float x, float y, float seconds)
     {
-        var before = Middle();
+        var previousCenter = GetCenter();
         part.At(corner, default, part.Size);
-        part.AnchoredPosition = before - Middle();
+        part.AnchoredPosition = previousCenter - GetCenter();
         part.Object.KillTweens();
         if (seconds == 0)
             part.AnchoredPosition = new(x, y);
         else
             part.MoveAnchoredTo(new(x, y), seconds);
 
-        Vector2 Middle() => new Vector2(part.Object.LocalPosition.X, part.Object.LocalPosition.Y) + part.Rect.Center;
+        Vector2 GetCenter() => new Vector2(part.Object.LocalPosition.X, part.Object.LocalPosition.Y) + part.Rect.Center;
     }
 
     static void Fade(CanvasGroup group, bool isShown, float seconds)

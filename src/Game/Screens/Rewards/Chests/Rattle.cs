@@ -3,11 +3,11 @@ namespace Korvu.Game.Screens.Rewards.Chests;
 /// <summary>Shakes an object every few seconds.</summary>
 sealed class Rattle : Component
 {
-    const float Seconds = 0.5f, Hop = 5;
+    const float Seconds = 0.5f, HopHeight = 5;
 
-    float lifted;
+    float currentHeight;
 
-    /// <summary>The time between two starts, in seconds.</summary>
+    /// <summary>The time from the start of a shake to the start of the next one, in seconds.</summary>
     public float Pause { get; set; } = 4;
 
     /// <summary>The greatest angle, in degrees.</summary>
@@ -16,11 +16,11 @@ sealed class Rattle : Component
     protected override void Update()
     {
         var phase = (float)(Time.Now % Pause) / Seconds;
-        var swell = phase < 1 ? MathF.Sin(phase * MathF.PI) : 0;
-        Object.LocalAngles = new(0, 0, MathF.Sin(phase * MathF.Tau * 3) * swell * Strength);
+        var intensity = phase < 1 ? MathF.Sin(phase * MathF.PI) : 0;
+        Object.LocalAngles = new(0, 0, MathF.Sin(phase * MathF.Tau * 3) * intensity * Strength);
         // Only the difference is added, because a layout may move the object as well.
-        var height = swell * Hop * Strength * 0.5f;
-        Object.LocalPosition += new Vector3(0, height - lifted, 0);
-        lifted = height;
+        var height = intensity * HopHeight * Strength * 0.5f;
+        Object.LocalPosition += new Vector3(0, height - currentHeight, 0);
+        currentHeight = height;
     }
 }

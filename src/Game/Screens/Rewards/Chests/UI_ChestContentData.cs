@@ -1,4 +1,4 @@
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>The widget that shows the contents of a kind of chest.</summary>
+/// <summary>The picture of an open chest for one rarity.</summary>
 public sealed record UI_ChestContentData(ChestRarityEnum rarity, SceneObject uiDisplay);

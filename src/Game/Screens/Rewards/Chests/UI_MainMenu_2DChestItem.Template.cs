@@ -11,7 +11,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     static readonly Vector2 ChestSize = new(186, 170);
 
-    /// <summary>Adds the shelf with its places. The caller chooses whose chests are shown.</summary>
+    /// <summary>Adds the shelf with places for the chests of one creature.</summary>
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
         var shelf = parent.AddBoard(Palette.Oak);
@@ -36,18 +36,18 @@ public sealed partial class UI_MainMenu_2DChestItem
         {
             slot.chestSlotIndex = index;
             place.Object.Add<Button>(button => button.OnClick += slot.OnChestSelected);
-            slot.noChestGroup = Group("Empty");
+            slot.noChestGroup = AddGroup("Empty");
             slot.noChestGroup.AddDrawing(static (canvas, area) =>
             {
                 using var mark = Skia.Path(path => path.AddOval(area));
                 canvas.Fill(mark, Skia.Hex("#3A1430").WithOpacity(0.4f));
             }, 4, "Dust").Area.At(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
 
-            slot.chestLockedGroup = Group("Locked");
+            slot.chestLockedGroup = AddGroup("Locked");
             AddChest(slot.chestLockedGroup);
             slot.lockedChestTimer = AddTime(slot.chestLockedGroup, "padlock");
 
-            slot.chestUnlockingGroup = Group("Unlocking");
+            slot.chestUnlockingGroup = AddGroup("Unlocking");
             AddChest(slot.chestUnlockingGroup)
                 .Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
             slot.unlockingChestTimer = AddTime(slot.chestUnlockingGroup, "sands-of-time");
@@ -58,7 +58,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.chestBuyAmount = price.Object.AddText("", TextStyle.Caption with { Size = 32 });
             slot.chestBuyAmount.Area.Fill(32, 2, 8, 2);
 
-            slot.chestUnlockedGroup = Group("Unlocked");
+            slot.chestUnlockedGroup = AddGroup("Unlocked");
             slot.chestUnlockedGroup.AddDrawing(static (canvas, area) =>
             {
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE27A"), 0.9f);
@@ -77,7 +77,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             place.Object.Add<TweenAnimator>(static tap =>
                 (tap.AutoPlay, tap.Tween) = (false, new(CommonTweens.PopIn())));
 
-            SceneObject Group(string name)
+            SceneObject AddGroup(string name)
             {
                 var group = place.Object.AddArea(name);
                 group.Fill();

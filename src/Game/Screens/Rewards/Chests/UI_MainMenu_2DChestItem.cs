@@ -55,10 +55,10 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     public void SetLockState(LockState state)
     {
         lockState = state;
-        foreach (var (group, of) in (ReadOnlySpan<(SceneObject, LockState)>)
+        foreach (var (group, groupState) in (ReadOnlySpan<(SceneObject, LockState)>)
             [(noChestGroup, LockState.NoChest), (chestLockedGroup, LockState.Locked),
                 (chestUnlockingGroup, LockState.Unlocking), (chestUnlockedGroup, LockState.Unlocked)])
-            group.SetActive(of == state);
+            group.SetActive(groupState == state);
         Get<Button>()!.Interactable = state != LockState.NoChest;
     }
 
@@ -134,7 +134,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         World.Audio.Play("Claim_Reward");
     }
 
-    /// <summary>Called when the time is over.</summary>
+    /// <summary>Called when the chest can be opened for free.</summary>
     public void UnlockChest()
     {
         (IsUnlocking, IsLocked) = (false, false);
@@ -146,11 +146,11 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         currentChest is null ? 0 : GetChestCostToUnlock(currentChest, GetRemainingTime);
 
     /// <summary>The price of a chest that is being unlocked decreases with the remaining time.</summary>
-    internal static int GetChestCostToUnlock(TrackedChest chest, TimeSpan left)
+    internal static int GetChestCostToUnlock(TrackedChest chest, TimeSpan remainingTime)
     {
         if (chest.unlockTimer == default)
             return (int)chest.costToUnlock;
-        var seconds = (float)Math.Round(left.TotalSeconds);
+        var seconds = (float)Math.Round(remainingTime.TotalSeconds);
         return seconds > 0 ? (int)MathF.Round(chest.costToUnlock * (seconds / chest.timeToOpen)) : 0;
     }
 
@@ -172,7 +172,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         new(chest.zozoveRewardChances[0].amount, chest.zozoveRewardChances[^1].amount,
             chest.allCardPools.Sum(static pool => pool.amountRewarded));
 
-    /// <summary>Gold cards are additional and not listed.</summary>
+    /// <summary>Gold cards are not included, because they are additional.</summary>
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
         var chances = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
@@ -202,14 +202,14 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             openNowLabel.SetActive(currentChest.timeToOpen == 0);
-            // Without the invitation, the time below it could be mistaken for a running timer.
+            // Without this hint, the player could mistake the time below it for a running timer.
             tapHint.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }
-        var left = GetRemainingTime;
-        if (left <= TimeSpan.Zero)
+        var remainingTime = GetRemainingTime;
+        if (remainingTime <= TimeSpan.Zero)
             UnlockChest();
-        SetTimerText(left);
+        SetTimerText(remainingTime);
         chestBuyAmount.SetTextDirectly($"{GetChestCostToUnlock()}");
     }
 
@@ -218,7 +218,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         foreach (var image in closedImages)
             image.Artwork = ChestPictures.Closed(rarity);
         openImage.Artwork = ChestPictures.Open(rarity);
-        // Starts to build the model of the chest now, so that it is ready when the player opens the chest.
+        // Building the model of the chest takes a while, so it starts now.
         ChestModel.Prepare((ChestRarityEnum)rarity).Forget();
     }
 }

@@ -10,10 +10,11 @@ static class FestivalTable
 {
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
 
-    /// <summary>Pixels per unit of length, for a screen with 1080 lines.</summary>
-    const float PixelsPerUnit = 430, Right = Width * PixelsPerUnit, Middle = Right / 2, ClothHalf = 480, Hem = 22;
+    /// <summary>The size of the textures is right for a screen that is 1080 pixels high.</summary>
+    const float PixelsPerUnit = 430, Right = Width * PixelsPerUnit, Middle = Right / 2,
+        ClothHalfWidth = 480, HemWidth = 22;
 
-    /// <summary>The camera is so low that the top needs only this part of its rows of pixels.</summary>
+    /// <summary>The camera sees the top from a low angle, so the texture needs only this part of its height.</summary>
     const float Foreshortening = 0.3f;
 
     static readonly SKColor Lacquer = Palette.Lacquer.ToSkia(), Silk = Skia.Hex("#6C2CC4");
@@ -23,18 +24,18 @@ static class FestivalTable
         Add("Top", Shapes.Plane(), default, new(Width, 1, Depth), Foreshortening, PaintTop);
         Add("Front", Shapes.VerticalPlane(), new(0, -Height / 2, -Depth / 2), new(Width, Height, 1), 1, PaintFront);
 
-        void Add(string name, Mesh mesh, Vector3 place, Vector3 size, float rows, Action<SKCanvas> paint) =>
-            new SceneObject($"Table {name}", stage) { Layer = stage.Layer, LocalPosition = place, LocalScale = size }
-                .Add<MeshRenderer>(made =>
+        void Add(string name, Mesh mesh, Vector3 position, Vector3 size, float verticalScale, Action<SKCanvas> paint) =>
+            new SceneObject($"Table {name}", stage) { Layer = stage.Layer, LocalPosition = position, LocalScale = size }
+                .Add<MeshRenderer>(renderer =>
                 {
-                    (made.Mesh, made.Order) = (mesh, order);
-                    made.Material = new Material(name, Shader.Unlit)
+                    (renderer.Mesh, renderer.Order) = (mesh, order);
+                    renderer.Material = new Material(name, Shader.Unlit)
                     {
                         Blend = Blend.Transparent,
                         MainTexture = Texture.PaintInBackground($"Table {name}", (int)Right,
-                            (int)(size.Y * size.Z * PixelsPerUnit * rows), canvas =>
+                            (int)(size.Y * size.Z * PixelsPerUnit * verticalScale), canvas =>
                             {
-                                canvas.Scale(1, rows);
+                                canvas.Scale(1, verticalScale);
                                 paint(canvas);
                             }),
                     };
@@ -48,8 +49,8 @@ static class FestivalTable
         using var wood =
             Skia.Polygon(new(7, 24), new(Right - 7, 24), new(Right - 7, bottom + 40), new(7, bottom + 40));
         canvas.DrawPlanks(wood, Lacquer, 190, upright: false, outline: 0);
-        using var cloth = Skia.Polygon(new(Middle - ClothHalf, 70), new(Middle + ClothHalf, 70),
-            new(Middle + ClothHalf, bottom + 90), new(Middle - ClothHalf, bottom + 90));
+        using var cloth = Skia.Polygon(new(Middle - ClothHalfWidth, 70), new(Middle + ClothHalfWidth, 70),
+            new(Middle + ClothHalfWidth, bottom + 90), new(Middle - ClothHalfWidth, bottom + 90));
         PaintCloth(canvas, cloth, Silk, folds: 0);
         using (var ring = Skia.Circle(Middle, bottom / 2, 400))
             canvas.Stroke(ring, Skia.Brass, 16);
@@ -70,9 +71,9 @@ static class FestivalTable
             [Skia.Hex("#280F54").WithOpacity(0), Skia.Hex("#280F54").WithOpacity(0.8f)], SKShaderTileMode.Clamp))
         using (var shade = new SKPaint { Shader = night })
             canvas.DrawRect(0, 0, Right, bottom, shade);
-        foreach (var left in (ReadOnlySpan<float>)[44, Middle + ClothHalf + 30])
+        foreach (var left in (ReadOnlySpan<float>)[44, Middle + ClothHalfWidth + 30])
         {
-            const float span = Middle - ClothHalf - 74;
+            const float span = Middle - ClothHalfWidth - 74;
             using var rope = Skia.Path(path =>
             {
                 path.MoveTo(left, 92);
@@ -86,11 +87,11 @@ static class FestivalTable
             canvas.DrawWood(edge, Lacquer, outline: 7, shadow: 22);
         using (var brass = Skia.Polygon(new(0, 34), new(Right, 34), new(Right, 46), new(0, 46)))
             canvas.Fill(brass, Skia.Hex("#FFE28A"), Skia.Hex("#D9861E"));
-        using (var lit = Skia.Line(new(0, 2), new(Right, 2)))
-            canvas.Stroke(lit, Skia.Hex("#FFD9A0"), 6);
+        using (var highlight = Skia.Line(new(0, 2), new(Right, 2)))
+            canvas.Stroke(highlight, Skia.Hex("#FFD9A0"), 6);
 
-        using var cloth = Skia.Polygon(new(Middle - ClothHalf, -40), new(Middle + ClothHalf, -40),
-            new(Middle + ClothHalf, 148), new(Middle, 224), new(Middle - ClothHalf, 148));
+        using var cloth = Skia.Polygon(new(Middle - ClothHalfWidth, -40), new(Middle + ClothHalfWidth, -40),
+            new(Middle + ClothHalfWidth, 148), new(Middle, 224), new(Middle - ClothHalfWidth, 148));
         PaintCloth(canvas, cloth, Silk, folds: 6);
         canvas.DrawRing(Middle, 98, 66, 11);
         using (var disc = Skia.Circle(Middle, 98, 60))
@@ -98,13 +99,13 @@ static class FestivalTable
         canvas.DrawOutlinedIcon("paw-print", Middle, 96, 84, Skia.Hex("#FFF3C0"), Skia.Brass, 4);
     }
 
-    static void PaintCloth(SKCanvas canvas, SKPath cloth, SKColor dye, int folds)
+    static void PaintCloth(SKCanvas canvas, SKPath cloth, SKColor color, int folds)
     {
-        canvas.DrawCloth(cloth, dye, folds, shadow: 24);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.DrawCloth(cloth, color, folds, shadow: 24);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(cloth, antialias: true);
-        canvas.Stroke(cloth, Skia.Ink.WithOpacity(0.5f), Hem * 2 + 6);
-        canvas.Stroke(cloth, Skia.Brass, Hem * 2);
-        canvas.Stroke(cloth, Skia.Hex("#FFE9A8"), Hem * 0.7f);
+        canvas.Stroke(cloth, Skia.Ink.WithOpacity(0.5f), HemWidth * 2 + 6);
+        canvas.Stroke(cloth, Skia.Brass, HemWidth * 2);
+        canvas.Stroke(cloth, Skia.Hex("#FFE9A8"), HemWidth * 0.7f);
     }
 }

@@ -28,8 +28,8 @@ sealed class OpeningChest : Component
             chest.box = Part("Box", default);
             chest.lid = Part("Lid", ChestModel.Hinge);
 
-            MeshRenderer Part(string name, Vector3 place) =>
-                new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = place }.Add<MeshRenderer>(
+            MeshRenderer Part(string name, Vector3 position) =>
+                new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = position }.Add<MeshRenderer>(
                     part => part.Material = Lacquer);
         });
 
@@ -44,8 +44,8 @@ sealed class OpeningChest : Component
 
     static Material CreateGlossyMaterial()
     {
-        var made = KorvuMaterials.Wearables.Clone();
-        made.Set("_Gloss", 0.5f);
-        return made;
+        var material = KorvuMaterials.Wearables.Clone();
+        material.Set("_Gloss", 0.5f);
+        return material;
     }
 }

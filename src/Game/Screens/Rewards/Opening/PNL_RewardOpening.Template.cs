@@ -24,10 +24,10 @@ public sealed partial class PNL_RewardOpening
             var background = panel.Object.AddArea("Background");
             background.Fill();
             panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
-            foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)
+            foreach (var (name, x, isFlipped) in (ReadOnlySpan<(string, float, bool)>)
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
-                var character = background.Object.AddCharacter(name, isFlipped: flipped);
+                var character = background.Object.AddCharacter(name, isFlipped: isFlipped);
                 character.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
                 character.Object.Add<RiseAnimation>();
             }
@@ -42,18 +42,19 @@ public sealed partial class PNL_RewardOpening
             panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
             var buttonRow = panel.rewardScroller.Object;
             panel.rewardScroller.skipButton =
-                Place(buttonRow.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
+                PlaceButton(buttonRow.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
                     .WithShortcut(Key.Escape), 0, 250);
             panel.nextButton =
-                Place(buttonRow.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
+                PlaceButton(buttonRow.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
                     .WithShortcut(Key.Enter), 1, 330);
-            panel.closeButton = Place(buttonRow.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
-                .WithShortcut(Key.Enter).WithShortcut(Key.Escape), 1, 330);
+            panel.closeButton =
+                PlaceButton(buttonRow.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
+                    .WithShortcut(Key.Enter).WithShortcut(Key.Escape), 1, 330);
             panel.closeButton.Add<CanvasGroup>();
 
-            static SceneObject Place(Button button, float corner, float width)
+            static SceneObject PlaceButton(Button button, float corner, float width)
             {
-                // The row ends above the table, because the buttons are there.
+                // The buttons are on the table, below the row of rewards.
                 button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Theme.RowHeight + 6));
                 return button.Object;
             }
@@ -61,24 +62,24 @@ public sealed partial class PNL_RewardOpening
 
     static void AddNight(SceneObject panel)
     {
-        // This fills the area outside the safe area, and everything until the town has been painted.
+        // This colour fills the area outside the safe area, and the whole screen until the background has been painted.
         var dark = panel.AddArea("Dark");
         dark.Fill(-600, -600, -600, -600);
         dark.Object.Add<Image>(static sky => sky.Color = Color.Parse("#2A0E68"));
-        var night = panel.AddPainting(new RewardNight());
+        var night = panel.AddPainting(new RewardBackground());
         night.Area.Fill(-60, 0, -60, 0);
         var rays = panel.AddDrawing(static (canvas, area) =>
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, endStrength: 0),
             name: "Rays");
-        rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
-        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
+        rays.Area.At(new(0.5f, 1), new(0, -RewardBackground.LightHeight), new(1700), new(0.5f));
+        rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
         AddStars(panel);
         panel.AddConfetti(Confetti.Golden);
-        foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
+        foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, Color)>)
             [(90, -120, 130, Palette.Red), (270, -90, 90, Palette.Rose), (-270, -90, 90, Palette.Amber),
                 (-90, -120, 130, Palette.Red)])
         {
-            var lantern = panel.AddLantern(dye, "paw-print");
+            var lantern = panel.AddLantern(color, "paw-print");
             lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
             lantern.Object.Add<SwingAnimation>(static swing => swing.RopeLength = 60);
         }
@@ -86,17 +87,19 @@ public sealed partial class PNL_RewardOpening
 
     static void AddStars(SceneObject parent)
     {
-        var air = parent.AddArea("Stars");
-        air.Fill();
-        air.Object.Add<ParticleSystem>(static air =>
+        var particles = parent.AddArea("Stars");
+        particles.Fill();
+        particles.Object.Add<ParticleSystem>(static particles =>
         {
-            (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
+            (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime, particles.Size,
+                particles.Speed, particles.Drag) =
                 (true, true, 9, (6, 9), (12, 26), 0, 0.6f);
-            (air.Shape, air.Gravity, air.Wander, air.Spin) =
+            (particles.Shape, particles.Gravity, particles.Wander, particles.Spin) =
                 (ParticleShapes.Box(new(2100, 1100, 0)), new(0, -60, 0), 40, (-160, 160));
-            (air.Pictures, air.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
+            (particles.Pictures, particles.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
                 [Color.Parse("#FFC93C"), Color.Parse("#FF7E5A"), Color.Parse("#F070B8"), Color.Parse("#FFF3C0")]);
-            air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+            particles.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White),
+                (0.8f, Color.White), (1, Color.Clear));
         });
     }
 }

@@ -12,10 +12,10 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// </summary>
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
-    /// <summary>In seconds: how long the last reward stays visible before the player can close the screen.</summary>
+    /// <summary>How long the last reward stays visible before the player can close the screen, in seconds.</summary>
     const float CloseDelay = 1.2f;
 
-    /// <summary>Outside the view of all other cameras.</summary>
+    /// <summary>Far away from everything that other cameras see.</summary>
     static readonly Vector3 StagePosition = new(0, -200, 0);
 
     public Template rewardPrefab = RT_RewardOpening.Template;
@@ -46,18 +46,18 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                 continue;
             }
             if (card.countStandard > 0)
-                Count(card, isGold: false);
+                AddCopy(card, isGold: false);
             if (card.countGold > 0)
-                Count(card, isGold: true);
+                AddCopy(card, isGold: true);
         }
 
         // The counts in the data are those of the player's whole collection, so each entry counts as one copy.
-        void Count(PlayFabInventoryCardData card, bool isGold)
+        void AddCopy(PlayFabInventoryCardData card, bool isGold)
         {
-            var known = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other
+            var existing = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other
                 && other.itemId == card.itemId
                 && (isGold ? other.countGold : other.countStandard) > 0)?.cardItem!.newCardData;
-            if (known is null)
+            if (existing is null)
                 allRewardsToShow.Add(new RewardData
                 {
                     rewardType = (int)RewardTypes.Card,
@@ -67,9 +67,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                     }),
                 });
             else if (isGold)
-                known.countGold++;
+                existing.countGold++;
             else
-                known.countStandard++;
+                existing.countStandard++;
         }
     }
 
@@ -130,9 +130,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         closeButton.KillTweens();
         // The button reacts only after a moment. A player who presses once for each card would otherwise close the
         // screen before the last card is visible.
-        var answer = closeButton.Get<CanvasGroup>()!;
-        (answer.Alpha, answer.Interactable) = (0, false);
-        answer.FadeTo(1, CloseDelay / 3).After(CloseDelay * 2 / 3).Then(() => answer.Interactable = true);
+        var closeGroup = closeButton.Get<CanvasGroup>()!;
+        (closeGroup.Alpha, closeGroup.Interactable) = (0, false);
+        closeGroup.FadeTo(1, CloseDelay / 3).After(CloseDelay * 2 / 3).Then(() => closeGroup.Interactable = true);
         rewardScroller.skipButton.SetActive(false);
         rewardScroller.ShowNewCardCount();
     }
@@ -164,7 +164,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     protected override void OnTurnOn()
     {
-        // Blocks challenges, which would lead away from the rewards.
+        // Blocks challenges from friends, because a match would close this screen.
         busyToken ??= GameBusyToken.Create();
         spawned3DRewardPrefab!.Object.SetActive(false);
         picture.Object.KillTweens();
@@ -177,9 +177,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(true);
         OnSequenceFinished = ShowLootBoxRewards;
         rewardScroller.Object.SetActive(false);
-        var begin = waitingSequence;
+        var startSequence = waitingSequence;
         waitingSequence = null;
-        begin?.Invoke();
+        startSequence?.Invoke();
     }
 
     protected override void OnTurnOff()
@@ -206,8 +206,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         (picture.Enabled, picture.Color) = (true, Color.White);
         // Shows the middle of the picture, as wide as the window.
         var (window, stage) = (picture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
-        var share = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);
-        picture.UvRect = new((1 - share) / 2, 0, share, 1);
+        var visiblePart = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);
+        picture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
         skipArea.SetActive(true);
         spawned3DRewardPrefab!.HighestRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common

@@ -53,7 +53,7 @@ public sealed partial class RT_RewardOpening
         };
         FestivalTable.AddTo(root, order: -3);
         var shadow = AddPart(root, "Shadow")
-            .Add<MeshRenderer>(static made => (made.Mesh, made.Material, made.Order) =
+            .Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
                 (Shapes.Plane(), KorvuMaterials.GroundShadow.Clone(), -2));
         var stage = root.Add<RT_RewardOpening>();
         camera.Target = stage.Picture;
@@ -62,9 +62,9 @@ public sealed partial class RT_RewardOpening
             AddLight(root, "Rays", -4,
                 static canvas => canvas.DrawRays(256, 256, 250, SKColors.White, 12, 0.85f, endStrength: 0));
         (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
-        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
+        rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 9));
         var glow = AddLight(root, "Glow", -1, static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, 1));
-        var blaze = AddLight(root, "Blaze", 1, static canvas =>
+        var flash = AddLight(root, "Blaze", 1, static canvas =>
         {
             using var shader = SKShader.CreateRadialGradient(Skia.Point(256, 256), 255,
                 [Skia.Hex("#FFFBEA"), Skia.Hex("#FFF3C4"), Skia.Hex("#FFC94A"), Skia.Hex("#FF7A3A").WithOpacity(0.8f),
@@ -83,35 +83,35 @@ public sealed partial class RT_RewardOpening
         stage.cardPackManager.otherChestManagers.Add(stage.chestManager);
         var dust = AddDust(root);
 
-        List<OpeningChest> lids = [];
+        List<OpeningChest> openingChests = [];
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
             var chest = OpeningChest.AddTo(chests, rarity);
             chest.Object.LocalScale = new(ChestSize);
-            lids.Add(chest);
+            openingChests.Add(chest);
             var mouth = AddPart(chest.Object, "Mouth");
             mouth.LocalPosition = new(0, 0.7f, 0);
             stage.chestParticleParents.Add(new(rarity, mouth));
             stage.particleGroups.Add(new(rarity, AddSparks(root, Lights[(int)rarity].Foil, hasCoins: true)));
             stage.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
         }
-        List<CardPack> pouches = [];
+        List<CardPack> cardPacks = [];
         foreach (var kind in Enum.GetValues<CardPackRarityEnum>())
         {
             var pack = CardPack.AddTo(packs, kind);
-            pouches.Add(pack);
+            cardPacks.Add(pack);
             stage.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
         }
-        var snippets = AddSparks(root, Lights[2].Foil, hasCoins: false);
-        snippets.LocalPosition = new(0, 1.4f, 0);
+        var scraps = AddSparks(root, Lights[2].Foil, hasCoins: false);
+        scraps.LocalPosition = new(0, 1.4f, 0);
 
         stage.chestDirectorGroup.director = CreateTimeline("Chest Director", chests, ChestYaw,
             new(0, 0.75f * ChestSize, 0),
-            opening => lids.ForEach(lid => lid.LidAngle = opening * OpenLidAngle),
+            opening => openingChests.ForEach(lid => lid.LidAngle = opening * OpenLidAngle),
             () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent),
             out stage.au_TimelineTriggerChest);
         stage.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
-            opening => pouches.ForEach(pack => pack.TearProgress = MathF.Max(0, opening)), () => Play(snippets),
+            opening => cardPacks.ForEach(pack => pack.TearProgress = MathF.Max(0, opening)), () => Play(scraps),
             out stage.au_TimelineTriggerCardPack);
         stage.chestDirectorGroup.allItemsToActive.Add(chests);
         stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
@@ -120,7 +120,7 @@ public sealed partial class RT_RewardOpening
         Timeline CreateTimeline(string name, SceneObject stand, float yaw, Vector3 mouth, Action<float> open,
             Action burst, out Au_TimelineTriggerCardOpening sound)
         {
-            var climb = 0;
+            var rarityStep = 0;
             var director = AddPart(root, name).Add<Timeline>();
             sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
@@ -129,8 +129,8 @@ public sealed partial class RT_RewardOpening
                 .Animate(0, LandTime, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
                 .At(0, () =>
                 {
-                    Shine(0);
-                    Blaze(0);
+                    ShowGlow(0);
+                    ShowFlash(0);
                 })
                 .Animate(LandTime, LandTime + 0.4f,
                     amount => stand.LocalScale =
@@ -142,12 +142,12 @@ public sealed partial class RT_RewardOpening
                 var (step, strength) = (i, (i + 1f) / ShakeTimes.Length);
                 director.Animate(ShakeTimes[i], ShakeTimes[i] + 0.36f, amount =>
                 {
-                    var swell = MathF.Sin(amount * MathF.PI);
+                    var intensity = MathF.Sin(amount * MathF.PI);
                     stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
-                    Lift(swell * 0.22f * strength);
-                    open(swell * 0.09f * strength);
-                    climb = step;
-                    Shine(swell * 2.7f * strength);
+                    Lift(intensity * 0.22f * strength);
+                    open(intensity * 0.09f * strength);
+                    rarityStep = step;
+                    ShowGlow(intensity * 2.7f * strength);
                 }, Ease.Linear).At(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return director
@@ -156,14 +156,14 @@ public sealed partial class RT_RewardOpening
                 .Animate(OpenTime, OpenTime + 0.5f,
                     amount => stand.LocalScale = SquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
                 .Animate(OpenTime, OpenTime + 0.4f, open, Ease.OutBack)
-                .Animate(0, OpenTime, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
-                .Animate(OpenTime, EndTime, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
+                .Animate(0, OpenTime, amount => MoveCamera(6.2f - amount * 0.7f), Ease.InOutSine)
+                .Animate(OpenTime, EndTime, amount => MoveCamera(5.5f - amount * 0.9f), Ease.OutQuad)
                 .Animate(OpenTime, EndTime - 0.5f, amount =>
                 {
-                    climb = RarityLights.Length - 1;
-                    Shine(0.5f + amount * 3.5f);
+                    rarityStep = RarityLights.Length - 1;
+                    ShowGlow(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
-                .Animate(EndTime - FlashSeconds, EndTime, Blaze, Ease.InCubic)
+                .Animate(EndTime - FlashSeconds, EndTime, ShowFlash, Ease.InCubic)
                 .At(OpenTime, burst)
                 .At(OpenTime, "Sound", "CardOpening_Open");
 
@@ -174,21 +174,21 @@ public sealed partial class RT_RewardOpening
                 shadow.Material!.Color = Color.Parse("#50389A").WithAlpha(1 / (1 + height * 2));
             }
 
-            void Shine(float size)
+            void ShowGlow(float size)
             {
                 (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth, new(size, size, 1));
-                var color = RarityLights[Math.Clamp((int)stage.HighestRarity, 0, climb)];
+                var color = RarityLights[Math.Clamp((int)stage.HighestRarity, 0, rarityStep)];
                 (glow.Material!.Color, rays.Material!.Color) =
                     (LightColor(color, 0.85f), LightColor(color, Math.Clamp(size / 2, 0, 1)));
             }
 
-            // A light that grows until it covers almost everything.
-            void Blaze(float amount) =>
-                (blaze.Object.LocalPosition, blaze.Object.LocalScale) =
+            // Shows a light that grows until it covers almost the whole picture.
+            void ShowFlash(float amount) =>
+                (flash.Object.LocalPosition, flash.Object.LocalScale) =
                     (mouth with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
         }
 
-        void Look(float distance) =>
+        void MoveCamera(float distance) =>
             camera.Object.SetLocalPose(new(0, 0.6f + distance * 0.15f, -distance),
                 Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
@@ -196,7 +196,7 @@ public sealed partial class RT_RewardOpening
     /// <summary>A bright colour with half the opacity, so that the light hides less of what is behind it.</summary>
     static Color LightColor(Color color, float strength) => (color * new Color(2, 2, 2)).WithAlpha(strength / 2);
 
-    static Vector3 SquashedScale(float by) => new(1 + by * 0.5f, 1 - by, 1 + by * 0.5f);
+    static Vector3 SquashedScale(float amount) => new(1 + amount * 0.5f, 1 - amount, 1 + amount * 0.5f);
 
     static void Play(SceneObject effect)
     {
@@ -209,8 +209,8 @@ public sealed partial class RT_RewardOpening
     static Color[] Foil(params string[] colors) => [.. colors.Select(Color.Parse)];
 
     static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
-        AddPart(root, name).Add<MeshRenderer>(made =>
-            (made.Mesh, made.Order, made.Material) =
+        AddPart(root, name).Add<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.Order, renderer.Material) =
                 (Shapes.VerticalPlane(), order, new Material(name, Shader.Unlit)
                 {
                     Blend = Blend.Transparent, MainTexture = Texture.PaintInBackground(name, 512, 512, paint),
@@ -219,13 +219,14 @@ public sealed partial class RT_RewardOpening
     static SceneObject AddDust(SceneObject root)
     {
         var dust = AddPart(root, "Dust");
-        dust.Add<ParticleSystem>(static puff =>
+        dust.Add<ParticleSystem>(static particles =>
         {
-            (puff.PlaysOnEnable, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) =
+            (particles.PlaysOnEnable, particles.Bursts, particles.Lifetime, particles.Size, particles.Speed) =
                 (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
-            (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) =
+            (particles.Shape, particles.Drag, particles.Pictures, particles.Colors) =
                 (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E6C4F2", "#FFEBD6"));
-            (puff.SizeOverLife, puff.ColorOverLife) = (new([(0, 0.5f), (0.2f, 1), (1, 0)]), new((0, Color.White)));
+            (particles.SizeOverLife, particles.ColorOverLife) =
+                (new([(0, 0.5f), (0.2f, 1), (1, 0)]), new((0, Color.White)));
         });
         return dust;
     }

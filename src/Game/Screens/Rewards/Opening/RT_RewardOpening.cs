@@ -11,7 +11,10 @@ public sealed partial class RT_RewardOpening : Component
     public List<RewardChestOpeningParticlesParents> particleGroups = [], chestParticleParents = [];
     public Au_TimelineTriggerCardOpening au_TimelineTriggerChest = null!, au_TimelineTriggerCardPack = null!;
 
-    /// <summary>The highest rarity among the rewards. Its colour becomes visible step by step.</summary>
+    /// <summary>
+    /// The highest rarity among the rewards. With each shake, the colour of the light comes closer to the colour of
+    /// this rarity.
+    /// </summary>
     public CardRarityEnum HighestRarity { get; set; }
 
     /// <summary>The picture of the camera. It keeps the last frame while the scene is inactive.</summary>
@@ -29,10 +32,10 @@ public sealed partial class RT_RewardOpening : Component
         SetChestParticleParent(rarity);
         chestManager.SelectNewChest(rarity);
         au_TimelineTriggerChest.rarity = (int)rarity;
-        StartRoutine(PlayOnceModelled());
+        StartRoutine(PlayWhenModelIsReady());
 
         // Waits until the model of the chest has been built.
-        IEnumerator PlayOnceModelled()
+        IEnumerator PlayWhenModelIsReady()
         {
             var chest = chestManager.Object.GetInChildren<OpeningChest>()!;
             chestDirectorGroup.director.Elapsed = 0;
@@ -67,14 +70,14 @@ public sealed partial class RT_RewardOpening : Component
         OnSequenceFinished?.Invoke();
     }
 
-    /// <summary>Moves the sparks into the chest.</summary>
+    /// <summary>Moves the particle effect of the sparks into the chest.</summary>
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
-        var place = chestParticleParents.Find(entry => entry.chestType == chestType);
+        var source = chestParticleParents.Find(entry => entry.chestType == chestType);
         var sparks = particleGroups.Find(entry => entry.chestType == chestType);
-        if (place is null || sparks is null)
+        if (source is null || sparks is null)
             return;
-        sparks.parent.SetParent(place.parent, keepWorldPose: false);
+        sparks.parent.SetParent(source.parent, keepWorldPose: false);
         sparks.parent.SetLocalPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 

@@ -1,4 +1,6 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>The sparks of a kind of chest, or the object in the chest that they come from.</summary>
+/// <summary>
+/// For one kind of chest: either the object with the sparks, or the object in the chest to which the sparks are added.
+/// </summary>
 public sealed record RewardChestOpeningParticlesParents(ChestRarityEnum chestType, SceneObject parent);

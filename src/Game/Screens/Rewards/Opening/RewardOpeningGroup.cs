@@ -8,14 +8,14 @@ public sealed class RewardOpeningGroup
     public Timeline director = null!;
     public List<SceneObject> allItemsToActive = [];
 
-    public void SetActive() => Switch(true);
+    public void SetActive() => SetObjectsActive(true);
 
-    public void SetInActive() => Switch(false);
+    public void SetInActive() => SetObjectsActive(false);
 
-    void Switch(bool isOn)
+    void SetObjectsActive(bool isActive)
     {
-        director.Object.SetActive(isOn);
+        director.Object.SetActive(isActive);
         foreach (var item in allItemsToActive)
-            item.SetActive(isOn);
+            item.SetActive(isActive);
     }
 }

@@ -14,17 +14,17 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var print = new FoilPouch(Kind).Print;
+        var print = new PackArtwork(Kind).Print;
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Height / Height);
-        using (var inside = PackPath(Height + 14, bite: 9, seed: 5))
+        using (var inside = PackPath(Height + 14, toothHeight: 9, seed: 5))
         {
             canvas.DrawShadow(inside, 16, 0.6f);
             canvas.Stroke(inside, Skia.Ink, 10);
             canvas.Fill(inside, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
-        using (var foot = PackPath(Height - 12, bite: 11, seed: 2))
-            print.Draw(canvas, foot, Height * 2, hero: 0);
+        using (var lowerPart = PackPath(Height - 12, toothHeight: 11, seed: 2))
+            print.Draw(canvas, lowerPart, Height * 2, characterHeight: 0);
         canvas.DrawGlow(0, -Height, HalfWidth, Skia.Hex("#FFF0A8"), 0.7f);
 
         canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);
@@ -33,31 +33,31 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         {
             path.MoveTo(-StripLength / 2, -StripHeight);
             path.QuadTo(Skia.Point(0, -StripHeight - 10), Skia.Point(StripLength / 2, -StripHeight));
-            AddTornEdge(path, StripLength / 2, -StripLength / 2, 0, bite: 8, seed: 3);
+            AddTornEdge(path, StripLength / 2, -StripLength / 2, 0, toothHeight: 8, seed: 3);
             path.Close();
         });
         canvas.DrawShadow(strip, 8, 0.5f);
         canvas.Stroke(strip, Skia.Ink, 9);
         canvas.ClipPath(strip, antialias: true);
-        PackPrint.Crimp(canvas, -StripHeight - 8, print.Light, print.Deep);
+        PackPrint.DrawFolds(canvas, -StripHeight - 8, print.Light, print.Dark);
     }
 
-    static SKPath PackPath(float height, float bite, int seed) => Skia.Path(path =>
+    static SKPath PackPath(float height, float toothHeight, int seed) => Skia.Path(path =>
     {
         path.MoveTo(-HalfWidth, 0);
         path.QuadTo(Skia.Point(-HalfWidth - 7, -height / 2), Skia.Point(-HalfWidth + 3, -height));
-        AddTornEdge(path, -HalfWidth + 3, HalfWidth - 3, -height, bite, seed);
+        AddTornEdge(path, -HalfWidth + 3, HalfWidth - 3, -height, toothHeight, seed);
         path.QuadTo(Skia.Point(HalfWidth + 7, -height / 2), Skia.Point(HalfWidth, 0));
         path.Close();
     });
 
     /// <summary>Adds a ragged horizontal line.</summary>
-    static void AddTornEdge(SKPathBuilder path, float from, float to, float y, float bite, int seed)
+    static void AddTornEdge(SKPathBuilder path, float from, float to, float y, float toothHeight, int seed)
     {
         const int teeth = 22;
         var random = new Random(seed);
         for (var i = 0; i <= teeth; i++)
             path.LineTo(float.Lerp(from, to, i / (float)teeth),
-                y + (i % 2 == 0 ? -0.5f : 0.5f) * bite * (0.5f + random.NextSingle()));
+                y + (i % 2 == 0 ? -0.5f : 0.5f) * toothHeight * (0.5f + random.NextSingle()));
     }
 }

@@ -10,7 +10,7 @@ public abstract partial class UI_RewardOpening_RewardItem
     internal static readonly Vector2 Size = new(330, 462);
 
     /// <summary>Creates a template. The caller adds the front.</summary>
-    protected static Template MakeTemplate<T>(Action<T, SceneObject> furnish)
+    protected static Template CreateTemplate<T>(Action<T, SceneObject> addFront)
         where T : UI_RewardOpening_RewardItem, new() => new("Reward", root =>
         {
             root.Layer = Layers.UI;
@@ -25,7 +25,7 @@ public abstract partial class UI_RewardOpening_RewardItem
                 item.rewardBack.Add<RawImage>(
                     static back => (back.Material, back.RaycastTarget) = (CardBacks.Material(0), false));
                 item.reward = AddLayer(item.childTransform, "Face");
-                furnish(item, item.reward);
+                addFront(item, item.reward);
             });
         });
 
@@ -42,12 +42,12 @@ public abstract partial class UI_RewardOpening_RewardItem
     }
 
     /// <summary>Adds particles that fly out from behind the card.</summary>
-    protected static SceneObject AddFoil(SceneObject parent, Color color, int count)
+    protected static SceneObject AddParticles(SceneObject parent, Color color, int count)
     {
-        var foil = AddLayer(parent, "Foil");
-        foil.SetActive(false);
-        foil.SiblingIndex = 0;
-        foil.Add<ParticleSystem>(burst =>
+        var particles = AddLayer(parent, "Foil");
+        particles.SetActive(false);
+        particles.SiblingIndex = 0;
+        particles.Add<ParticleSystem>(burst =>
         {
             (burst.Bursts, burst.Lifetime, burst.Size, burst.Speed, burst.Drag) =
                 ([new(0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
@@ -56,14 +56,14 @@ public abstract partial class UI_RewardOpening_RewardItem
             (burst.Pictures, burst.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
                 [color, Color.Lerp(color, Color.White, 0.6f), Color.Parse("#FFE27A")]);
         });
-        return foil;
+        return particles;
     }
 
     protected static SceneObject AddLayer(SceneObject parent, string name)
     {
-        var sheet = parent.AddArea(name);
-        sheet.Fill();
-        return sheet.Object;
+        var area = parent.AddArea(name);
+        area.Fill();
+        return area.Object;
     }
 
     sealed record CardGlow(SKColor Color, bool HasRays) : Artwork

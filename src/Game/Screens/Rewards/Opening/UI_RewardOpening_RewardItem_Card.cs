@@ -13,21 +13,21 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     SceneObject newRibbon = null!, goldMark = null!;
     int count;
 
-    public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
+    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
     {
         foreach (var rarity in (ReadOnlySpan<CardRarityEnum>)
             [CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
         {
             item.highlights.Add(new(rarity, AddGlow(item.highlightParent!, rarity)));
-            Color32 light = new(Emblems.GetColor(rarity).Red, Emblems.GetColor(rarity).Green,
+            Color32 rarityColor = new(Emblems.GetColor(rarity).Red, Emblems.GetColor(rarity).Green,
                 Emblems.GetColor(rarity).Blue, 255);
-            item.revealFx.Add(new(rarity, AddFoil(item.childTransform, light, 12 + 22 * (int)rarity)));
+            item.revealFx.Add(new(rarity, AddParticles(item.childTransform, rarityColor, 12 + 22 * (int)rarity)));
         }
         item.card = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
         item.card.Area.At(new(0.5f), default, Size, new(0.5f));
-        var tag = face.AddPlate(Tone.Plum);
-        tag.Area.At(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
-        item.cardAmountText = tag.Object.AddText("", TextStyle.Number with { Size = 48 });
+        var amountPlate = face.AddPlate(Tone.Plum);
+        amountPlate.Area.At(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
+        item.cardAmountText = amountPlate.Object.AddText("", TextStyle.Number with { Size = 48 });
         var ribbon = face.AddCloth(Palette.Red);
         ribbon.Area.At(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
         ribbon.Object.LocalAngles = new(0, 0, -14);
@@ -52,9 +52,9 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
         base.SetRewardData(reward, OnAllRewardsFlipped);
-        var won = reward.cardItem!.newCardData;
-        var id = new CardID(won.itemId, won.countGold > 0);
-        count = id.isGold ? won.countGold : won.countStandard;
+        var newCard = reward.cardItem!.newCardData;
+        var id = new CardID(newCard.itemId, newCard.countGold > 0);
+        count = id.isGold ? newCard.countGold : newCard.countStandard;
         cardAmountText.SetTextDirectly($"×{count}");
         // The number is hidden if there is only one copy.
         cardAmountText.Object.Parent!.SetActive(count > 1);

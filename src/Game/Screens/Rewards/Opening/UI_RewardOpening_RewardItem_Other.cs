@@ -6,13 +6,13 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
     Painting picture = null!;
     UILocLabelTextMesh label = null!;
 
-    public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>
+    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>
     {
         AddGlow(item.highlightParent!, CardRarityEnum.Epic);
         var sheet = face.AddFrame(Palette.Violet);
         sheet.RaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
-        item.picture = sheet.Object.AddPainting(new Sign("round-star"));
+        item.picture = sheet.Object.AddPainting(new IconArtwork("round-star"));
         item.picture.Area.Fill(36, 140, 36, 40);
         item.label = sheet.Object.AddText("", TextStyle.Title with { Size = 46 });
         item.label.Area.Between(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
@@ -27,9 +27,9 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
             RewardTypes.Korvu => new Cutout(Cutout.LoadPicture("peeper")),
             RewardTypes.Scrap => new CustomArtwork(
                 static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
-            RewardTypes.CardBack => new Sign("card-random"),
-            RewardTypes.KorvuPower => new Sign("paw-print"),
-            _ => new Sign("round-star"),
+            RewardTypes.CardBack => new IconArtwork("card-random"),
+            RewardTypes.KorvuPower => new IconArtwork("paw-print"),
+            _ => new IconArtwork("round-star"),
         };
         if (reward.SimpleInt is { } amount)
             label.SetTextDirectly($"+{amount.rewardValue}");
@@ -42,7 +42,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         }
     }
 
-    sealed record Sign(string Icon) : Artwork
+    sealed record IconArtwork(string Icon) : Artwork
     {
         public override Vector4 Overhang => new(20);
 

@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>An amount of money. Each chest contains money, so it is revealed without a moment of suspense.</summary>
+/// <summary>An amount of money. It is revealed without suspense, because every chest contains money.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
-    static readonly SKColor Honey = Skia.Hex("#F6DDA4");
+    static readonly SKColor GlowColor = Skia.Hex("#F6DDA4");
 
     public UILocLabelTextMesh zozoveAmount = null!;
 
-    public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Zozove>(static (item, face) =>
+    public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Zozove>(static (item, face) =>
     {
-        AddGlow(item.highlightParent!, Honey, hasRays: false);
-        item.FlipParticle = AddFoil(item.childTransform, Color.Parse("#FFC93C"), 12);
+        AddGlow(item.highlightParent!, GlowColor, hasRays: false);
+        item.FlipParticle = AddParticles(item.childTransform, Color.Parse("#FFC93C"), 12);
         var sheet = face.AddFrame(Palette.Amber);
         sheet.RaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
@@ -28,7 +28,7 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
 
     public override LocID Title => LocIDs.Reward_Zozove;
 
-    internal override SKColor TitleColor => Honey;
+    internal override SKColor TitleColor => GlowColor;
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

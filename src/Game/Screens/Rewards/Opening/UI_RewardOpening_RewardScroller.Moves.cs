@@ -16,7 +16,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         foreach (var item in allSpawnedCards)
         {
             item.childTransform.Position = chestCenter.Position;
-            item.childTransform.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
+            item.childTransform.LocalPosition += new Vector3(GetRandomOffset(), GetRandomOffset(), 0);
         }
         chestPainting.Object.SetActive(true);
         chestPainting.Color = Color.White;
@@ -45,11 +45,11 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 yield return null;
         }
 
-        static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * ItemDistance;
+        static float GetRandomOffset() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * ItemDistance;
     }
 
     UI_RewardOpening_RewardItem NearestItem =>
-        allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!;
+        allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(GetDistanceFromCenter(item)))!;
 
     /// <summary>Moves the nearest item to the middle when the row has slowed down.</summary>
     IEnumerator Snap()
@@ -57,28 +57,28 @@ public sealed partial class UI_RewardOpening_RewardScroller
         while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(ScrollPositionOf(NearestItem), 0.3f);
+            ScrollTo(GetScrollPosition(NearestItem), 0.3f);
     }
 
-    void ScrollTo(float place, float seconds)
+    void ScrollTo(float scrollPosition, float seconds)
     {
         scrollRect.Stop();
         scrollRect.Object.KillTweens();
         Tween.Of(scrollRect.Object, seconds, () =>
         {
             var from = scrollRect.NormalizedPosition.X;
-            return amount => scrollRect.NormalizedPosition = new(from + (place - from) * amount, 0);
+            return amount => scrollRect.NormalizedPosition = new(from + (scrollPosition - from) * amount, 0);
         });
     }
 
     /// <summary>From 0 for the first item to 1 for the last.</summary>
-    float ScrollPositionOf(UI_RewardOpening_RewardItem item)
+    float GetScrollPosition(UI_RewardOpening_RewardItem item)
     {
         var (first, last) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
         return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
     }
 
-    float Offset(UI_RewardOpening_RewardItem item) =>
+    float GetDistanceFromCenter(UI_RewardOpening_RewardItem item) =>
         (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X)
         / ItemDistance;
 }

@@ -14,7 +14,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             (scroller.rect, scroller.gems) = (strip, gems);
             strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
-            strip.Object.Add<QuietMusic>(static hush => hush.Enabled = false);
+            strip.Object.Add<QuietMusic>(static music => music.Enabled = false);
             scroller.darkOverlay = AddOverlay(Color.Parse("#12063A"));
             scroller.chestPainting = strip.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
             scroller.chestPainting.RaycastTarget = false;
@@ -23,8 +23,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
             scroller.contentHolder = strip.Object.AddArea("Content");
             scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
                 (row.IsRow, row.Spacing, row.Alignment) = (true, new(Spacing), new(0, 0.5f)));
-            scroller.centerScreen = Point("Centre", 0);
-            scroller.chestCenter = Point("Chest", -180);
+            scroller.centerScreen = AddPoint("Centre", 0);
+            scroller.chestCenter = AddPoint("Chest", -180);
             scroller.scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
             {
                 (view.Content, view.Horizontal, view.Vertical) = (scroller.contentHolder, true, false);
@@ -53,13 +53,13 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
             Image AddOverlay(Color color)
             {
-                var veil = strip.Object.AddArea("Veil");
-                veil.Fill(-80, -260, -80);
-                return veil.Object.Add<Image>(
+                var overlay = strip.Object.AddArea("Veil");
+                overlay.Fill(-80, -260, -80);
+                return overlay.Object.Add<Image>(
                     image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
             }
 
-            SceneObject Point(string name, float y)
+            SceneObject AddPoint(string name, float y)
             {
                 var point = strip.Object.AddArea(name);
                 point.At(new(0.5f), new(0, y), default, new(0.5f));

@@ -32,7 +32,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>The open chest from which the rewards come.</summary>
     internal Artwork? Chest { set => chestPainting.Artwork = value; }
 
-    /// <summary>The distance between two neighbouring items. Other distances are multiples of it.</summary>
+    /// <summary>The distance between two neighbouring items.</summary>
     static float ItemDistance => UI_RewardOpening_RewardItem.Size.X + Spacing;
 
     /// <summary>The distance from the middle to the edge of the screen, in items.</summary>
@@ -64,9 +64,9 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             return;
         }
         skipButton.SetActive(true);
-        StartRoutine(Begin());
+        StartRoutine(EnableScaling());
 
-        IEnumerator Begin()
+        IEnumerator EnableScaling()
         {
             yield return Wait.EndOfFrame;
             canUpdateScales = true;
@@ -106,7 +106,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         skipsPauses = true;
         if (IsAllRevealed)
             return;
-        // After skipping, the button for it is hidden, so any click skips again.
+        // After the player has pressed the skip button once, it is hidden, and any click skips again.
         if (isSkipping)
         {
             SkipToEnd();
@@ -118,7 +118,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             return;
         }
         if (allSpawnedCards.Find(static item => !item.flipped) is { } next)
-            ScrollTo(ScrollPositionOf(next), 0.2f);
+            ScrollTo(GetScrollPosition(next), 0.2f);
     }
 
     public void SkipToEnd()
@@ -132,9 +132,10 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>Scrolls by about one screen.</summary>
     public void ScrollPage(int side)
     {
-        var shown = Math.Max(1, (int)(2 * ItemsToEdge) - 1);
+        var visibleItemCount = Math.Max(1, (int)(2 * ItemsToEdge) - 1);
         ScrollTo(
-            ScrollPositionOf(allSpawnedCards[Math.Clamp(allSpawnedCards.IndexOf(NearestItem) + side * shown, 0,
+            GetScrollPosition(allSpawnedCards[Math.Clamp(
+                allSpawnedCards.IndexOf(NearestItem) + side * visibleItemCount, 0,
                 allSpawnedCards.Count - 1)]), 0.4f);
     }
 
@@ -172,7 +173,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         for (var i = 0; i < allSpawnedCards.Count; i++)
         {
             var item = allSpawnedCards[i];
-            var offset = Offset(item);
+            var offset = GetDistanceFromCenter(item);
             if (item.IsRevealed)
                 gems.ShowGem(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
@@ -188,12 +189,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         ShowArrows();
     }
 
-    /// <summary>When all rewards are open, arrows lead to those outside the screen.</summary>
+    /// <summary>When all rewards are revealed, arrows lead to the rewards outside the screen.</summary>
     void ShowArrows()
     {
-        var isOver = allSpawnedCards.Count > 0 && IsAllRevealed;
-        arrows[0].Object.SetActive(isOver && Offset(allSpawnedCards[0]) < -ItemsToEdge);
-        arrows[1].Object.SetActive(isOver && Offset(allSpawnedCards[^1]) > ItemsToEdge);
+        var isFinished = allSpawnedCards.Count > 0 && IsAllRevealed;
+        arrows[0].Object.SetActive(isFinished && GetDistanceFromCenter(allSpawnedCards[0]) < -ItemsToEdge);
+        arrows[1].Object.SetActive(isFinished && GetDistanceFromCenter(allSpawnedCards[^1]) > ItemsToEdge);
     }
 
     /// <summary>Darkens the screen and turns the music down while a valuable card trembles.</summary>
@@ -209,7 +210,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>Shows the title of the open reward in the middle.</summary>
     void ShowTitle()
     {
-        var middle = allSpawnedCards.Find(item => MathF.Abs(Offset(item)) < 0.5f);
+        var middle = allSpawnedCards.Find(item => MathF.Abs(GetDistanceFromCenter(item)) < 0.5f);
         if (middle is { IsRevealed: false })
         {
             titledItem = null;
@@ -223,12 +224,13 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             flash.Color = Color.White.WithAlpha(0.75f);
             flash.FadeTo(0, 0.5f);
         }
-        Color light = new Color32(middle.TitleColor.Red, middle.TitleColor.Green, middle.TitleColor.Blue);
+        Color titleColor = new Color32(middle.TitleColor.Red, middle.TitleColor.Green, middle.TitleColor.Blue);
         title.Object.SetActive(true);
         title.Set(middle.Title, text => new ArchedWord(text)
         {
-            TopColor = Color.White, BottomColor = Color.Lerp(light, Color.White, 0.35f),
-            RimColor = Color.Lerp(light, Color.Black, 0.25f), SideColor = Color.Lerp(light, Color.Black, 0.6f),
+            TopColor = Color.White, BottomColor = Color.Lerp(titleColor, Color.White, 0.35f),
+            RimColor = Color.Lerp(titleColor, Color.Black, 0.25f),
+            SideColor = Color.Lerp(titleColor, Color.Black, 0.6f),
         });
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);

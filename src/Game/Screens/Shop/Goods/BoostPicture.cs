@@ -14,7 +14,7 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 
     protected override void Draw(SKCanvas canvas)
     {
-        var (light, deep) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
+        var (light, dark) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
             : (Skia.Hex("#8BE07A"), Skia.Hex("#2F9A58"));
         canvas.Translate(0, -Radius);
         canvas.DrawGlow(0, 0, Radius * 1.9f, light, 0.7f);
@@ -34,7 +34,7 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(glass, antialias: true);
-            using (var juice = Skia.Path(static path =>
+            using (var liquid = Skia.Path(static path =>
             {
                 path.MoveTo(-140, -36);
                 path.QuadTo(Skia.Point(-36, -54), Skia.Point(0, -37));
@@ -44,8 +44,8 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
                 path.Close();
             }))
             {
-                canvas.Fill(juice, light, deep);
-                canvas.DrawBevel(juice, 6, light.Lighten(0.8f), deep.Darken(0.3f).WithOpacity(0.4f));
+                canvas.Fill(liquid, light, dark);
+                canvas.DrawBevel(liquid, 6, light.Lighten(0.8f), dark.Darken(0.3f).WithOpacity(0.4f));
             }
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-36, 36, 7), (40, 14, 9), (22, -22, 6), (-45, -7, 5), (45, 48, 5)])
@@ -69,11 +69,11 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
         }
         using (var label = Skia.RoundRect(Skia.Rect(-42, -14, 84, 56), 8))
             canvas.DrawPaper(label, outline: 4, shadow: 3);
-        canvas.DrawOutlinedIcon("upgrade", IsStrong ? -18 : 0, 14, 42, deep.Lighten(0.1f), deep, 0);
+        canvas.DrawOutlinedIcon("upgrade", IsStrong ? -18 : 0, 14, 42, dark.Lighten(0.1f), dark, 0);
         if (IsStrong)
-            canvas.DrawOutlinedIcon("upgrade", 18, 14, 42, deep.Lighten(0.1f), deep, 0);
-        Sparkle(canvas, 74, -72, 16);
+            canvas.DrawOutlinedIcon("upgrade", 18, 14, 42, dark.Lighten(0.1f), dark, 0);
+        DrawSparkle(canvas, 74, -72, 16);
         if (IsStrong)
-            Sparkle(canvas, -74, -52, 16);
+            DrawSparkle(canvas, -74, -52, 16);
     }
 }

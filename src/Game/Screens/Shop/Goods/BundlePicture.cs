@@ -9,7 +9,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
     const float Width = 292, PackScale = 0.72f;
 
-    static readonly (float X, float Y, float Turn)[] places = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
+    static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
         (84, -112, 17), (0, -122, 0)];
 
     protected override SKSize Size => new(390, 560);
@@ -18,13 +18,13 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
     {
         var density = canvas.TotalMatrix.ScaleX * PackScale;
         var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => PaintPack(kind, density));
-        foreach (var (kind, (x, y, turn)) in Packs.Zip(places[^Packs.Length..]))
+        foreach (var (kind, (x, y, angle)) in Packs.Zip(packPositions[^Packs.Length..]))
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
+            using var restore = new SKAutoCanvasRestore(canvas);
             var pack = pictures[kind];
             canvas.Translate(x, y);
-            canvas.RotateDegrees(turn);
-            canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(turn * MathF.PI / 180));
+            canvas.RotateDegrees(angle);
+            canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180));
             canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }
@@ -37,8 +37,8 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         }
         foreach (var x in (ReadOnlySpan<float>)[-Width / 2 + 6, Width / 2 - 38])
         {
-            using var rib = Skia.RoundRect(Skia.Rect(x, -192, 32, 192), 8);
-            canvas.DrawWood(rib, Skia.Hex("#B8683A"), upright: true);
+            using var post = Skia.RoundRect(Skia.Rect(x, -192, 32, 192), 8);
+            canvas.DrawWood(post, Skia.Hex("#B8683A"), upright: true);
             foreach (var y in (ReadOnlySpan<float>)[-158, -96, -34])
                 canvas.DrawRivet(x + 16, y, 6);
         }
@@ -58,14 +58,14 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         return picture;
     }
 
-    static void PaintBow(SKCanvas canvas, float y, SKColor dye)
+    static void PaintBow(SKCanvas canvas, float y, SKColor color)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using (var tail = Skia.Polygon(Skia.Point(side * 4, y), Skia.Point(side * 24, y),
                 Skia.Point(side * 52, y + 74),
                 Skia.Point(side * 34, y + 66), Skia.Point(side * 20, y + 82)))
-                canvas.DrawCloth(tail, dye.Darken(0.08f), 1, 5, 6);
+                canvas.DrawCloth(tail, color.Darken(0.08f), 1, 5, 6);
             using var loop = Skia.Path(path =>
             {
                 path.MoveTo(0, y);
@@ -74,9 +74,9 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
                 path.CubicTo(Skia.Point(side * 74, y + 30), Skia.Point(side * 24, y + 26), Skia.Point(0, y));
                 path.Close();
             });
-            canvas.DrawCloth(loop, dye, 2, 5, 6);
+            canvas.DrawCloth(loop, color, 2, 5, 6);
         }
         using var knot = Skia.RoundRect(Skia.Rect(-18, y - 18, 36, 36), 12);
-        canvas.DrawCloth(knot, dye.Lighten(0.1f), 1, 5);
+        canvas.DrawCloth(knot, color.Lighten(0.1f), 1, 5);
     }
 }

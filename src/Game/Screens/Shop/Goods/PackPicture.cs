@@ -12,17 +12,17 @@ sealed record PackPicture(CardPackType Kind) : ShopItemPicture
 
     protected override void Draw(SKCanvas canvas)
     {
-        using var body = Pouch();
+        using var body = CreateShape();
         canvas.DrawShadow(body, 22, 0.6f);
-        var print = PackPrint.Of(Kind);
+        var print = PackPrint.ForPack(Kind);
         print.Draw(canvas, body, Height, Height * print.Zoom);
         if (Kind == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])
-                Sparkle(canvas, x, y, radius);
+                DrawSparkle(canvas, x, y, radius);
     }
 
-    static SKPath Pouch() => Skia.Path(static path =>
+    static SKPath CreateShape() => Skia.Path(static path =>
     {
         const int teeth = 13;
         const float step = Width / teeth;

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
 /// <param name="Zoom">The height of the character in the shop, relative to the pack.</param>
-sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, float Zoom = 0.9f)
+sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, float Zoom = 0.9f)
 {
     public const float Width = 206;
 
@@ -16,38 +16,39 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, fl
     /// <summary>Whether the character is in front of the band instead of behind it.</summary>
     public bool IsCharacterInFront { get; init; }
 
-    public static PackPrint Of(CardPackType kind) => kind switch
+    public static PackPrint ForPack(CardPackType kind) => kind switch
     {
         CardPackType.Rare =>
             new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture("pack-shadow")),
         CardPackType.Foil =>
             new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
-        _ =>
-            new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"),
-                static () => Cutout.LoadPicture("pack-kicker"), 0.8f)
-            { IsCharacterInFront = true },
+        _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"), 0.8f)
+        {
+            IsCharacterInFront = true,
+        },
     };
 
     /// <summary>The pack of a discipline shows its fighter with the highest rarity.</summary>
-    public static PackPrint OfDiscipline(int id)
+    public static PackPrint ForDiscipline(int id)
     {
         var look = GameTables.Shipped.CardSetLooks[id];
         var fighter = GameTables.Shipped.CardCatalogue.Where(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
-        return new(Skia.Hex(look.Frame).Lighten(0.45f), Skia.Hex(look.Frame), () => CardArt.Get(fighter?.currentId ?? 0)
-            ?? Cutout.LoadPicture("face"), 1.2f)
-        { Motif = look.Motif };
+        var color = Skia.Hex(look.Frame);
+        return new(color.Lighten(0.45f), color, GetCharacter, 1.2f) { Motif = look.Motif };
+
+        SKImage GetCharacter() => CardArt.Get(fighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
     }
 
     /// <summary>Draws the print on a pack of any height.</summary>
-    /// <param name="hero">The height of the character. If it is 0, there is none.</param>
-    public void Draw(SKCanvas canvas, SKPath body, float height, float hero)
+    /// <param name="characterHeight">The height of the character. If it is 0, there is none.</param>
+    public void Draw(SKCanvas canvas, SKPath body, float height, float characterHeight)
     {
-        var (light, deep) = (Light, Deep);
+        var (light, dark) = (Light, Dark);
         canvas.Stroke(body, Skia.Ink, 12);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
-            [light, deep, light.Mix(deep, 0.3f), deep.Darken(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
+            [light, dark, light.Mix(dark, 0.3f), dark.Darken(0.15f), light.Mix(dark, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
             SKShaderTileMode.Clamp))
         using (var foil = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, foil);
@@ -56,11 +57,10 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, fl
             canvas.ClipPath(body, antialias: true);
             canvas.DrawRays(0, -height * 0.52f, 330, light.Lighten(0.6f), 14, 0.45f);
             canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, light.Lighten(0.8f), 0.9f);
-            Crimp(canvas, -height - 10, light, deep);
+            DrawFolds(canvas, -height - 10, light, dark);
         }
-        // Characters who stand are behind the band.
         if (!IsCharacterInFront)
-            DrawCharacter(canvas, hero, -76, -90);
+            DrawCharacter(canvas, characterHeight, -76, -90);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
@@ -74,14 +74,14 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, fl
             }))
             {
                 canvas.Stroke(band, Skia.Ink, 9);
-                canvas.Fill(band, deep.Mix(light, 0.15f), deep.Darken(0.35f));
+                canvas.Fill(band, dark.Mix(light, 0.15f), dark.Darken(0.35f));
                 canvas.DrawBevel(band, 5, light.Lighten(0.6f).WithOpacity(0.8f), Skia.Ink.WithOpacity(0.2f));
             }
-            Crimp(canvas, -26, light, deep);
-            using var gleam =
+            DrawFolds(canvas, -26, light, dark);
+            using var highlight =
                 Skia.Polygon(Skia.Point(-Width * 0.5f, -height * 0.62f), Skia.Point(-Width * 0.08f, -height - 10),
                     Skia.Point(Width * 0.08f, -height - 10), Skia.Point(-Width * 0.5f, -height * 0.42f));
-            canvas.Fill(gleam, SKColors.White.WithOpacity(0.26f));
+            canvas.Fill(highlight, SKColors.White.WithOpacity(0.26f));
         }
         using (var medal = Skia.Circle(0, -60, 32))
         {
@@ -91,27 +91,27 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Character, fl
             canvas.DrawIcon(Motif, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
         if (IsCharacterInFront)
-            DrawCharacter(canvas, hero, -94, 0);
+            DrawCharacter(canvas, characterHeight, -94, 0);
     }
 
-    void DrawCharacter(SKCanvas canvas, float height, float feet, float hiddenBelow)
+    void DrawCharacter(SKCanvas canvas, float height, float feetY, float visibleBottom)
     {
         if (height <= 0)
             return;
-        using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, hiddenBelow));
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, visibleBottom));
         new Cutout(Character()) { OutlineWidth = 4, Shadow = 10 }
-            .Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
+            .Paint(canvas, SKRect.Create(-height, feetY - height, height * 2, height));
     }
 
     /// <summary>Draws pressed folds across the foil.</summary>
-    public static void Crimp(SKCanvas canvas, float y, SKColor light, SKColor deep)
+    public static void DrawFolds(SKCanvas canvas, float y, SKColor light, SKColor dark)
     {
         using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), 0);
-        canvas.Fill(strip, light.Lighten(0.35f).WithOpacity(0.85f), light.Mix(deep, 0.4f).WithOpacity(0.95f));
+        canvas.Fill(strip, light.Lighten(0.35f).WithOpacity(0.85f), light.Mix(dark, 0.4f).WithOpacity(0.95f));
         using var fold = new SKPaint
         {
-            IsAntialias = true, StrokeWidth = 2.4f, Color = deep.Darken(0.3f).WithOpacity(0.5f),
+            IsAntialias = true, StrokeWidth = 2.4f, Color = dark.Darken(0.3f).WithOpacity(0.5f),
         };
         for (var x = -Width / 2; x < Width / 2; x += 7.5f)
             canvas.DrawLine(x, y, x, y + 36, fold);

@@ -13,7 +13,7 @@ abstract record ShopItemPicture : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var scale = MathF.Min(area.Width / Size.Width, area.Height / Size.Height);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(scale);
         Draw(canvas);
@@ -22,7 +22,7 @@ abstract record ShopItemPicture : Artwork
     /// <summary>Draws the picture above the origin.</summary>
     protected abstract void Draw(SKCanvas canvas);
 
-    protected static void Sparkle(SKCanvas canvas, float x, float y, float radius)
+    protected static void DrawSparkle(SKCanvas canvas, float x, float y, float radius)
     {
         canvas.DrawGlow(x, y, radius * 1.5f, Skia.Hex("#FFFBE0"), 0.6f);
         using var star = Skia.Path(path =>

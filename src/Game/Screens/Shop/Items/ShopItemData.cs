@@ -14,7 +14,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public bool hasBeenPurchasedPreviously;
     public ShopItemCategory category;
 
-    /// <summary>Items with the same text here share a tile. If it is empty, the item has its own.</summary>
+    /// <summary>Items with the same subcategory share a tile. If this is empty, the item has its own tile.</summary>
     public string subCategory = "";
 
     public bool isSmallItem;
@@ -76,7 +76,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public abstract void PopulateDescriptionBody(UILocLabelBase label);
 
-    /// <summary>Gets the pictures. They are not painted until they are visible.</summary>
+    /// <summary>Gets the artwork. It is painted only when it becomes visible.</summary>
     public void LoadImageAddressable()
     {
         if (shopItemAddressableName.Length == 0)

@@ -31,9 +31,8 @@ public static class ShopItemFactory
             ServerService.User.OwnsItem(item.ItemId), GetBundleItems(item));
 
     public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name, float price,
-        DateTime expiry, float discount,
-        int priority, bool isSmall, bool isOwned, List<ShopBundleItem> contents) =>
-            CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
+        DateTime expiry, float discount, int priority, bool isSmall, bool isOwned, List<ShopBundleItem> contents) =>
+        CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
         {
             (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) =
                 (name, LocIDs.ShopItem_Bundle_BigTitle, LocIDs.Shop_BigSmallConcat);
@@ -135,9 +134,10 @@ public static class ShopItemFactory
                 contents.Add(new(name, quantity) { Picture = Resources.Load<Artwork>(GetAddresses(item).Tile) });
         foreach (var (currency, quantity) in bundle.BundleCurrencies)
             if (currency == VirtualCurrencies.Zozove)
-                contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural,
-                    quantity)
-                { Picture = Resources.Load<Artwork>("Shop/Zozove") });
+                contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural, quantity)
+                {
+                    Picture = Resources.Load<Artwork>("Shop/Zozove"),
+                });
         return contents;
     }
 
@@ -160,7 +160,7 @@ public static class ShopItemFactory
     public static bool IsSmallItem(ICatalogItem item) => Read<bool>(item, "SmallKey");
 
     static T CreateItem<T>(ShopItemCategory category, string shopID, (string Tile, string Page) images, float price,
-        int priority, bool isSmall, Action<T> describe)
+        int priority, bool isSmall, Action<T> initialise)
         where T : ShopItemData, new()
     {
         var item = new T
@@ -168,7 +168,7 @@ public static class ShopItemFactory
             category = category, shopID = shopID, price = price, priority = priority, isSmallItem = isSmall,
         };
         (item.shopItemAddressableName, item.purchasePageAddressableName) = images;
-        describe(item);
+        initialise(item);
         return item;
     }
 

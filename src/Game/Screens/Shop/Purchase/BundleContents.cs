@@ -16,15 +16,15 @@ sealed class BundleContents : Component
         return row.Object.Add<BundleContents>();
     }
 
-    public void Show(IEnumerable<ShopBundleItem> things)
+    public void Show(IEnumerable<ShopBundleItem> items)
     {
-        foreach (var old in Object.Children.ToArray())
-            old.Destroy();
-        foreach (var thing in things)
+        foreach (var child in Object.Children.ToArray())
+            child.Destroy();
+        foreach (var item in items)
         {
-            var picture = Object.AddPainting(thing.Picture ?? new DefaultItemPicture(), "Thing");
+            var picture = Object.AddPainting(item.Picture ?? new DefaultItemPicture(), "Thing");
             picture.RaycastTarget = false;
-            picture.Object.AddText($"×{thing.amount}", TextStyle.Number with { Size = 84 })
+            picture.Object.AddText($"×{item.amount}", TextStyle.Number with { Size = 84 })
                 .Area.Between(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
         }
     }

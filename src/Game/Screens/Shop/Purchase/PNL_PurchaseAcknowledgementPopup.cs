@@ -17,7 +17,7 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
             var board = AddParts(panel, panel.UI_ConfirmPurchase);
             panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", 0, 345).Object;
             panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", 0, 330).Object;
-            // There is only one button.
+            // The popup has only one button, so Escape presses it.
             panel.YesButton.WithShortcut(Key.Escape);
             // The title is hidden, because it would repeat the text.
             panel.PopupTitle!.Object.Parent!.SetActive(false);
@@ -34,13 +34,13 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
     }
 
     /// <summary>
-    /// After a purchase, suggests that the player adds a login to the account, so that it cannot be lost.
+    /// After a purchase, suggests that the player adds a login to the account, so that the account cannot be lost.
     /// </summary>
     public void UI_ConfirmPurchase()
     {
         OnYesButtonPressed();
-        // The suggestion appears immediately behind this popup. If it appeared later, the player could press it by
-        // accident.
+        // The suggestion opens now, while this popup is still in front of it. If it opened later, the player could
+        // press its buttons by accident.
         if (successfulPurchasePanel.IsActiveSelf)
             UIPanelService.GetPanel<PNL_AccountLinking>().OfferLinking();
     }

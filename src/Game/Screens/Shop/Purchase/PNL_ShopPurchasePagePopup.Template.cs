@@ -4,7 +4,7 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.Screens.Shop;
 
-// A large picture of the item, with its description and its price beside it.
+// The popup shows a large picture of the item on the left, and its description and price on the right.
 public partial class PNL_ShopPurchasePagePopup
 {
     /// <summary>The size of the paper on the right. Each kind of page adds its own widgets there.</summary>
@@ -23,9 +23,9 @@ public partial class PNL_ShopPurchasePagePopup
     /// <returns>The paper, which already contains the description.</returns>
     protected static SceneObject AddParts(PNL_ShopPurchasePagePopup panel)
     {
-        var stand = panel.AddPopupArea(new(1280, 800));
+        var area = panel.AddPopupArea(new(1280, 800));
         panel.Object.Find("Scrim")!.Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
-        var board = stand.AddFrame(Palette.Wine).Object;
+        var board = area.AddFrame(Palette.Wine).Object;
         RectTransform.Of(board).Fill();
         board.AddCloseButton(panel.UI_OnCloseButtonPressed);
 
@@ -35,7 +35,7 @@ public partial class PNL_ShopPurchasePagePopup
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFB02A"), 16, 0.5f);
         }, name: "Light");
         light.Area.At(new(0, 1), new(310, -350), new(580), new(0.5f));
-        light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
+        light.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 5));
         panel.itemImage = board.AddPainting(new DefaultItemPicture(), "Picture");
         panel.itemImage.RaycastTarget = false;
         panel.itemImage.Area.At(new(0, 1), new(310, -574), new(440, 500), new(0.5f, 0));
@@ -99,10 +99,11 @@ public partial class PNL_ShopPurchasePagePopup
 
         var sparks = panel.buyButton.Object.AddArea("Sparks");
         sparks.Fill();
-        sparks.Object.Add<ParticleSystem>(static air =>
+        sparks.Object.Add<ParticleSystem>(static particles =>
         {
-            (air.Loops, air.Rate, air.Lifetime, air.Speed, air.Size) = (true, 30, (0.5f, 1), (120, 320), (20, 46));
-            (air.Pictures, air.Colors, air.Glow) =
+            (particles.Loops, particles.Rate, particles.Lifetime, particles.Speed, particles.Size) =
+                (true, 30, (0.5f, 1), (120, 320), (20, 46));
+            (particles.Pictures, particles.Colors, particles.Glow) =
                 ([ParticlePictures.Star], [Color.Parse("#FFE38A"), Color.Parse("#FFF8DC")], 0.6f);
         });
         panel.onBuyParticles = sparks.Object;

@@ -62,21 +62,22 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
         onBuyParticles.SetActive(false);
         zozoveText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
-        var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
+        var acknowledgement = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
             // All bundles contain packs.
-            answer.successfulPurchaseLocId = item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
+            acknowledgement.successfulPurchaseLocId =
+                item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
                 ? LocIDs.Shop_PacksPurchased : LocIDs.Shop_PurchaseSuccessful;
-            answer.Show(true,
+            acknowledgement.Show(true,
                 () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.WorldCenter, UI_ClosePopup_Confirm, null));
             EventManager.Fire(this, new Au_PurchaseStoreIAP());
         }
         else
         {
-            answer.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true }
+            acknowledgement.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true }
                 ? LocIDs.Shop_PurchaseUnclear : LocIDs.Shop_PurchaseUnsuccessful;
-            answer.Show(false, UI_ClosePopup_Confirm);
+            acknowledgement.Show(false, UI_ClosePopup_Confirm);
             EventManager.Fire(this, new Au_NotEnough());
         }
     }

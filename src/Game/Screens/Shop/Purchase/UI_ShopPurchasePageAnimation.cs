@@ -112,7 +112,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         target.LocalScale = Vector3.One;
     }
 
-    IEnumerator Fly(ParticleSystem effect, Vector3 goal, SceneObject? target, TweenAnimator? pulse)
+    IEnumerator Fly(ParticleSystem effect, Vector3 targetPosition, SceneObject? target, TweenAnimator? pulse)
     {
         for (var timer = 0f; timer < delayBeforeMovement;)
         {
@@ -132,7 +132,8 @@ public sealed class UI_ShopPurchasePageAnimation : Component
             }
             foreach (ref var particle in effect.Particles)
                 particle.Position =
-                    Vector3.Lerp(particle.Position, goal, Math.Clamp(MathF.Pow(timer / particle.Lifetime, 2), 0, 1));
+                    Vector3.Lerp(particle.Position, targetPosition,
+                        Math.Clamp(MathF.Pow(timer / particle.Lifetime, 2), 0, 1));
             if (boostUiFly.Object.IsActive)
                 EventManager.Fire(this, new Au_BoostFLyoutTick());
             else
@@ -145,14 +146,14 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         ResetScale(target, pulse);
     }
 
-    ParticleSystem AddEffect(ShopItemPicture ware)
+    ParticleSystem AddEffect(ShopItemPicture itemPicture)
     {
-        var picture = new Engine.Canvases.Sprite(112, 128, canvas => ware.Paint(canvas, new(6, 6, 106, 122)));
-        var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(air =>
+        var picture = new Engine.Canvases.Sprite(112, 128, canvas => itemPicture.Paint(canvas, new(6, 6, 106, 122)));
+        var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(particles =>
         {
-            (air.PlaysOnEnable, air.Lifetime, air.Speed, air.Size, air.Angle) =
+            (particles.PlaysOnEnable, particles.Lifetime, particles.Speed, particles.Size, particles.Angle) =
                 (false, 1.4f, (2500, 5500), (90, 120), (-20, 20));
-            (air.Pictures, air.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
+            (particles.Pictures, particles.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
         });
         effect.Object.SetActive(false);
         return effect;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The back wall of the shop, with the town beside it.</summary>
+/// <summary>The background of the shop: a wall, and the town on the left.</summary>
 sealed record ShopStall : Artwork
 {
     /// <summary>The distance from the left edge of the picture to the wall.</summary>
@@ -28,7 +28,7 @@ sealed record ShopStall : Artwork
             [Skia.Hex("#5A1048").WithOpacity(0.7f), Skia.Hex("#5A1048").WithOpacity(0)], SKShaderTileMode.Clamp))
         using (var dusk = new SKPaint { Shader = shader })
             canvas.DrawRect(back, dusk);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(back);
         for (var x = Wall + 170; x < area.Right + 200; x += 520)
             canvas.DrawGlow(x, 500, 420, Skia.Hex("#FF9A60"), 0.42f);

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Swings about its upper end like a bell, until it comes to rest.</summary>
-sealed class Ringing : Component
+/// <summary>Swings an object like a bell until it comes to rest.</summary>
+sealed class RingingAnimation : Component
 {
     double startTime;
 

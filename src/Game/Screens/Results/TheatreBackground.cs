@@ -6,50 +6,50 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>
 /// The background of the stage: a town at night, with a golden sun after a victory and the moon after a defeat.
 /// </summary>
-sealed record TheatreNight(bool IsWon) : Artwork
+sealed record TheatreBackground(bool IsWon) : Artwork
 {
-    const float Middle = 960, SunHeight = 470;
+    const float CenterX = 960, SunHeight = 470;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        Sky(canvas);
-        var (light, low) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
+        DrawSky(canvas);
+        var (light, dark) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
             : (Skia.Hex("#EAF4FF"), Skia.Hex("#9FB6EA"));
-        using (var teeth = Emblems.CreateStar(new(Middle, SunHeight), 28, 372, 334))
+        using (var rays = Emblems.CreateStar(new(CenterX, SunHeight), 28, 372, 334))
         {
-            canvas.DrawShadow(teeth, 26, 0.4f);
-            canvas.Fill(teeth, low.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), low.Darken(0.2f));
+            canvas.DrawShadow(rays, 26, 0.4f);
+            canvas.Fill(rays, dark.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), dark.Darken(0.2f));
         }
-        using (var disc = Skia.Circle(Middle, SunHeight, 318))
+        using (var disc = Skia.Circle(CenterX, SunHeight, 318))
         {
-            canvas.Fill(disc, light, low);
+            canvas.Fill(disc, light, dark);
             canvas.Stroke(disc, light.Lighten(0.5f), 5);
         }
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
-            Cloud(canvas, x, y, size);
+            DrawCloud(canvas, x, y, size);
         foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
-            House(canvas, x, 700, width, floors, Dusk("#B0409A"), isLit: false);
-        Bushes(canvas, 700, 74, Dusk("#D2559C"), 3);
+            DrawHouse(canvas, x, 700, width, floors, Tint("#B0409A"), isLit: false);
+        DrawBushes(canvas, 700, 74, Tint("#D2559C"), 3);
         foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(200, 210, 2), (640, 150, 1), (1290, 150, 1), (1730, 210, 2)])
-            House(canvas, x, 750, width, floors, Dusk("#5E248C"), isLit: true);
-        Bushes(canvas, 732, 50, Dusk("#7A2E9C"), 8);
-        Floor(canvas);
-        Spotlight(canvas);
+            DrawHouse(canvas, x, 750, width, floors, Tint("#5E248C"), isLit: true);
+        DrawBushes(canvas, 732, 50, Tint("#7A2E9C"), 8);
+        DrawFloor(canvas);
+        DrawSpotlight(canvas);
         if (IsWon)
-            FallenConfetti(canvas);
+            DrawFallenConfetti(canvas);
     }
 
-    /// <summary>Colours are cooler after a defeat.</summary>
-    SKColor Dusk(string color) => IsWon ? Skia.Hex(color) : Skia.Hex(color).Mix(Skia.Hex("#2A3A8C"), 0.6f);
+    /// <summary>Makes a colour cooler after a defeat.</summary>
+    SKColor Tint(string color) => IsWon ? Skia.Hex(color) : Skia.Hex(color).Mix(Skia.Hex("#2A3A8C"), 0.6f);
 
-    void Sky(SKCanvas canvas)
+    void DrawSky(SKCanvas canvas)
     {
         canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
-            [Dusk("#1C0A4C"), Dusk("#3A1684"), Dusk("#7A2CB0"), Dusk("#D8509C"), Dusk("#FFA05A")],
+            [Tint("#1C0A4C"), Tint("#3A1684"), Tint("#7A2CB0"), Tint("#D8509C"), Tint("#FFA05A")],
             [0, 0.25f, 0.45f, 0.58f, 0.7f]);
         var random = new Random(5);
         using var star = new SKPaint { IsAntialias = true };
@@ -58,11 +58,11 @@ sealed record TheatreNight(bool IsWon) : Artwork
             star.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
             canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, star);
         }
-        canvas.DrawGlow(Middle, SunHeight, 900, Dusk("#F050A0"), 0.6f);
-        canvas.DrawRays(Middle, SunHeight, 1350, Dusk("#FF8AB8"), 18, 0.4f);
+        canvas.DrawGlow(CenterX, SunHeight, 900, Tint("#F050A0"), 0.6f);
+        canvas.DrawRays(CenterX, SunHeight, 1350, Tint("#FF8AB8"), 18, 0.4f);
     }
 
-    void Cloud(SKCanvas canvas, float x, float y, float size)
+    void DrawCloud(SKCanvas canvas, float x, float y, float size)
     {
         using var cloud = Skia.Path(path =>
         {
@@ -71,33 +71,35 @@ sealed record TheatreNight(bool IsWon) : Artwork
             path.AddCircle(x + 30 * size, y - 6 * size, 54 * size);
         });
         canvas.DrawShadow(cloud, 14, 0.4f);
-        canvas.Fill(cloud, Dusk("#F4C0EC").Lighten(0.3f), Dusk("#D078E0"));
+        canvas.Fill(cloud, Tint("#F4C0EC").Lighten(0.3f), Tint("#D078E0"));
     }
 
-    public static void House(SKCanvas canvas, float middle, float ground, float width, int floors,
+    public static void DrawHouse(SKCanvas canvas, float middle, float ground, float width, int floors,
         SKColor color, bool isLit)
     {
         var (unit, height) = (width / 200, width * 0.62f);
         for (var floor = floors - 1; floor >= 0; floor--)
         {
-            var shrink = MathF.Pow(0.86f, floor);
-            var (half, y) = (width * 0.36f * shrink, ground - height * (0.62f + floor * 0.76f));
-            var (eave, rise) = (half * 1.55f, width * 0.24f * shrink);
-            using var wall = Skia.RoundRect(new SKRect(middle - half, y - 4, middle + half, ground + 200), 0);
+            var scale = MathF.Pow(0.86f, floor);
+            var (halfWidth, y) = (width * 0.36f * scale, ground - height * (0.62f + floor * 0.76f));
+            var (eave, roofHeight) = (halfWidth * 1.55f, width * 0.24f * scale);
+            using var wall = Skia.RoundRect(new SKRect(middle - halfWidth, y - 4, middle + halfWidth, ground + 200), 0);
             canvas.Fill(wall, color.Lighten(0.06f));
             for (var i = -1; isLit && i <= 1; i++)
             {
                 using var pane = Skia.RoundRect(
-                    Skia.Rect(middle + i * half * 0.6f - 13 * unit, y + 20 * unit, 26 * unit, 34 * unit), 3 * unit);
-                canvas.DrawGlow(middle + i * half * 0.6f, y + 36 * unit, 70 * unit, Skia.Hex("#FF9A3C"), 0.5f);
+                    Skia.Rect(middle + i * halfWidth * 0.6f - 13 * unit, y + 20 * unit,
+                        26 * unit, 34 * unit), 3 * unit);
+                canvas.DrawGlow(middle + i * halfWidth * 0.6f, y + 36 * unit, 70 * unit, Skia.Hex("#FF9A3C"), 0.5f);
                 canvas.Fill(pane, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
             }
             using var roof = Skia.Path(path =>
             {
                 path.MoveTo(middle - eave, y - 10 * unit);
-                path.QuadTo(new(middle - half * 0.9f, y - rise * 0.12f), new(middle - half * 0.42f, y - rise));
-                path.LineTo(middle + half * 0.42f, y - rise);
-                path.QuadTo(new(middle + half * 0.9f, y - rise * 0.12f), new(middle + eave, y - 10 * unit));
+                path.QuadTo(new(middle - halfWidth * 0.9f, y - roofHeight * 0.12f),
+                    new(middle - halfWidth * 0.42f, y - roofHeight));
+                path.LineTo(middle + halfWidth * 0.42f, y - roofHeight);
+                path.QuadTo(new(middle + halfWidth * 0.9f, y - roofHeight * 0.12f), new(middle + eave, y - 10 * unit));
                 path.LineTo(middle + eave * 0.9f, y + 8 * unit);
                 path.LineTo(middle - eave * 0.9f, y + 8 * unit);
                 path.Close();
@@ -106,26 +108,26 @@ sealed record TheatreNight(bool IsWon) : Artwork
         }
     }
 
-    static void Bushes(SKCanvas canvas, float ground, float size, SKColor color, int seed)
+    static void DrawBushes(SKCanvas canvas, float ground, float size, SKColor color, int seed)
     {
         var random = new Random(seed);
-        using var mass = Skia.Path(path =>
+        using var bushes = Skia.Path(path =>
         {
             path.AddRect(new SKRect(-20, ground, 1940, 1080));
             for (var x = -30f; x < 1980; x += size * (0.7f + random.NextSingle() * 0.6f))
                 path.AddCircle(x, ground + size * 0.3f, size * (0.6f + random.NextSingle() * 0.55f));
         });
-        canvas.Fill(mass, color);
+        canvas.Fill(bushes, color);
     }
 
     /// <summary>A ring of straw mats in perspective.</summary>
-    void Floor(SKCanvas canvas)
+    void DrawFloor(SKCanvas canvas)
     {
         using var floor = Skia.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
         canvas.Stroke(floor, Skia.Ink, 10);
-        canvas.Fill(floor, Dusk("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
-            Dusk("#D8824A").Mix(Skia.Hex("#D8824A"), 0.5f));
-        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Fill(floor, Tint("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
+            Tint("#D8824A").Mix(Skia.Hex("#D8824A"), 0.5f));
+        using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(floor, antialias: true);
         for (var row = 0; row < 7; row++)
         {
@@ -135,7 +137,7 @@ sealed record TheatreNight(bool IsWon) : Artwork
         }
         for (var x = -8; x <= 8; x++)
         {
-            using var seam = Skia.Line(new(Middle + x * 90, 700), new(Middle + x * 240, 1080));
+            using var seam = Skia.Line(new(CenterX + x * 90, 700), new(CenterX + x * 240, 1080));
             canvas.Stroke(seam, Skia.Hex("#B4583C").WithOpacity(0.22f), 4);
         }
         foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
@@ -145,27 +147,27 @@ sealed record TheatreNight(bool IsWon) : Artwork
                     1860 - inset * 1.6f, 1240 - inset * 0.6f)));
             canvas.Stroke(line, Skia.Hex("#DC4840").WithOpacity(0.8f), width);
         }
-        canvas.DrawGlow(Middle, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
+        canvas.DrawGlow(CenterX, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
     }
 
     /// <summary>A beam from above that ends around the plinth.</summary>
-    void Spotlight(SKCanvas canvas)
+    void DrawSpotlight(SKCanvas canvas)
     {
-        using var cone = Skia.Polygon(new(Middle - 110, -20), new(Middle + 110, -20), new(Middle + 470, 900),
-            new(Middle - 470, 900));
+        using var cone = Skia.Polygon(new(CenterX - 110, -20), new(CenterX + 110, -20), new(CenterX + 470, 900),
+            new(CenterX - 470, 900));
         var light = IsWon ? Skia.Hex("#FFF6CC") : Skia.Hex("#C8DCFF");
-        using var fall = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
+        using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
             [light.WithOpacity(0.6f), light.WithOpacity(0.2f), light.WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Shader = fall, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16),
+            IsAntialias = true, Shader = gradient, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16),
         };
         canvas.DrawPath(cone, paint);
     }
 
     /// <summary>Confetti on the floor, in heaps.</summary>
-    static void FallenConfetti(SKCanvas canvas)
+    static void DrawFallenConfetti(SKCanvas canvas)
     {
         ReadOnlySpan<string> colors = ["#FFD23C", "#F09A1C", "#FF6A6A", "#5AD0F8", "#2A86DC",
             "#F878C0", "#8CF07A", "#FFFFFF"];
@@ -174,21 +176,21 @@ sealed record TheatreNight(bool IsWon) : Artwork
             [(300, 850, 16), (560, 800, 14), (690, 870, 18), (1250, 860, 18), (1420, 790, 12), (1660, 850, 14)])
             for (var i = 0; i < count; i++)
             {
-                var (aside, turn, length) = (random.NextSingle() + random.NextSingle() - 1,
+                var (aside, angle, length) = (random.NextSingle() + random.NextSingle() - 1,
                     random.NextSingle() * MathF.Tau, 12 + random.NextSingle() * 12);
                 var (middle, along) = (new SKPoint(x + aside * 130, y + (random.NextSingle() - 0.5f) * 60),
-                    new SKPoint(MathF.Cos(turn) * length, MathF.Sin(turn) * length * 0.4f));
+                    new SKPoint(MathF.Cos(angle) * length, MathF.Sin(angle) * length * 0.4f));
                 var across = new SKPoint(-along.Y * 1.3f, along.X * 0.26f);
-                using var slip = Skia.Polygon(middle - along - across, middle + along - across,
+                using var piece = Skia.Polygon(middle - along - across, middle + along - across,
                     middle + along + across, middle - along + across);
-                canvas.DrawShadow(slip, 5, 0.35f);
-                canvas.Fill(slip, Skia.Hex(colors[random.Next(colors.Length)]));
+                canvas.DrawShadow(piece, 5, 0.35f);
+                canvas.Fill(piece, Skia.Hex(colors[random.Next(colors.Length)]));
             }
     }
 }
 
 /// <summary>One half of the curtain, held by a rope.</summary>
-sealed record Drape(bool IsLeft) : Artwork
+sealed record Curtain(bool IsLeft) : Artwork
 {
     public override Vector4 Overhang => new(30);
 
@@ -198,7 +200,7 @@ sealed record Drape(bool IsLeft) : Artwork
             canvas.Scale(-1, 1, area.MidX, 0);
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 210, area.Height / 960);
-        using var drape = Skia.Path(path =>
+        using var curtain = Skia.Path(path =>
         {
             path.MoveTo(-20, -20);
             path.LineTo(190, -20);
@@ -207,8 +209,8 @@ sealed record Drape(bool IsLeft) : Artwork
             path.LineTo(-20, 980);
             path.Close();
         });
-        canvas.DrawCloth(drape, Skia.Hex("#B8143C"), 5, 4, 26);
-        PaintFolds(canvas, drape);
+        canvas.DrawCloth(curtain, Skia.Hex("#B8143C"), 5, 4, 26);
+        PaintFolds(canvas, curtain);
         using var rope = Skia.Path(path =>
         {
             path.MoveTo(-20, 590);
@@ -218,11 +220,11 @@ sealed record Drape(bool IsLeft) : Artwork
     }
 
     /// <summary>The folds are closer together at the rope.</summary>
-    static void PaintFolds(SKCanvas canvas, SKPath drape)
+    static void PaintFolds(SKCanvas canvas, SKPath curtain)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.ClipPath(drape, antialias: true);
-        using var soft = new SKPaint
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.ClipPath(curtain, antialias: true);
+        using var foldPaint = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 15,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
@@ -231,15 +233,16 @@ sealed record Drape(bool IsLeft) : Artwork
             foreach (var (aside, color) in (ReadOnlySpan<(float, SKColor)>)
                 [(0, Skia.Hex("#3C0428").WithOpacity(0.75f)), (15, Skia.Hex("#FF6A70").WithOpacity(0.35f))])
             {
-                var (top, held, foot) = (i * 38 - 14 + aside, i * 11 - 8 + aside * 0.4f, i * 21 - 10 + aside * 0.7f);
+                var (top, atRope, bottom) =
+                    (i * 38 - 14 + aside, i * 11 - 8 + aside * 0.4f, i * 21 - 10 + aside * 0.7f);
                 using var fold = Skia.Path(path =>
                 {
                     path.MoveTo(top, -20);
-                    path.CubicTo(new(top + 4, 300), new(held + (top - held) * 0.7f, 470), new(held, 600));
-                    path.CubicTo(new(held + 8, 720), new(foot, 840), new(foot, 980));
+                    path.CubicTo(new(top + 4, 300), new(atRope + (top - atRope) * 0.7f, 470), new(atRope, 600));
+                    path.CubicTo(new(atRope + 8, 720), new(bottom, 840), new(bottom, 980));
                 });
-                soft.Color = color;
-                canvas.DrawPath(fold, soft);
+                foldPaint.Color = color;
+                canvas.DrawPath(fold, foldPaint);
             }
     }
 }

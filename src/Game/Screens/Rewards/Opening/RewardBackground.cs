@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>A town at night, behind the rewards.</summary>
-sealed record RewardNight : Artwork
+sealed record RewardBackground : Artwork
 {
-    /// <summary>The distance from the upper edge to the centre of the light.</summary>
     public const float LightHeight = 460;
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -29,40 +28,44 @@ sealed record RewardNight : Artwork
     }
 
     /// <summary>A row of houses with curved roofs.</summary>
-    static void PaintHouses(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor low,
+    static void PaintHouses(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor dark,
         SKColor? windows, int seed)
     {
         var random = new Random(seed);
         for (var x = area.Left - 40; x < area.Right + width; x += width * (0.8f + random.NextSingle() * 0.45f))
         {
-            var (floors, half) = (1 + random.Next(3), width * 0.36f);
+            var (floors, halfWidth) = (1 + random.Next(3), width * 0.36f);
             for (var floor = 0; floor < floors; floor++)
             {
-                var (top, part) = (ground - (floor + 1) * width * 0.42f, half * (1 - floor * 0.2f));
-                using (var wall = Skia.RoundRect(Skia.Rect(x - part * 0.76f, top, part * 1.52f, width * 0.5f), 4))
-                    canvas.Fill(wall, light, low);
+                var (top, halfFloorWidth) = (ground - (floor + 1) * width * 0.42f, halfWidth * (1 - floor * 0.2f));
+                using (var wall =
+                    Skia.RoundRect(Skia.Rect(x - halfFloorWidth * 0.76f, top, halfFloorWidth * 1.52f, width * 0.5f), 4))
+                    canvas.Fill(wall, light, dark);
                 using var roof = Skia.Path(path =>
                 {
-                    path.MoveTo(x - part * 1.2f, top + 6);
-                    path.QuadTo(Skia.Point(x - part * 0.6f, top - 4), Skia.Point(x - part * 0.4f, top - width * 0.16f));
-                    path.LineTo(x + part * 0.4f, top - width * 0.16f);
-                    path.QuadTo(Skia.Point(x + part * 0.6f, top - 4), Skia.Point(x + part * 1.2f, top + 6));
+                    path.MoveTo(x - halfFloorWidth * 1.2f, top + 6);
+                    path.QuadTo(Skia.Point(x - halfFloorWidth * 0.6f, top - 4),
+                        Skia.Point(x - halfFloorWidth * 0.4f, top - width * 0.16f));
+                    path.LineTo(x + halfFloorWidth * 0.4f, top - width * 0.16f);
+                    path.QuadTo(Skia.Point(x + halfFloorWidth * 0.6f, top - 4),
+                        Skia.Point(x + halfFloorWidth * 1.2f, top + 6));
                     path.Close();
                 });
-                canvas.Fill(roof, light.Lighten(0.16f), low);
-                if (windows is not { } lamp || random.Next(3) == 0)
+                canvas.Fill(roof, light.Lighten(0.16f), dark);
+                if (windows is not { } windowColor || random.Next(3) == 0)
                     continue;
                 foreach (var side in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + side * part - part * 0.2f, top + width * 0.13f, part * 0.4f, width * 0.17f), 4);
-                    canvas.Fill(window, lamp.Lighten(0.3f), lamp);
+                        Skia.Rect(x + side * halfFloorWidth - halfFloorWidth * 0.2f, top + width * 0.13f,
+                            halfFloorWidth * 0.4f, width * 0.17f), 4);
+                    canvas.Fill(window, windowColor.Lighten(0.3f), windowColor);
                 }
             }
         }
-        using var hedge = new SKPaint { IsAntialias = true, Color = low };
+        using var bushPaint = new SKPaint { IsAntialias = true, Color = dark };
         for (var x = area.Left; x < area.Right + 60; x += 46)
-            canvas.DrawCircle(x, ground + 22, 34 + random.Next(16), hedge);
-        canvas.DrawRect(area.Left, ground + 18, area.Width, 300, hedge);
+            canvas.DrawCircle(x, ground + 22, 34 + random.Next(16), bushPaint);
+        canvas.DrawRect(area.Left, ground + 18, area.Width, 300, bushPaint);
     }
 }
