@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// A sound with an id. If it has several sub-items, each play chooses one of them at random, so that the sound varies.
+/// A sound with an id. If it has several sub-items, one is chosen at random each time, so that the sound varies.
 /// </summary>
 public sealed class AudioItem(string id, string category, List<AudioSubItem> subItems)
 {

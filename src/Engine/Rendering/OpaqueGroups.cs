@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Divides the visible solid objects into groups that do not overlap on the screen, so that multisampling only has to
-/// cover these areas. For the whole screen, it would be too slow on machines without a graphics card.
+/// Divides the visible solid objects into groups that do not overlap on the screen. Only the areas of these groups are
+/// multisampled. Multisampling the whole screen would be too slow on machines without a graphics card.
 /// </summary>
 sealed class OpaqueGroups
 {

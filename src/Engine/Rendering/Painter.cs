@@ -185,7 +185,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>The camera with the oldest picture, of those whose pictures are updated in turns.</summary>
+    /// <summary>Some cameras update their pictures in turns. Returns the one with the oldest picture.</summary>
     Camera? NextAnimatedCamera()
     {
         Camera? next = null;

@@ -253,8 +253,8 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].TearDown();
-        // The object keeps its last position but no references to other objects, so that the garbage collector can free
-        // the others.
+        // The object keeps its last position. Its references to other objects are removed, so that the garbage
+        // collector can free those objects.
         _ = WorldMatrix;
         Siblings.Remove(this);
         IncreaseChildrenVersion();

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Gives several texts the same size, for example on the buttons of a row. If one of them has to shrink, all of them
-/// shrink.
+/// Gives several texts the same size, for example on the buttons of a row. If one text has to shrink, all texts in the
+/// group shrink.
 /// </summary>
 public sealed class TextSizeGroup : Component
 {

@@ -54,7 +54,7 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
-        // All transitions to C are checked before the one to B, because the first of them was added earlier.
+        // The first transition to C was added before the transition to B, so all transitions to C are checked first.
         Assert.Equal(["exit A", "enter C "], log);
 
         everywhere = true;
