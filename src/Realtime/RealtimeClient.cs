@@ -18,8 +18,8 @@ public sealed partial class RealtimeClient : IRoomListener
     // The codes of events that request a confirmation, report a return, and request missed events.
     const byte ConfirmationRequest = 255, ReturnNotice = 254, MissedEventsRequest = 253;
 
-    // Both are counted in answers from the server: how often the client requests the current room, and when a player
-    // who has sent nothing since the client's return counts as silent.
+    // The client requests the current room after every fourth answer from the server. A player who has sent nothing for
+    // three answers counts as silent.
     const int AnswersPerRoomCheck = 4, AnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
@@ -195,7 +195,7 @@ public sealed partial class RealtimeClient : IRoomListener
             service!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // In offline mode there is nobody else.
+        // In offline mode, the room has no other players, so the targets are ignored.
         bool IsReceiver(int receiver) =>
             targets.Length > 0 && !OfflineMode ? targets.Contains(receiver) : receivers switch
             {

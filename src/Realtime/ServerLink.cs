@@ -9,7 +9,7 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A connection to the server. If its socket fails, it opens another one without losing any messages, unless this takes
+/// A connection to the server. If its socket fails, it opens a new one without losing any messages, unless this takes
 /// too long.
 /// </summary>
 internal sealed class ServerLink : IRoomService
@@ -96,11 +96,11 @@ internal sealed class ServerLink : IRoomService
     public async Task<DisconnectCause> OpenAsync()
     {
         // The server can stop during the handshake without closing the connection.
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopped.Token);
-        patience.CancelAfter(settings.AnswerTimeout);
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(stopped.Token);
+        timeout.CancelAfter(settings.AnswerTimeout);
         try
         {
-            await connection.StartAsync(patience.Token).ConfigureAwait(false);
+            await connection.StartAsync(timeout.Token).ConfigureAwait(false);
             await PingAsync().ConfigureAwait(false);
             isOpen = true;
             if (connection.State == HubConnectionState.Disconnected)
@@ -199,8 +199,8 @@ internal sealed class ServerLink : IRoomService
     async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
     {
         lossCause = DisconnectCause.ClientTimeout;
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        patience.CancelAfter(settings.AnswerTimeout);
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        timeout.CancelAfter(settings.AnswerTimeout);
         while (true)
         {
             var socket = new ClientWebSocket();
@@ -210,7 +210,7 @@ internal sealed class ServerLink : IRoomService
             socket.Options.KeepAliveTimeout = 2 * PingInterval;
             try
             {
-                await socket.ConnectAsync(request.Uri, patience.Token).ConfigureAwait(false);
+                await socket.ConnectAsync(request.Uri, timeout.Token).ConfigureAwait(false);
                 lossCause = null;
                 hasConnectedOnce = true;
                 return socket;
@@ -223,7 +223,7 @@ internal sealed class ServerLink : IRoomService
                     lossCause = DisconnectCause.ServerTimeout;
                 if (isConnectionUnknown || !hasConnectedOnce)
                     throw;
-                await Task.Delay(PingInterval / 6, patience.Token).ConfigureAwait(false);
+                await Task.Delay(PingInterval / 6, timeout.Token).ConfigureAwait(false);
             }
         }
     }

@@ -74,7 +74,7 @@ public sealed class PointerTests
         finger.Tap(Finger.PositionOf(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
         finger.Wait(0.2f);
 
-        // A player who holds a fighter for a long time before aiming does not have to close the preview first.
+        // If a player holds a fighter for a long time before aiming, the preview closes by itself.
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
         finger.Press(Finger.PositionOf(attacker));

@@ -14,7 +14,7 @@ public class ConfigurationTests
     public void Condition_operators_compare_two_numbers(
         ConditionOperator op, string text, bool below, bool equal, bool above)
     {
-        Assert.Equal((below, equal, above), (op.Holds(1, 2), op.Holds(2, 2), op.Holds(3, 2)));
+        Assert.Equal((below, equal, above), (op.IsTrue(1, 2), op.IsTrue(2, 2), op.IsTrue(3, 2)));
         Assert.Equal(text, ConditionOperators.GetReadableConditionOperator(op));
     }
 

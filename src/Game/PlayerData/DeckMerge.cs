@@ -5,7 +5,7 @@ static class DeckMerge
 {
     /// <summary>
     /// Returns the <paramref name="stored"/> decks with the differences between <paramref name="known"/> and
-    /// <paramref name="wanted"/>. A new deck gets another number if a stored one already has the same.
+    /// <paramref name="wanted"/>. A new deck gets another number if a stored deck already has its number.
     /// </summary>
     public static List<PlayfabDeck> Merge(List<PlayfabDeck> known, List<PlayfabDeck> wanted, List<PlayfabDeck> stored)
     {
@@ -32,6 +32,6 @@ static class DeckMerge
     static PlayfabDeck? Find(List<PlayfabDeck> decks, PlayfabDeck deck) =>
         decks.Find(other => other.DeckID == deck.DeckID);
 
-    static bool AreSame(PlayfabDeck? one, PlayfabDeck other) =>
-        one is not null && RecordJson.Write(one) == RecordJson.Write(other);
+    static bool AreSame(PlayfabDeck? first, PlayfabDeck second) =>
+        first is not null && RecordJson.Write(first) == RecordJson.Write(second);
 }

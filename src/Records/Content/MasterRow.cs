@@ -16,17 +16,17 @@ public class MasterRow : OpponentRow
     /// </summary>
     public int level;
 
-    public LocalAIMasterData ToMaster(Func<string, int> setIdOf) => new()
+    public LocalAIMasterData ToMaster(Func<string, int> getSetId) => new()
     {
         id = id,
         displayName = name,
         discipline = (int)discipline,
-        korvuTrait_Fur = setIdOf(fur),
-        korvuTrait_Eyes = setIdOf(eyes),
-        korvuTrait_Mouth = setIdOf(mouth),
-        korvuTrait_Clothes = setIdOf(clothes),
-        korvuTrait_Headwear = setIdOf(headwear),
-        korvuTrait_Accessory = setIdOf(accessory),
+        korvuTrait_Fur = getSetId(fur),
+        korvuTrait_Eyes = getSetId(eyes),
+        korvuTrait_Mouth = getSetId(mouth),
+        korvuTrait_Clothes = getSetId(clothes),
+        korvuTrait_Headwear = getSetId(headwear),
+        korvuTrait_Accessory = getSetId(accessory),
         korvuPowerId = (int)power,
         deckCardIds = deck,
         selectedCardBack = cardBack,

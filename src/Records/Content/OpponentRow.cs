@@ -15,10 +15,10 @@ public class OpponentRow
     public string headwear = "";
     public string accessory = "";
 
-    public KorvuAIData ToOpponent(Func<int, string> setNameOf) => new()
+    public KorvuAIData ToOpponent(Func<int, string> getSetName) => new()
     {
         Name = name,
-        Discipline = setNameOf((int)discipline),
+        Discipline = getSetName((int)discipline),
         DisciplineId = (int)discipline,
         Power = power.ToString(),
         PowerId = (int)power,

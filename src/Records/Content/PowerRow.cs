@@ -35,10 +35,10 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToGrant(Func<string, int> setIdOf) => new()
+    public Korvu_PowerTrait ToGrant(Func<string, int> getSetId) => new()
     {
         id = (int)id,
         GroupName = name,
-        traits = grantedBy.ConvertAll(trait => setIdOf(trait)),
+        traits = grantedBy.ConvertAll(trait => getSetId(trait)),
     };
 }

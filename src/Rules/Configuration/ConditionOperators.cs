@@ -3,7 +3,7 @@ namespace Varnkit;
 public static class ConditionOperators
 {
     /// <summary>Compares two numbers, such as actual &lt; value. Returns false for an unknown operator.</summary>
-    public static bool Holds(this ConditionOperator op, int actual, int value) => op switch
+    public static bool IsTrue(this ConditionOperator op, int actual, int value) => op switch
     {
         ConditionOperator.LessThan => actual < value,
         ConditionOperator.LessThanOrEqualTo => actual <= value,

@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Destroys cards and heals the hero of the ability's owner by the Life that they had.</summary>
+/// <summary>Destroys cards. The Life that they had heals the hero of the ability's owner.</summary>
 public class DestroyLifeSteal : Effect
 {
     public override void ResolveCardTarget(

@@ -23,7 +23,7 @@ public class NormalChangeStats : Effect
 
             if (abilityData.Get(AbilityKeywords.Armor) is { } armor)
             {
-                if (!state.isMasterGameState) hero.Emit("FX_Armour_Gain");
+                if (!state.isMasterGameState) hero.ShowEffect("FX_Armour_Gain");
                 hero.armor.AddModifier(CreateModifier(armor, abilityData), invokeUpdate: true);
             }
         }
@@ -37,7 +37,7 @@ public class NormalChangeStats : Effect
             if (abilityData.Get(AbilityKeywords.Attack) is { } attack)
             {
                 target.attack.AddModifier(CreateModifier(attack, abilityData), invokeUpdate: true);
-                if (attack != 0) target.Emit(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
+                if (attack != 0) target.ShowEffect(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
             }
             if (abilityData.GetLifeOfCard() is { } life) ChangeLife(state, target, life, abilityData, card);
         }
@@ -103,6 +103,6 @@ public class NormalChangeStats : Effect
     static void ShowHit(RuntimeCard source, RuntimeCard target)
     {
         source.ShootAt(target);
-        if (source.definition.visuals.hit is not "" and var hit) target.Emit(hit);
+        if (source.definition.visuals.hit is not "" and var hit) target.ShowEffect(hit);
     }
 }

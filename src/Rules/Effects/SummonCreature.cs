@@ -37,7 +37,7 @@ public class SummonCreature : Effect
 
             case CardTypesEnum.Weapon:
                 Buff(summoned, ability);
-                // <see cref="EnterPlay"/> removes the hero's previous weapon.
+                // EnterPlay removes the hero's previous weapon.
                 player.weapons.AddCardCreatedByEffect(summoned);
                 EnterPlay(solver, player, summoned, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summoned);

@@ -7,13 +7,13 @@ namespace Korvu;
 /// </summary>
 static class Visuals
 {
-    public static void Emit(this RuntimeCard card, string name)
+    public static void ShowEffect(this RuntimeCard card, string name)
     {
         if (card.ownerPlayer?.GetBoardCreature(card.instanceId) is { } view)
             card.environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
     }
 
-    public static void Emit(this PlayerInfo hero, string name)
+    public static void ShowEffect(this PlayerInfo hero, string name)
     {
         if (hero.avatar is { } avatar)
             hero.environment.EmitFX(name, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);

@@ -6,8 +6,8 @@ namespace Varnkit;
 /// Decides what the computer does in its turn. It follows the same simple steps each time, obeys the
 /// <see cref="Rulebook"/>, and avoids actions that would defeat its own hero.
 /// </summary>
-/// <param name="random">Must not be the random numbers of the match. All copies must draw the same of those, but only
-/// one copy asks the computer.</param>
+/// <param name="random">Must not be the random numbers of the match: all copies must draw the same ones, but only one
+/// copy asks the computer.</param>
 public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer, Random random)
 {
     PlayerInfo enemy => state.GetOppositePlayer(computer.photonID)!;
@@ -43,7 +43,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             if (target is null) return null;
         }
         var play = new MatchAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
-        return play.Check(state) is null && !IsFatal(card, target) ? play : null;
+        return play.Check(state) is null && !WouldDefeatOwnHero(card, target) ? play : null;
     }
 
     /// <summary>Attacks a Guardian first, then any other fighter, and the hero only if no fighter is visible.</summary>
@@ -51,36 +51,36 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     {
         var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
         var attack = new MatchAction.Attack(computer.photonID, attacker.instanceId, target?.instanceId);
-        return attack.Check(state) is null && !IsFatal(attacker, target) ? attack : null;
+        return attack.Check(state) is null && !WouldDefeatOwnHero(attacker, target) ? attack : null;
     }
 
     /// <summary>Picks a hero if the ability can target one, otherwise a card.</summary>
     TargetData? GetAbilityTarget(RuntimeCard card, RuntimeAbility ability)
     {
         var found = Rulebook.FindTargets(state, computer, card, ability);
-        found.availablePlayers.RemoveAll(hero => IsFatal(card, TargetData.Hero(hero)));
+        found.availablePlayers.RemoveAll(hero => WouldDefeatOwnHero(card, TargetData.Hero(hero)));
         return Pick(found.availablePlayers) is { } hero ? TargetData.Hero(hero)
             : Pick(found.availableCards) is { } other ? TargetData.Card(other)
             : null;
     }
 
     /// <summary>Whether playing the card would defeat the computer's own hero.</summary>
-    bool IsFatal(RuntimeCard card, TargetData? target)
+    bool WouldDefeatOwnHero(RuntimeCard card, TargetData? target)
     {
         var damage = 0;
         foreach (var ability in card.runtimeAbilities)
             if (ability.triggerType == TriggerTypes.OnPlay && ability.Get(AbilityKeywords.Life) is < 0 and var life
-                && Reaches(ability))
+                && TargetsOwnHero(ability))
                 damage += card.GetMasteryBonus() - life;
         return damage >= computer.damageToDefeat;
 
-        bool Reaches(RuntimeAbility ability) => ability.effect!
+        bool TargetsOwnHero(RuntimeAbility ability) => ability.effect!
             .AreTargetsAvailable(state, computer, card, ability, target, actualTargets: true, nonRandom: true)
             .availablePlayers.Contains(computer);
     }
 
     /// <summary>Whether the computer's hero would be defeated by the fighter that he attacks with his weapon.</summary>
-    bool IsFatal(RuntimeCard attacker, RuntimeCard? target) =>
+    bool WouldDefeatOwnHero(RuntimeCard attacker, RuntimeCard? target) =>
         attacker.cardType == CardTypesEnum.Weapon && target is not null
         && computer.damageToDefeat <= AttackOf(target)
             + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);

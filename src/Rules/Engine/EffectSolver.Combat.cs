@@ -14,14 +14,14 @@ public partial class EffectSolver
         var absorbed = Math.Min(armor.effectiveValue, amount);
         var lifeDamage = amount - absorbed;
         if (lifeDamage > 0 && absorbed > 0)
-            attackedPlayer.Emit("FX_Armour_Lose");
+            attackedPlayer.ShowEffect("FX_Armour_Lose");
 
         armor.baseValue -= absorbed;
         if (lifeDamage > 0) attackedPlayer.life.baseValue -= lifeDamage;
     }
 
     /// <summary>
-    /// Damages a card. Its keywords may reduce or prevent the damage. If its Life is gone, it dies at once.
+    /// Damages a card. Its keywords may reduce or prevent the damage. If its Life is gone, it dies immediately.
     /// </summary>
     public static void ProcessCardDamaged(RuntimeCard card, int damageTaken, RuntimeCard? attackingCard)
     {

@@ -13,14 +13,14 @@ public partial class EffectSolver
             if (condition?.statId == changed.statId && condition.IsTrue(card))
                 Die(card);
 
-        if (card.cardType == CardTypesEnum.Weapon) BreakIfWornOut(card);
+        if (card.cardType == CardTypesEnum.Weapon) BreakIfUsedUp(card);
     }
 
     /// <summary>
     /// Breaks a weapon without durability, unless it is being used for an attack. <see cref="ReduceDurability"/> breaks
     /// it after the attack.
     /// </summary>
-    void BreakIfWornOut(RuntimeCard weapon)
+    void BreakIfUsedUp(RuntimeCard weapon)
     {
         if (LifeOf(weapon) <= 0 && weapon != weaponInUse && weapon.ownerPlayer!.weapon == weapon) BreakWeapon(weapon);
     }

@@ -4,10 +4,10 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <remarks>
-/// Only the referee knows the decks. So his copy draws, and the devices are told which cards they were. No copy draws
-/// before the operation is over that gives somebody cards, since the hands must not differ while it goes on. A device
-/// counts the cards that its rules have given out, and waits until the referee has named them. Cards that he names
-/// earlier wait until the rules of the device come to them.
+/// Only the referee knows the decks. So only his copy draws cards, and it reports each draw to the devices. When the
+/// rules on a device reach a draw, the device counts it in <see cref="MatchClock.DrawsAwaited"/> and waits for the
+/// report. A report that arrives early waits until the rules reach the draw. On all copies, draws wait for the end of
+/// the current operation, so that the hands are equal during the operation.
 /// </remarks>
 public partial class EffectSolver
 {

@@ -68,7 +68,7 @@ public partial class EffectSolver
             destination.RemoveCard(card);
             player.namedZones[environment.tables.GetZone(type.zoneId).gameZoneType].AddCard(card);
         }
-        if (card.cardType == CardTypesEnum.Weapon) BreakIfWornOut(card);
+        if (card.cardType == CardTypesEnum.Weapon) BreakIfUsedUp(card);
         return true;
     }
 

@@ -62,8 +62,8 @@ public static class Rulebook
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
     /// <summary>
-    /// Returns the targets of an ability, or those among which the player can choose. Enemies with Stealth are only
-    /// included if the ability affects nobody but enemy fighters and the player does not choose among them.
+    /// Returns the targets of an ability, or those from which the player can choose. Enemies with Stealth are only
+    /// included if the ability affects only enemy fighters and the player does not choose the target.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
@@ -103,7 +103,7 @@ public static class Rulebook
         return null;
     }
 
-    /// <summary>A Guardian with Stealth guards nobody.</summary>
+    /// <summary>A Guardian with Stealth does not protect anybody.</summary>
     static bool IsGuarding(RuntimeCard card) =>
         card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
 

@@ -87,7 +87,7 @@ public class GameState(IMatchEnvironment environment)
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
 
-    /// <summary>The human who plays on this device.</summary>
+    /// <summary>Returns the human player at this device.</summary>
     public PlayerInfo? GetLocalPlayer()
     {
         foreach (var player in players.Values)

@@ -62,7 +62,8 @@ public sealed class PlayerInfo(
     public int photonID => player.viewID;
 
     /// <summary>
-    /// Whether the human at this device is this player. In a match against the computer both belong to the device.
+    /// Whether this is the human player at this device. In a match against the computer, the device controls both
+    /// players.
     /// </summary>
     public bool IsOurs => player is { isMine: true, isHuman: true };
 

@@ -120,7 +120,7 @@ public sealed class PlayFabAuthenticationAdapter
         PlayFabServerAdapter.CallAsync(new RegisterForPush(_deviceToken));
 
     /// <summary>
-    /// Signs in with this device if nobody is signed in. Waits for a sign-in that is already in progress.
+    /// Signs in with this device unless a player is already signed in. Waits for a sign-in that is already in progress.
     /// </summary>
     public async Task VerifyLoggedIn(CancellationToken _cancellationToken = default)
     {

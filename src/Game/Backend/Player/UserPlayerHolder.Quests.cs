@@ -11,11 +11,11 @@ public sealed partial class UserPlayerHolder
     /// <summary>Sends progress and returns the updated quests.</summary>
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
-        var freshness = ServerService.Server.StaleReadGuard;
-        var known = freshness.CompletedChanges;
+        var guard = ServerService.Server.StaleReadGuard;
+        var changesBefore = guard.CompletedChanges;
         var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // If a quest was claimed in the meantime, the answer may not contain that.
-        return reply is null || freshness.CompletedChanges == known + 1 ? StoreQuests(reply) : await GetQuestData();
+        return reply is null || guard.CompletedChanges == changesBefore + 1 ? StoreQuests(reply) : await GetQuestData();
     }
 
     /// <summary>Replaces a quest by another one. The state is 0 if the server has not replaced it.</summary>

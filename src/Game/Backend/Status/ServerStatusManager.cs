@@ -73,8 +73,8 @@ public sealed class ServerStatusManager : Component
             isReconnecting = true;
             // The result of unanswered calls is unknown, so all data is read again. If the connection is lost again
             // meanwhile, the next check repeats this.
-            var known = lostConnectionCount;
-            if (await ServerService.RefreshPlayer() && lostConnectionCount == known)
+            var countBefore = lostConnectionCount;
+            if (await ServerService.RefreshPlayer() && lostConnectionCount == countBefore)
                 await ReturnFromNoInternet();
             isReconnecting = false;
         }

@@ -148,8 +148,8 @@ public sealed partial class SocialsService
 
     IEnumerator UpdateGameStatus()
     {
-        // Two friends may challenge each other at the same time. If both sent their status first, both would be refused
-        // because the other one is busy.
+        // Two friends may challenge each other at the same time. If both sent their status first, the server would
+        // refuse both challenges, because each friend would be busy.
         while (isChallenging)
             yield return null;
         while (true)

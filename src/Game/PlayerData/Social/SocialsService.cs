@@ -98,7 +98,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             () => FriendsList.Remove(_friend),
             _onSuccess, _onFail);
 
-    /// <summary>Does nothing for somebody who is not in the list.</summary>
+    /// <summary>Does nothing if the player is not in the friend list.</summary>
     public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
         if (FriendsList.Contains(_friend))

@@ -41,24 +41,24 @@ class CheckedContent
             ReportFault(line, reason);
     }
 
-    public void CheckUniqueKeys<T, TKey>(List<Row<T>> rows, Func<T, TKey> keyOf, string what) where TKey : notnull
+    public void CheckUniqueKeys<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey, string what) where TKey : notnull
     {
         var seen = new Dictionary<TKey, FileLine>();
         foreach (var (line, row) in rows)
-            if (!seen.TryAdd(keyOf(row), line))
-                ReportFault(line, $"Line {seen[keyOf(row)].Line} has the same {what}, {keyOf(row)}.");
+            if (!seen.TryAdd(getKey(row), line))
+                ReportFault(line, $"Line {seen[getKey(row)].Line} has the same {what}, {getKey(row)}.");
     }
 
     /// <summary>Checks that the table has exactly one row for each of the expected keys.</summary>
-    public void CheckKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> keyOf,
+    public void CheckKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string what)
         where TKey : notnull
     {
-        CheckUniqueKeys(rows, keyOf, what);
+        CheckUniqueKeys(rows, getKey, what);
         var wanted = keys.ToHashSet();
         foreach (var (line, row) in rows)
-            Check(line, wanted.Contains(keyOf(row)), $"There is no {what} {keyOf(row)}.");
-        wanted.ExceptWith(rows.Select(row => keyOf(row.Value)));
+            Check(line, wanted.Contains(getKey(row)), $"There is no {what} {getKey(row)}.");
+        wanted.ExceptWith(rows.Select(row => getKey(row.Value)));
         if (wanted.Count > 0)
             ReportFault(new(file), $"There is no row for the {what} {string.Join(", ", wanted)}.");
     }
@@ -93,11 +93,11 @@ class CheckedContent
                 yield return (number, row);
     }
 
-    static Dictionary<TKey, T> IndexByKey<T, TKey>(List<Row<T>> rows, Func<T, TKey> keyOf) where TKey : notnull
+    static Dictionary<TKey, T> IndexByKey<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey) where TKey : notnull
     {
         var found = new Dictionary<TKey, T>();
         foreach (var (_, row) in rows)
-            found.TryAdd(keyOf(row), row);
+            found.TryAdd(getKey(row), row);
         return found;
     }
 }

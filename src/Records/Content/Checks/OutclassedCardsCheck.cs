@@ -27,8 +27,8 @@ static class OutclassedCardsCheck
     /// <summary>
     /// A creature has one trait of each category and one discipline, so two sets of the same kind exclude each other.
     /// </summary>
-    static bool FitInSameDeck(CardSetRow one, CardSetRow other) =>
-        one == other || one.kind != other.kind || one.category != other.category;
+    static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
+        first == second || first.kind != second.kind || first.category != second.category;
 
     static bool IsAtLeastAsGood(CardRow card, CardRow other) =>
         card.type == other.type && card.cost <= other.cost && card.rarity <= other.rarity

@@ -9,5 +9,5 @@ public class CardStatCondition : CardCondition
     public ConditionOperator op;
     public int value;
 
-    public override bool IsTrue(RuntimeCard card) => op.Holds(card.stats[statId].effectiveValue, value);
+    public override bool IsTrue(RuntimeCard card) => op.IsTrue(card.stats[statId].effectiveValue, value);
 }

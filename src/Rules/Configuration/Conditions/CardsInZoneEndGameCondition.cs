@@ -6,5 +6,5 @@ public class CardsInZoneEndGameCondition : EndGameCondition
     public ConditionOperator op;
     public int value;
 
-    public override bool IsTrue(PlayerInfo player) => op.Holds(player.zones[zoneId].cards.Count, value);
+    public override bool IsTrue(PlayerInfo player) => op.IsTrue(player.zones[zoneId].cards.Count, value);
 }

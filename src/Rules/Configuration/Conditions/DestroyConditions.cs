@@ -3,5 +3,5 @@ namespace Varnkit;
 public static class DestroyConditions
 {
     public static bool IsTrue(this StatDestroyCardCondition condition, RuntimeCard card) =>
-        condition.op.Holds(card.stats[condition.statId].effectiveValue, condition.value);
+        condition.op.IsTrue(card.stats[condition.statId].effectiveValue, condition.value);
 }

@@ -7,5 +7,5 @@ public class PlayerStatCondition : PlayerCondition
     public ConditionOperator op;
     public int value;
 
-    public override bool IsTrue(PlayerInfo player) => op.Holds(player.stats[statId].effectiveValue, value);
+    public override bool IsTrue(PlayerInfo player) => op.IsTrue(player.stats[statId].effectiveValue, value);
 }

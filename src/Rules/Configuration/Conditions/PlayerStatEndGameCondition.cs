@@ -6,5 +6,5 @@ public class PlayerStatEndGameCondition : EndGameCondition
     public ConditionOperator op;
     public int value;
 
-    public override bool IsTrue(PlayerInfo player) => op.Holds(player.stats[statId].effectiveValue, value);
+    public override bool IsTrue(PlayerInfo player) => op.IsTrue(player.stats[statId].effectiveValue, value);
 }
