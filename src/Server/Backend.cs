@@ -47,7 +47,7 @@ public static class Backend
         services.AddSingleton<NewPlayerSetup>();
         services.AddSingleton<PlayerStore>();
         services.AddSingleton<Rewards>();
-        services.AddSingleton<WonChests>();
+        services.AddSingleton<MatchChests>();
         services.AddSingleton<Experience>();
         services.AddSingleton<QuestBoard>();
         services.AddSingleton<Shop>();

@@ -13,11 +13,11 @@ namespace Korvu.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     // Clients that need longer to send their request headers are disconnected.
-    static readonly TimeSpan TimeToAsk = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan HeaderTimeout = TimeSpan.FromSeconds(10);
 
     // The players are told that the server stops, and reconnect when it is back. Connections that do not close in this
     // time are cut.
-    static readonly TimeSpan TimeToStop = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(2);
 
     readonly WebApplication app;
 
@@ -53,13 +53,13 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Configure(builder.Configuration.GetSection("Kestrel"));
-            kestrel.Limits.MaxRequestBodySize = Calls.LargestRequest;
-            kestrel.Limits.RequestHeadersTimeout = TimeToAsk;
+            kestrel.Limits.MaxRequestBodySize = Calls.MaxRequestBytes;
+            kestrel.Limits.RequestHeadersTimeout = HeaderTimeout;
             var limits = new ConnectionLimits(options);
-            kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(limits.Guard));
+            kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(limits.LimitConnections));
         });
         builder.WebHost.UseUrls(options.Address);
-        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeToStop);
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = ShutdownTimeout);
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(_ => database.GetAwaiter().GetResult());
         builder.Services.AddBackend();

@@ -50,8 +50,8 @@ public sealed class ServerOptions
     public int CallsPerSecond { get; set; } = 20;
 
     /// <summary>
-    /// No match is played to its end in less time than this, so none that was shorter counts as won, unless the loser
-    /// gave up.
+    /// A match that was shorter does not count as won, because nobody can play to the end so fast. This does not apply
+    /// if the loser gave up.
     /// </summary>
     public TimeSpan ShortestMatch { get; set; } = TimeSpan.FromSeconds(45);
 

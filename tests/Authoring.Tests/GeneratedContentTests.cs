@@ -20,6 +20,6 @@ public class GeneratedContentTests
 
     [Fact]
     public void Creature_looks_follow_from_the_traits() =>
-        Assert.Equal(CreatureLooks.Roll(files),
+        Assert.Equal(CreatureLooks.CreateLooks(files),
             File.ReadAllLines(Path.Combine(files.Folder, "tables", "KorvuLooks.tsv")));
 }

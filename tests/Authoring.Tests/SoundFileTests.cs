@@ -20,17 +20,17 @@ public class SoundFileTests
         var faults = files.AsParallel().SelectMany(file =>
         {
             var clip = Clip.Load(file);
-            var loudness = isLoop ? Loudness.Integrated(clip.Cut(0, 20 * Sound.Rate))
-                : Loudness.Loudest(clip, step: 0.05);
-            var start = Measure.Start(clip, belowPeak: 30);
+            var loudness = isLoop ? Loudness.GetIntegrated(clip.Cut(0, 20 * Sound.Rate))
+                : Loudness.GetLoudestMoment(clip, step: 0.05);
+            var start = ClipMeasurement.FindStart(clip, belowPeak: 30);
             return new (bool IsFault, string Name)[]
             {
-                (Measure.Peak(clip) > -0.9, "clips"),
+                (ClipMeasurement.GetPeak(clip) > -0.9, "clips"),
                 (loudness > loudest, $"has {loudness:F1} LUFS"),
                 (!isLoop && start > 0.07, $"starts after {start:F2} s"),
                 (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.Rate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),
-                (isLoop && Seam.Sharpness(clip) > 6, "clicks where it starts over"),
+                (isLoop && LoopSeam.MeasureAbruptness(clip) > 6, "clicks where it starts over"),
             }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(file)} {fault.Name}");
         });
         Assert.Equal([], faults.Order());

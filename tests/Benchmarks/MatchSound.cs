@@ -70,8 +70,8 @@ public sealed class MatchSound : IBenchmark
     }
 
     static string Describe(string name, Clip clip) =>
-        Invariant($"{name}: {Loudness.Integrated(clip):F1} LUFS, ")
-        + Invariant($"loudest moment {Loudness.Loudest(clip, step: 0.05):F1}, peak {Measure.Peak(clip):F1} dB");
+        Invariant($"{name}: {Loudness.GetIntegrated(clip):F1} LUFS, ")
+        + Invariant($"loudest moment {Loudness.GetLoudestMoment(clip, step: 0.05):F1}, peak {ClipMeasurement.GetPeak(clip):F1} dB");
 
     /// <summary>Records everything that passes through it.</summary>
     sealed class Recorder : MixerEffect

@@ -44,7 +44,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task An_email_address_is_refused_for_its_own_reason()
+    public async Task An_email_address_that_cannot_be_linked_is_refused_with_the_reason()
     {
         var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         var email = NewAddress();
@@ -88,18 +88,18 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_recovery_mail_leads_to_a_new_password_once()
+    public async Task A_recovery_link_changes_the_password_only_once()
     {
-        var (owners, thiefs, wanted) = (NewDevice(), NewDevice(), NewDevice());
+        var (ownersDevice, thiefsDevice, strangersDevice) = (NewDevice(), NewDevice(), NewDevice());
         var player = await server.NewPlayerAsync();
         var email = NewAddress();
         await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
-        foreach (var device in new[] { owners, thiefs })
+        foreach (var device in new[] { ownersDevice, thiefsDevice })
             await player.CallAsync(new LinkDevice(device, Force: false));
-        await player.CallAsync(new SendRecoveryMail("nobody@example.org", wanted));
+        await player.CallAsync(new SendRecoveryMail("nobody@example.org", strangersDevice));
         await player.CallAsync(new SetLanguage("de"));
-        await player.CallAsync(new SendRecoveryMail(email, owners));
-        await player.CallAsync(new SendRecoveryMail(email, owners));
+        await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
+        await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
 
         var mail = await FindMailAsync();
         if (!OperatingSystem.IsWindows())
@@ -108,25 +108,25 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
                     mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute)));
         var link = Regex.Match(await File.ReadAllTextAsync(mail.FullName), @"http://\S+").Value;
         using var browser = new HttpClient();
-        async Task<bool> ChooseAsync(string password) =>
+        async Task<bool> ChoosePasswordAsync(string password) =>
             (await browser.PostAsync(link, new FormUrlEncodedContent([new("password", password)]))).IsSuccessStatusCode;
 
         Assert.Contains("Dein neues Passwort", await browser.GetStringAsync(link));
-        Assert.False(await ChooseAsync("short"));
-        Assert.True(await ChooseAsync("a better one"));
-        Assert.False(await ChooseAsync("and another"));
+        Assert.False(await ChoosePasswordAsync("short"));
+        Assert.True(await ChoosePasswordAsync("a better one"));
+        Assert.False(await ChoosePasswordAsync("and another"));
 
-        await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(player).CallAsync(new GetProfile()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(player).CallAsync(new GetProfile()));
         await AssertRefusedAsync(CallError.NotFound,
-            server.Connect().CallAsync(new SignInWithDevice(thiefs, CreateAccount: false)));
-        await server.Connect().CallAsync(new SignInWithDevice(owners, CreateAccount: false));
+            server.Connect().CallAsync(new SignInWithDevice(thiefsDevice, CreateAccount: false)));
+        await server.Connect().CallAsync(new SignInWithDevice(ownersDevice, CreateAccount: false));
         await AssertRefusedAsync(CallError.NotSignedIn,
             server.Connect().CallAsync(new SignInWithEmail(email, Password)));
         await server.Connect().CallAsync(new SignInWithEmail(email, "a better one"));
     }
 
     [Fact]
-    public async Task A_mail_waits_until_the_mail_server_is_there()
+    public async Task A_mail_waits_until_the_mail_server_is_reachable()
     {
         var port = RedisServer.FindFreePort();
         var sender = new TestServer { Options = { Mail = { Host = "127.0.0.1", Port = port } } };
@@ -162,19 +162,20 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_ticket_ends_with_its_time_or_its_account()
+    public async Task A_ticket_is_invalid_after_a_week_or_when_the_account_is_deleted()
     {
         var (old, deleted) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         Assert.NotEmpty(await deleted.RunAsync("DeleteAccount", new { }));
-        await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(deleted).CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(deleted).CallAsync(new GetInventory()));
         await AssertRefusedAsync(CallError.NotFound, old.CallAsync(new GetAccount(deleted.Id)));
 
         server.Time.Now += TimeSpan.FromDays(8);
-        await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(old).CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(old).CallAsync(new GetInventory()));
     }
 
     /// <summary>A connection that does not sign in again when its session ends.</summary>
-    BackendConnection TicketOf(TestPlayer player) => new(server.Game.Address) { Session = player.Connection.Session };
+    BackendConnection ConnectWithTicket(TestPlayer player) =>
+        new(server.Game.Address) { Session = player.Connection.Session };
 
     async Task<FileInfo> FindMailAsync()
     {

@@ -23,7 +23,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)]
     [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
     [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)]
-    public async Task A_call_is_answered_with(string path, string body, HttpStatusCode status)
+    public async Task A_call_returns_the_right_status(string path, string body, HttpStatusCode status)
     {
         var player = await server.NewPlayerAsync();
         var response = await PostAsync(player, path, body);
@@ -53,7 +53,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("SetTimeZone", "{\"timeDifference\":\"15:00:00\"}")]
     [InlineData("SetTimeZone", "{\"timeDifference\":\"-10675199.02:48:05.4775808\"}")]
     [InlineData("ClaimQuestReward", "{}")]
-    public async Task A_function_refuses_and_changes_nothing(string function, string parameter)
+    public async Task A_function_with_bad_input_fails_and_changes_nothing(string function, string parameter)
     {
         var player = await server.NewPlayerAsync();
         var before = JsonConvert.SerializeObject(await player.CallAsync(new GetInventory()));
@@ -72,11 +72,11 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("function/CraftCards", 60_000, true)]
     [InlineData("function/UpdateDecksData", 390_000, true)]
     [InlineData("function/UpdateDecksData", 500_000, false)]
-    public async Task A_request_may_be_as_long_as_it_has_to_be(string path, int length, bool isRead)
+    public async Task Each_function_accepts_requests_up_to_its_own_size(string path, int length, bool isAccepted)
     {
         var player = await server.NewPlayerAsync();
         var response = await PostAsync(player, path, new string(' ', length));
-        Assert.Equal(isRead, response.StatusCode != HttpStatusCode.RequestEntityTooLarge);
+        Assert.Equal(isAccepted, response.StatusCode != HttpStatusCode.RequestEntityTooLarge);
     }
 
     [Fact]

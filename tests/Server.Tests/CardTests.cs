@@ -11,12 +11,13 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     public async Task Crafting_costs_what_the_tables_say_and_stops_at_a_full_set()
     {
         var player = await server.NewPlayerAsync();
-        var (card, legendary) = (Pick(GameEnums.CardRarityEnum.Common), Pick(GameEnums.CardRarityEnum.Legendary));
+        var (card, legendary) =
+            (FindCard(GameEnums.CardRarityEnum.Common), FindCard(GameEnums.CardRarityEnum.Legendary));
         await player.GrantAsync(VirtualCurrencies.Essence, 10_000);
         var before = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
         var crafted = await player.RunAsync<CraftCardsResultData>("CraftCards",
-            Order((card, false, 1), (card, true, 2), (legendary, false, 1)));
+            CreateOrder((card, false, 1), (card, true, 2), (legendary, false, 1)));
 
         var (common, best) = (Data.Forging[0], Data.Forging[3]);
         Assert.Equal(common.forgingCost + (2 * common.forgingCostGold) + best.forgingCost, crafted.essenceCost);
@@ -26,8 +27,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal((1, 2), await CountAsync(player, card));
         Assert.Equal(crafted.newCards[0].itemInstanceId, crafted.newCards[1].itemInstanceId);
 
-        await player.AssertRefusedAsync("CraftCards", Order((card, false, 2)));
-        await player.AssertRefusedAsync("CraftCards", Order((legendary, false, 1)));
+        await player.AssertRefusedAsync("CraftCards", CreateOrder((card, false, 2)));
+        await player.AssertRefusedAsync("CraftCards", CreateOrder((legendary, false, 1)));
         Assert.Equal(before - crafted.essenceCost, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
@@ -36,9 +37,9 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync();
-        var card = Pick(GameEnums.CardRarityEnum.Rare);
+        var card = FindCard(GameEnums.CardRarityEnum.Rare);
         await player.GrantAsync(VirtualCurrencies.Essence, 1000);
-        await player.RunAsync<CraftCardsResultData>("CraftCards", Order((card, false, 2)));
+        await player.RunAsync<CraftCardsResultData>("CraftCards", CreateOrder((card, false, 2)));
         var starter = (await player.ReadCardsAsync()).allInventoryCards.First(row => row._isBaseDisciplineCard).itemId;
         PlayfabDeck Deck(int id, int amount) =>
             new()
@@ -48,19 +49,19 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
             };
         await player.RunAndGetResultAsync("UpdateDecksData", new List<PlayfabDeck> { Deck(1, 2), Deck(2, 1) });
 
-        var burned = await player.RunAsync<DismantleCardsResultData>("DismantleCards", Order((card, false, 1)));
+        var burned = await player.RunAsync<DismantleCardsResultData>("DismantleCards", CreateOrder((card, false, 1)));
         Assert.Equal(Data.Forging[1].burnValue, burned.essenceGained);
-        Assert.Equal([1, 1], (await DecksAsync(player)).Select(deck => deck.allCards[0].amount));
+        Assert.Equal([1, 1], (await ReadDecksAsync(player)).Select(deck => deck.allCards[0].amount));
 
-        await player.RunAsync<DismantleCardsResultData>("DismantleCards", Order((card, false, 1)));
-        Assert.All(await DecksAsync(player), deck => Assert.Equal(starter, Assert.Single(deck.allCards).id.id));
+        await player.RunAsync<DismantleCardsResultData>("DismantleCards", CreateOrder((card, false, 1)));
+        Assert.All(await ReadDecksAsync(player), deck => Assert.Equal(starter, Assert.Single(deck.allCards).id.id));
 
-        await player.AssertRefusedAsync("DismantleCards", Order((card, false, 1)));
-        await player.AssertRefusedAsync("DismantleCards", Order((starter, false, 1)));
+        await player.AssertRefusedAsync("DismantleCards", CreateOrder((card, false, 1)));
+        await player.AssertRefusedAsync("DismantleCards", CreateOrder((starter, false, 1)));
     }
 
     [Fact]
-    public async Task An_outdated_list_of_decks_is_refused_with_the_latest()
+    public async Task An_outdated_list_of_decks_is_refused_and_the_current_one_is_returned()
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync();
@@ -98,14 +99,14 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
 
     [Theory]
     [MemberData(nameof(BadDecks), DisableDiscoveryEnumeration = true)]
-    public async Task A_deck_is_refused_for(string what, Func<int, int, PlayfabDeck[]> decks)
+    public async Task A_deck_is_refused_if_it_has(string mistake, Func<int, int, PlayfabDeck[]> decks)
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync();
         var card = (await player.ReadCardsAsync()).allInventoryCards[0].itemId;
 
         await player.AssertRefusedAsync("UpdateDecksData", decks(creature, card));
-        Assert.True((await DecksAsync(player)).Count == 0, what);
+        Assert.True((await ReadDecksAsync(player)).Count == 0, mistake);
 
         // A deck may be saved before it is complete.
         var stored = await player.RunAndGetResultAsync("UpdateDecksData",
@@ -114,7 +115,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Opened_packs_are_gone_and_their_cards_are_there()
+    public async Task Opening_packs_removes_them_and_grants_their_cards()
     {
         var player = await server.NewPlayerAsync();
 
@@ -128,7 +129,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
     }
 
-    int Pick(GameEnums.CardRarityEnum rarity) => Data.Collectible((int)rarity, isGold: false)[0].currentId;
+    int FindCard(GameEnums.CardRarityEnum rarity) => Data.GetCollectibleCards((int)rarity, isGold: false)[0].currentId;
 
     static async Task<(int Standard, int Gold)> CountAsync(TestPlayer player, int card)
     {
@@ -136,10 +137,10 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         return (row.countStandard, row.countGold);
     }
 
-    static async Task<List<PlayfabDeck>> DecksAsync(TestPlayer player) =>
+    static async Task<List<PlayfabDeck>> ReadDecksAsync(TestPlayer player) =>
         (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
 
-    static CardCraftingData Order(params (int Id, bool IsGold, int Amount)[] cards) => new()
+    static CardCraftingData CreateOrder(params (int Id, bool IsGold, int Amount)[] cards) => new()
     {
         cardIds = [.. cards.Select(card => card.Id)],
         cardInstanceIds = [.. cards.Select(_ => "")],

@@ -66,7 +66,7 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
             costToUnlock = 25, timeToOpen = 1000, unlockTimer = secondsLeft is { } left
                 ? now.AddSeconds(left) : default,
         };
-        Assert.Equal(price, WonChests.CostToOpen(chest, now));
+        Assert.Equal(price, MatchChests.GetOpeningCost(chest, now));
     }
 
     [Fact]

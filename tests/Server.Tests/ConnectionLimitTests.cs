@@ -66,9 +66,9 @@ public sealed class ConnectionLimitTests
             }
         }
 
-        foreach (var (address, isLet) in new[] { ("192.0.2.1", true), ("192.0.2.1", true),
+        foreach (var (address, isAllowed) in new[] { ("192.0.2.1", true), ("192.0.2.1", true),
             ("192.0.2.1", false), ("192.0.2.2", true) })
-            Assert.Equal(isLet, await SignInAsync(address));
+            Assert.Equal(isAllowed, await SignInAsync(address));
         await server.DisposeAsync();
     }
 
@@ -114,7 +114,7 @@ public sealed class ConnectionLimitTests
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
             formatter.Write(fault, null, console);
-        // The minute may change meanwhile.
+        // If a new minute begins during the test, the limit starts again.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 

@@ -18,13 +18,15 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
 
         // The discipline Shyjitsu unlocks at a higher level.
-        await player.AssertRefusedAsync("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Shyjitsu));
+        await player.AssertRefusedAsync("DisciplineSelection",
+            CreateRequest(creature, GameEnums.DisciplineEnum.Shyjitsu));
         var chosen = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
-            Choice(creature, GameEnums.DisciplineEnum.Raderidaz));
+            CreateRequest(creature, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, chosen.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
-        await player.AssertRefusedAsync("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Taekwondoje));
+        await player.AssertRefusedAsync("DisciplineSelection",
+            CreateRequest(creature, GameEnums.DisciplineEnum.Taekwondoje));
     }
 
     [Fact]
@@ -80,7 +82,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
             slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
     }
 
-    static SelectDisciplineRequestData Choice(KavomariCharacterPlayfabData creature,
+    static SelectDisciplineRequestData CreateRequest(KavomariCharacterPlayfabData creature,
         GameEnums.DisciplineEnum discipline) =>
         new() { korvuID = creature.kavomariID, disciplineID = (int)discipline };
 }

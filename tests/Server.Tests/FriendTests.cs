@@ -9,32 +9,32 @@ namespace Korvu.Server.Tests;
 public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_request_becomes_a_friendship_that_both_hear_of()
+    public async Task Accepting_a_request_makes_both_players_friends()
     {
         var (one, two) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        Assert.Equal("4041", await one.RunAsync("SendFriendRequest", To("nobody")));
-        Assert.Equal("200", await one.RunAsync("SendFriendRequest", To(two.Id)));
-        Assert.Equal("4041", await one.RunAsync("AcceptFriendRequest", To(two.Id)));
-        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await StateAsync(two));
+        Assert.Equal("4041", await one.RunAsync("SendFriendRequest", RequestTo("nobody")));
+        Assert.Equal("200", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
+        Assert.Equal("4041", await one.RunAsync("AcceptFriendRequest", RequestTo(two.Id)));
+        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetFriendStateAsync(two));
         Assert.Equal("Requester", Assert.Single((await two.CallAsync(new GetFriends())).Single().Tags));
-        Assert.Equal("200", await two.RunAsync("DeclineFriendRequest", To(one.Id)));
-        Assert.Equal("200", await one.RunAsync("SendFriendRequest", To(two.Id)));
-        Assert.Equal(NotificationType.FriendSync, Assert.Single(await MessagesAsync(two)).type);
+        Assert.Equal("200", await two.RunAsync("DeclineFriendRequest", RequestTo(one.Id)));
+        Assert.Equal("200", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
+        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadMessagesAsync(two)).type);
         Assert.Equal("", await two.RunAsync("GetNotifications"));
 
-        Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", To(one.Id)));
-        Assert.Equal("4091", await one.RunAsync("SendFriendRequest", To(two.Id)));
+        Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", RequestTo(one.Id)));
+        Assert.Equal("4091", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
 
         var korvu = await two.CreateCreatureAsync();
-        Assert.Equal($"{korvu}", (await FriendOfAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
+        Assert.Equal($"{korvu}", (await GetOnlyFriendAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
         await two.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await StateAsync(one));
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetFriendStateAsync(one));
         server.Time.Now += TimeSpan.FromMinutes(2);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await StateAsync(one));
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetFriendStateAsync(one));
 
-        Assert.Equal("200", await one.RunAsync("RemoveFriend", To(two.Id)));
+        Assert.Equal("200", await one.RunAsync("RemoveFriend", RequestTo(two.Id)));
         Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
     }
 
@@ -55,7 +55,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
             await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
         Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
-            [(await StateAsync(one)).Item2, (await StateAsync(two)).Item2]);
+            [(await GetFriendStateAsync(one)).Item2, (await GetFriendStateAsync(two)).Item2]);
     }
 
     [Fact]
@@ -66,9 +66,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 100; i++)
         {
             Assert.Equal(["200", "200"],
-                await Task.WhenAll(one.RunAsync("SendFriendRequest", To(two.Id)),
-                    two.RunAsync("SendFriendRequest", To(one.Id))));
-            Assert.Equal("200", await one.RunAsync("RemoveFriend", To(two.Id)));
+                await Task.WhenAll(one.RunAsync("SendFriendRequest", RequestTo(two.Id)),
+                    two.RunAsync("SendFriendRequest", RequestTo(one.Id))));
+            Assert.Equal("200", await one.RunAsync("RemoveFriend", RequestTo(two.Id)));
         }
     }
 
@@ -81,11 +81,11 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await one.RunAsync("BlockPlayer", two.Id));
         Assert.Equal("4092", await one.RunAsync("BlockPlayer", two.Id));
         Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
-        Assert.Equal("4092", await two.RunAsync("SendFriendRequest", To(one.Id)));
+        Assert.Equal("4092", await two.RunAsync("SendFriendRequest", RequestTo(one.Id)));
         Assert.True(RecordJson.Read<BlockedUsers>(await one.RunAsync("GetBlockedPlayers")).ContainsUser(two.Id));
 
         Assert.Equal("200", await one.RunAsync("UnblockPlayer", two.Id));
-        Assert.Equal("200", await two.RunAsync("SendFriendRequest", To(one.Id)));
+        Assert.Equal("200", await two.RunAsync("SendFriendRequest", RequestTo(one.Id)));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("400", await one.RunAsync("ConsumeDeepLink", link));
         Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link + "x"));
         Assert.Equal("200", await two.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal(FriendStatus.RequestReceived, (await StateAsync(one)).Item1);
+        Assert.Equal(FriendStatus.RequestReceived, (await GetFriendStateAsync(one)).Item1);
 
         server.Time.Now += TimeSpan.FromHours(25);
         Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link));
@@ -117,7 +117,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
             invitedUserID = to.Id,
         };
         await BefriendAsync(one, two);
-        await MessagesAsync(two);
+        await ReadMessagesAsync(two);
 
         Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
         var presence = server.Game.Services.GetRequiredService<Presence>();
@@ -127,7 +127,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two, "room-0")));
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two)));
 
-        var message = Assert.Single(await MessagesAsync(two));
+        var message = Assert.Single(await ReadMessagesAsync(two));
         Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
         var invitation =
             JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
@@ -150,10 +150,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var full = await NewPlayerAsync("Popular");
         var friends = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
         foreach (var friend in friends[..200])
-            Assert.Equal("200", await full.RunAsync("SendFriendRequest", To(friend.Id)));
+            Assert.Equal("200", await full.RunAsync("SendFriendRequest", RequestTo(friend.Id)));
 
-        Assert.Equal("4093", await full.RunAsync("SendFriendRequest", To(friends[200].Id)));
-        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", To(full.Id)));
+        Assert.Equal("4093", await full.RunAsync("SendFriendRequest", RequestTo(friends[200].Id)));
+        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", RequestTo(full.Id)));
     }
 
     [Fact]
@@ -161,17 +161,17 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     {
         var (asked, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
-            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", To(asked.Id)));
+            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", RequestTo(asked.Id)));
         server.Time.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", To(asked.Id)));
+        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(asked.Id)));
 
         var list = JsonConvert.DeserializeObject<List<FriendReply>>(await asked.RunAsync("GetFriendsList"))!;
         Assert.Equal(200, list.Count);
         Assert.Contains(list, entry => entry.Id == friend.Id);
-        Assert.Equal("200", await asked.RunAsync("AcceptFriendRequest", To(friend.Id)));
+        Assert.Equal("200", await asked.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
     }
 
-    static FriendRequestData To(string id) => new() { userID = id };
+    static FriendRequestData RequestTo(string id) => new() { userID = id };
 
     async Task<TestPlayer> NewPlayerAsync(string name)
     {
@@ -182,19 +182,19 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
     static async Task BefriendAsync(TestPlayer one, TestPlayer two)
     {
-        await one.RunAsync("SendFriendRequest", To(two.Id));
-        await two.RunAsync("SendFriendRequest", To(one.Id));
+        await one.RunAsync("SendFriendRequest", RequestTo(two.Id));
+        await two.RunAsync("SendFriendRequest", RequestTo(one.Id));
     }
 
-    static async Task<(FriendStatus, FriendGameState)> StateAsync(TestPlayer player)
+    static async Task<(FriendStatus, FriendGameState)> GetFriendStateAsync(TestPlayer player)
     {
-        var friend = await FriendOfAsync(player);
+        var friend = await GetOnlyFriendAsync(player);
         return (friend.Status, friend.GameState);
     }
 
-    static async Task<FriendReply> FriendOfAsync(TestPlayer player) =>
+    static async Task<FriendReply> GetOnlyFriendAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<FriendReply>>(await player.RunAsync("GetFriendsList"))!.Single();
 
-    static async Task<List<Notification>> MessagesAsync(TestPlayer player) =>
+    static async Task<List<Notification>> ReadMessagesAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;
 }

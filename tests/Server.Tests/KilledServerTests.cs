@@ -31,19 +31,18 @@ public sealed class KilledServerTests
         await server.RestartAsync();
         foreach (var player in players)
         {
-            var found = await player.ReadPossessionsAsync(server.Address);
-            Assert.True(found == player.Confirmed || found == player.Pending,
-                $"Found {found}, after {player.Confirmed} and perhaps {player.Pending}.");
+            var stored = await player.ReadPossessionsAsync(server.Address);
+            Assert.True(stored == player.Confirmed || stored == player.Pending,
+                $"Found {stored}, after {player.Confirmed} and perhaps {player.Pending}.");
         }
     }
 
-    /// <summary>Everything of a player that shopping changes.</summary>
     sealed record Possessions(int Zozove, int Essence, int Packs, int Cards);
 
     sealed class Shopper(BackendConnection connection, Action onAnswer)
     {
         /// <summary>
-        /// The player's state after the last answered call, and what the unanswered call would have made of it.
+        /// What the player owns after the last answered call, and what he owns if the unanswered call was executed too.
         /// </summary>
         public Possessions Confirmed { get; private set; } = null!;
         public Possessions Pending { get; private set; } = null!;
@@ -90,9 +89,9 @@ public sealed class KilledServerTests
 
         public async Task<Possessions> ReadPossessionsAsync(string address)
         {
-            using var line = new BackendConnection(address) { Session = connection.Session };
-            var inventory = await line.CallAsync(new GetInventory());
-            var texts = await line.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
+            using var newConnection = new BackendConnection(address) { Session = connection.Session };
+            var inventory = await newConnection.CallAsync(new GetInventory());
+            var texts = await newConnection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
             var cards =
                 texts.Values.SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
             return new Possessions(inventory.Currencies["KB"], inventory.Currencies["ES"],

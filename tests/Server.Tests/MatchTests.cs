@@ -24,18 +24,18 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_match_against_the_computer_that_was_closed_is_lost_and_told_once()
+    public async Task An_unfinished_match_against_the_computer_is_lost_and_reported_once()
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync();
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
-        Assert.True(await IsToldAsync());
-        Assert.False(await IsToldAsync());
+        Assert.True(await IsReportedAsync());
+        Assert.False(await IsReportedAsync());
         Assert.Equal((1, 0, 0), GetStatistics(await player.ReportMatchAsync(creature, victory: true)));
 
-        async Task<bool> IsToldAsync() =>
+        async Task<bool> IsReportedAsync() =>
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
     }
 

@@ -36,7 +36,7 @@ sealed class MonthSimulation(int seed)
     readonly TestServer server = new() { Random = new Random(seed) };
     readonly StringBuilder report = new("day  level  Zozove  Essence  opened  cards  discipline  gain\n");
 
-    /// <summary>What happened on each day.</summary>
+    /// <summary>A table with one line for each day.</summary>
     public string Report => report.ToString();
 
     public int DaysWithoutGain { get; private set; }
@@ -59,7 +59,7 @@ sealed class MonthSimulation(int seed)
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync(Discipline);
-        var had = await ListPossessionsAsync(player);
+        var previous = await ListPossessionsAsync(player);
 
         for (var day = 1; day <= Days || (DisciplineCompleteDay == 0 && day <= MaxDays); day++)
         {
@@ -75,14 +75,14 @@ sealed class MonthSimulation(int seed)
             await StartChestAsync(player);
             await CraftMissingAsync(player);
 
-            var has = await ListPossessionsAsync(player);
-            var gains = has.Except(had).ToList();
-            had = has;
-            var (have, all) = await CountDisciplineAsync(player);
-            if (have == all && DisciplineCompleteDay == 0)
+            var current = await ListPossessionsAsync(player);
+            var gains = current.Except(previous).ToList();
+            previous = current;
+            var (owned, total) = await CountDisciplineAsync(player);
+            if (owned == total && DisciplineCompleteDay == 0)
                 DisciplineCompleteDay = day;
             report.AppendLine($"{day,3}  {await LevelAsync(player),5}  {await player.GetBalanceAsync("KB"),6}  {await player.GetBalanceAsync("ES"),7}  {opened,6}  "
-                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {have}/{all}       {string.Join(", ", gains)}");
+                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {owned}/{total}       {string.Join(", ", gains)}");
             Assert.True(opened > 0, $"Nothing was opened on day {day}.");
             if (gains.Count == 0 && day <= Days)
                 DaysWithoutGain++;
@@ -189,7 +189,7 @@ sealed class MonthSimulation(int seed)
     }
 
     /// <summary>
-    /// The new things that a player would enjoy: creatures, cards that a creature can use, and gold cards.
+    /// Lists everything that a player would be glad to get: creatures, cards that they can use, and gold cards.
     /// </summary>
     async Task<List<string>> ListPossessionsAsync(TestPlayer player)
     {

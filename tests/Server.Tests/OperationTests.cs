@@ -59,7 +59,7 @@ public sealed class OperationTests
     }
 
     [Fact]
-    public async Task Nobody_else_on_the_machine_reads_the_database()
+    public async Task Other_users_of_the_machine_cannot_read_the_database()
     {
         var server = new TestServer();
         await server.InitializeAsync();

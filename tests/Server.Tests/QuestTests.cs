@@ -72,8 +72,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         var (id, stat) = (quest.playfabQuestData!.questID, quest.playfabQuestData.trackedStat);
 
         await player.AssertRefusedAsync("ClaimQuestReward", id);
-        await player.AssertRefusedAsync("UpdateQuestData", Progress(stat, -1));
-        var updated = await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", Progress(stat, 1_000_000));
+        await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, -1));
+        var updated = await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, 1_000_000));
         Assert.Equal(quest.playfabQuestData.requiredAmount,
             updated.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
 
@@ -107,5 +107,5 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
             "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
 
-    static UpdatedQuestData Progress(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
+    static UpdatedQuestData CreateReport(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
 }

@@ -13,7 +13,7 @@ public sealed class ServerProgram : IDisposable
 
     public string Address { get; private set; } = "http://127.0.0.1:0";
 
-    /// <summary>The processor time so far. On a busy machine it says more than the time on the clock.</summary>
+    /// <summary>The processor time that the server has used so far.</summary>
     public TimeSpan ProcessorTime
     {
         get
@@ -46,7 +46,7 @@ public sealed class ServerProgram : IDisposable
         return program;
     }
 
-    /// <summary>Starts it again at the same address.</summary>
+    /// <summary>Starts the server again at the same address.</summary>
     public async Task RestartAsync()
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [
@@ -62,14 +62,13 @@ public sealed class ServerProgram : IDisposable
         Address = greeting.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
     }
 
-    /// <summary>Kills it without a warning.</summary>
     public Task KillAsync()
     {
         process.Kill();
         return process.WaitForExitAsync();
     }
 
-    /// <summary>Asks it to shut down, as the operating system does.</summary>
+    /// <summary>Asks the server to shut down, as the operating system does.</summary>
     public Task StopAsync()
     {
         // The shell has a built-in `kill`, even where no program of that name is installed.

@@ -26,7 +26,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("an unknown item", "sc_korvu_moon", 0, CallError.NotFound)]
     [InlineData("an item that is not for sale", "sc_korvu_cardpack", 0, CallError.NotAvailable)]
     [InlineData("too little money", "sc_korvu_foilpack3", 1600, CallError.NotEnoughCurrency)]
-    public async Task Nothing_is_sold_for(string what, string itemId, int price, CallError reason)
+    public async Task A_purchase_is_refused_for(string mistake, string itemId, int price, CallError reason)
     {
         var player = await server.NewPlayerAsync();
         var before = await player.CallAsync(new GetInventory());
@@ -34,7 +34,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var failure = await Assert.ThrowsAsync<CallFailedException>(() =>
             player.CallAsync(new PurchaseItem("Shop", itemId, "KB", price)));
 
-        Assert.True(failure.Code == reason, what);
+        Assert.True(failure.Code == reason, mistake);
         var after = await player.CallAsync(new GetInventory());
         Assert.Equal((before.Currencies["KB"], before.Items.Count), (after.Currencies["KB"], after.Items.Count));
     }
@@ -78,7 +78,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Several_are_bought_together_or_not_at_all()
+    public async Task Several_copies_are_bought_together_or_not_at_all()
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.GetBalanceAsync(VirtualCurrencies.Zozove));

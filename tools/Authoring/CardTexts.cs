@@ -4,8 +4,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Writes the English names of cards and powers, and describes what they do in every language. Where the phrases would
-/// make a bad sentence, a phrase with the id of the text replaces it.
+/// Updates the English names of cards and powers, and their descriptions in all languages. A phrase with the id of a
+/// description replaces the generated one.
 /// </summary>
 static class CardTexts
 {
@@ -19,8 +19,7 @@ static class CardTexts
         return missing.Count == 0;
     }
 
-    /// <summary>Fills in the texts. Those that lack a phrase stay empty.</summary>
-    /// <returns>The missing phrases.</returns>
+    /// <summary>Updates the texts and returns the missing phrases. A text without its phrases becomes empty.</summary>
     public static SortedSet<string> Fill(TextFile texts, ContentFiles files)
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
@@ -34,14 +33,14 @@ static class CardTexts
 
         for (var language = 0; language < texts.Languages; language++)
         {
-            var words = new AbilityWords(phrases, language, cards, missing);
+            var describer = new AbilityDescriber(phrases, language, cards, missing);
             foreach (var card in cards.Values.Where(card => card.abilities.Count > 0))
                 Describe($"CardDescID_{card.id}", card.abilities, card.type);
             foreach (var power in files.Powers)
                 Describe($"PowerDescID_{(int)power.Value.id}", power.Value.abilities, CardTypesEnum.Spell);
 
             void Describe(string id, List<AbilityRow> abilities, CardTypesEnum type) =>
-                texts.Set(id, language, phrases.Find(language, id) ?? words.Describe(abilities, type) ?? "");
+                texts.Set(id, language, phrases.Find(language, id) ?? describer.Describe(abilities, type) ?? "");
         }
 
         return missing;

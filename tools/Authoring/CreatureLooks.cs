@@ -5,40 +5,38 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Rolls the look of every creature id. Players keep their creatures by id, so the looks of old ids must never change:
-/// new traits need new ids.
+/// Creates a random look for every creature id. Players own creatures by id, so an existing look must never change. New
+/// traits therefore need new ids.
 /// </summary>
 static class CreatureLooks
 {
     const int Creatures = 10_000;
     const int Seed = 2_021;
 
-    /// <summary>How often a trait is rolled, by its rarity.</summary>
-    static readonly int[] weights = [100, 50, 22, 8];
+    /// <summary>The probability of a trait in relation to others.</summary>
+    static readonly int[] weightsByRarity = [100, 50, 22, 8];
 
     /// <summary>
-    /// How many points a trait is worth, by its rarity, and from how many points on a creature is rare, epic and
-    /// legendary.
+    /// The points for a trait, by its rarity, and the points that a creature needs for each rarity.
     /// </summary>
-    static readonly int[] worths = [0, 1, 2, 4];
-    static readonly int[] worthOfRarity = [0, 4, 6, 8];
+    static readonly int[] pointsByRarity = [0, 1, 2, 4];
+    static readonly int[] requiredPointsByRarity = [0, 4, 6, 8];
 
     /// <summary>
-    /// The look of creature 1. The game shows it in the tutorial, and wherever it does not know a look yet.
+    /// The look of creature 1. The game shows it in the tutorial, and for creatures whose look is not loaded yet.
     /// </summary>
     static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    /// <summary>Writes the table.</summary>
-    /// <returns>The creatures whose looks have changed.</returns>
+    /// <summary>Writes the table and returns the ids of the creatures whose looks have changed.</summary>
     public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
-        var (before, looks) = (File.ReadAllLines(file).ToHashSet(), Roll(files));
+        var (before, looks) = (File.ReadAllLines(file).ToHashSet(), CreateLooks(files));
         File.WriteAllText(file, string.Join('\n', looks) + "\n");
         return [.. looks.Where(look => !before.Contains(look)).Select(look => look[..look.IndexOf('\t')])];
     }
 
-    public static List<string> Roll(ContentFiles files)
+    public static List<string> CreateLooks(ContentFiles files)
     {
         var random = new Random(Seed);
         var categories = AttributeTraits.attributes
@@ -57,8 +55,8 @@ static class CreatureLooks
             var look = string.Join('\t', traits.Select(trait => trait.name));
             if (!known.Add(look))
                 continue;
-            var worth = traits.Sum(trait => worths[(int)trait.rarity]);
-            var rarity = (KorvuRarityEnum)Array.FindLastIndex(worthOfRarity, least => worth >= least);
+            var worth = traits.Sum(trait => pointsByRarity[(int)trait.rarity]);
+            var rarity = (KorvuRarityEnum)Array.FindLastIndex(requiredPointsByRarity, points => worth >= points);
             lines.Add($"{known.Count}\t{look}\t{rarity}\t{disciplines[random.Next(disciplines.Length)]}");
         }
         return lines;
@@ -66,7 +64,7 @@ static class CreatureLooks
 
     static CardSetRow Pick(CardSetRow[] sets, Random random)
     {
-        var roll = random.Next(sets.Sum(set => weights[(int)set.rarity]));
-        return sets.First(set => (roll -= weights[(int)set.rarity]) < 0);
+        var roll = random.Next(sets.Sum(set => weightsByRarity[(int)set.rarity]));
+        return sets.First(set => (roll -= weightsByRarity[(int)set.rarity]) < 0);
     }
 }

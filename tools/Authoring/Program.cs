@@ -7,19 +7,19 @@ using Korvu.Records.Content;
 switch (args.FirstOrDefault())
 {
     case "cues":
-        SoundCommands.Cues(args[1..]);
+        SoundCommands.RenderCues(args[1..]);
         return 0;
     case "music":
-        SoundCommands.Music(args[1..]);
+        SoundCommands.RenderMusic(args[1..]);
         return 0;
     case "balance":
-        SoundCommands.Music(args[1..], balance: true);
+        SoundCommands.RenderMusic(args[1..], balance: true);
         return 0;
     case "places":
-        SoundCommands.Places(args[1..]);
+        SoundCommands.RenderPlaces(args[1..]);
         return 0;
     case "measure":
-        Measure.Print(args[1..]);
+        ClipMeasurement.Print(args[1..]);
         return 0;
 }
 
@@ -39,7 +39,7 @@ switch (args.FirstOrDefault())
         new Tournament(files).Run(matchesPerPair: int.Parse(args.ElementAtOrDefault(1) ?? "200"));
         return 0;
     case "newcomer":
-        new Newcomer(files).Run(matches: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
+        new NewcomerMatches(files).Run(matches: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
         return 0;
     default:
         Console.Error.WriteLine("""

@@ -1,14 +1,14 @@
 namespace Korvu.Authoring;
 
 /// <summary>
-/// A table of texts. Each row has an id and one cell for each language. The order of the rows is kept.
+/// A table of texts. Each row has an id and one cell for each language.
 /// </summary>
 class TextFile
 {
-    // Hindi letters with a dot below. Keyboards write a letter and a dot, but the font needs the single sign for both.
-    // These are the letters, in the order of those signs.
+    // Some Hindi letters have a dot below. Keyboards produce two characters for them, the letter and the dot, but the
+    // font needs a single one. These are the letters without the dot, in the order of the combined characters.
     const string WithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
-    const char Dot = '\u093C', FirstDotted = '\u0958';
+    const char Dot = '\u093C', FirstCombined = '\u0958';
 
     readonly string path;
     readonly List<string[]> rows;
@@ -17,9 +17,9 @@ class TextFile
     public TextFile(string path)
     {
         this.path = path;
-        rows = [.. File.ReadLines(path).Select(line => JoinDots(line).Split('\t'))];
-        if (rows.CountBy(static row => row[0]).FirstOrDefault(static entry => entry.Value > 1).Key is { } twin)
-            throw new InvalidDataException($"{path}: {twin} is there twice.");
+        rows = [.. File.ReadLines(path).Select(line => CombineDots(line).Split('\t'))];
+        if (rows.CountBy(static row => row[0]).FirstOrDefault(static entry => entry.Value > 1).Key is { } duplicate)
+            throw new InvalidDataException($"{path}: {duplicate} is there twice.");
         byId = rows.ToDictionary(static row => row[0]);
     }
 
@@ -29,7 +29,7 @@ class TextFile
 
     public string LanguageName(int language) => rows[0][language + 1];
 
-    /// <summary>Finds the first of these texts that the language has.</summary>
+    /// <summary>Returns the first of these texts that exists in the language.</summary>
     public string? Find(int language, params ReadOnlySpan<string> ids)
     {
         foreach (var id in ids)
@@ -41,20 +41,20 @@ class TextFile
     public void Set(string id, int language, string text) =>
         (byId.GetValueOrDefault(id) ?? Add(id))[language + 1] = text;
 
-    /// <summary>Adds a row after the last one whose id begins alike.</summary>
+    /// <summary>Adds a row after the last one with the same prefix in its id.</summary>
     string[] Add(string id)
     {
-        var family = id[..(id.LastIndexOf('_') + 1)];
-        var last = rows.FindLastIndex(row => row[0].StartsWith(family, StringComparison.Ordinal));
+        var prefix = id[..(id.LastIndexOf('_') + 1)];
+        var last = rows.FindLastIndex(row => row[0].StartsWith(prefix, StringComparison.Ordinal));
         var added = Enumerable.Repeat("", Languages + 1).ToArray();
         added[0] = id;
         rows.Insert(last < 0 ? rows.Count : last + 1, added);
         return byId[id] = added;
     }
 
-    static string JoinDots(string text) =>
+    static string CombineDots(string text) =>
         WithoutDot.Index().Aggregate(
-            text, (text, letter) => text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstDotted + letter.Index)}"));
+            text, (text, letter) => text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstCombined + letter.Index)}"));
 
     public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
 }

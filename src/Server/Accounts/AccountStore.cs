@@ -112,7 +112,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
     {
-        name = NameRules.Normalize(name, longest: 40)
+        name = NameRules.Normalize(name, maxLength: 40)
             ?? throw new CallException(CallError.InvalidRequest,
                 "A name has 1 to 40 visible characters, and no brackets.");
         var named = await database.WriteAsync(connection => connection.ExecuteAsync("""

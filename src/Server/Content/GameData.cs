@@ -5,7 +5,7 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 
 namespace Korvu.Server.Content;
 
-/// <summary>The tables in a form that the server's rules can search quickly.</summary>
+/// <summary>The tables in a form that the server can search quickly.</summary>
 public sealed class GameData
 {
     readonly ServerTables server;
@@ -56,7 +56,7 @@ public sealed class GameData
         var playable = sets.Where(set =>
             set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
-        // The first standard copies of a discipline's basic cards only come with the discipline.
+        // The standard copies of a discipline's basic cards are only granted together with the discipline.
         collectible = (from card in tables.CardCatalogue
                        where playable.Contains(card.cardSetID)
                        from isGold in new[] { false, true }
@@ -85,32 +85,34 @@ public sealed class GameData
         }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
     }
 
-    /// <summary>All keys that <see cref="TitleData"/> accepts.</summary>
+    /// <summary>All keys that <see cref="GetTitleData"/> accepts.</summary>
     public IEnumerable<string> SharedKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
 
     /// <summary>Data that is the same for all players, as JSON.</summary>
-    public string? TitleData(string key) =>
-        key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(Status()) : titleData.GetValueOrDefault(key);
+    public string? GetTitleData(string key) =>
+        key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(CreateStatus()) : titleData.GetValueOrDefault(key);
 
     /// <summary>
-    /// The contents of a chest. The tutorial's chest has its own number and uses the table of the first one.
+    /// Returns the contents of a chest. The chest of the tutorial has its own number, but the contents of the first
+    /// one.
     /// </summary>
-    public ChestRewardData Chest(int chestRarity) => server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
+    public ChestRewardData GetChest(int chestRarity) =>
+        server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
 
     /// <summary>The cards of a rarity that can be drawn, crafted and scrapped.</summary>
-    public List<PlayfabCardData> Collectible(int rarity, bool isGold) => [.. collectible[(rarity, isGold)]];
+    public List<PlayfabCardData> GetCollectibleCards(int rarity, bool isGold) => [.. collectible[(rarity, isGold)]];
 
     public bool IsCollectible(CardID card) =>
         Cards.TryGetValue(card.id, out var data) && collectible[(data.cardRarityID, card.isGold)].Contains(data);
 
-    public List<int> TraitSets(Korvu_LocalData look) =>
+    public List<int> GetTraitSets(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => traitSets.GetValueOrDefault(trait))];
 
     /// <summary>The power that a trait grants, or null.</summary>
-    public int? PowerOf(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
+    public int? FindPower(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
 
     // Without a configured key, nobody can bypass the maintenance lock.
-    ServerStatusData Status()
+    ServerStatusData CreateStatus()
     {
         var status = server.Status.Value;
         return new()

@@ -27,24 +27,24 @@ public sealed class ServerTables
     public ServerTables(string contentFolder, ILogger log)
     {
         folder = Path.Combine(contentFolder, "server");
-        Levels = Row<XPSystemData>("Experience");
-        Levels.xpSystemLevelInfo = Rows<XPSystemData.XPSystemDataItem>("Levels");
-        Chests = Rows<ChestRewardData>("Chests");
-        ChestTables = Rows<ChestTablesData>("ChestTables");
-        Packs = Rows<PackRewardData>("Packs");
-        Shop = Rows<CatalogueItem>("Shop");
-        Versions = Rows<AppVersion>("Versions");
-        NewPlayer = Row<NewPlayer>("NewPlayer");
-        Recovery = Rows<RecoveryTexts>("Recovery");
+        Levels = ReadRow<XPSystemData>("Experience");
+        Levels.xpSystemLevelInfo = ReadRows<XPSystemData.XPSystemDataItem>("Levels");
+        Chests = ReadRows<ChestRewardData>("Chests");
+        ChestTables = ReadRows<ChestTablesData>("ChestTables");
+        Packs = ReadRows<PackRewardData>("Packs");
+        Shop = ReadRows<CatalogueItem>("Shop");
+        Versions = ReadRows<AppVersion>("Versions");
+        NewPlayer = ReadRow<NewPlayer>("NewPlayer");
+        Recovery = ReadRows<RecoveryTexts>("Recovery");
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));
         Status = new(contentFolder, "ServiceStatus", log);
         CommunityMessage = new(contentFolder, "CommunityMessage", log);
     }
 
-    T Row<T>(string name) where T : new() => Rows<T>(name) is [var row] ? row : new T();
+    T ReadRow<T>(string name) where T : new() => ReadRows<T>(name) is [var row] ? row : new T();
 
-    List<T> Rows<T>(string name) =>
+    List<T> ReadRows<T>(string name) =>
         TableFile.Read<T>(Path.Combine(folder, $"{name}.json"), $"server/{name}.json", faults.Add)
             .ConvertAll(row => row.Value);
 }

@@ -11,7 +11,7 @@ public sealed class Experience(GameData data, Rewards rewards)
     static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
 
     /// <summary>The experience for a match of this length.</summary>
-    public int ForMatch(TimeSpan length, GameModeType mode)
+    public int GetForMatch(TimeSpan length, GameModeType mode)
     {
         var minutes = Math.Clamp(length.TotalMinutes, 0, LongestMatch.TotalMinutes);
         var factor = mode switch

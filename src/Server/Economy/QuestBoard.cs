@@ -73,9 +73,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return new() { state = 2, questData = replacement };
     }
 
-    // There is at most one quest per statistic, because progress is stored by statistic. Some quests follow others.
-    // Quests for a discipline need a creature of that discipline, quests for a master need that master to be unlocked,
-    // and quests for cards need such cards.
+    // Draws a quest that the player can complete: he must own the necessary creature and cards, and have unlocked the
+    // master. There is at most one quest per statistic, because progress is stored by statistic.
     Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines =
@@ -84,11 +83,11 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         var quests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
             .Where(quest => quest.prerequisite == 0 || done.Contains(quest.prerequisite))
-            .Where(quest => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
+            .Where(quest => FindDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
                 || disciplines.Contains(discipline))
-            .Where(quest => LevelFor((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
-            .Where(quest => CardFor((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits
-                || CanPlay(player, fits))
+            .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
+            .Where(quest => FindCardRequirement((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits
+                || OwnsUsableCard(player, fits))
             .ToList();
         if (quests.Count == 0)
             return null;
@@ -97,7 +96,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return drawn;
     }
 
-    static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
+    static GameEnums.DisciplineEnum? FindDiscipline(GameEnums.QuestTrackedStat stat) => stat switch
     {
         GameEnums.QuestTrackedStat.PlayasRaderidaz or GameEnums.QuestTrackedStat.WinasRaderidaz =>
             GameEnums.DisciplineEnum.Raderidaz,
@@ -114,24 +113,25 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => null,
     };
 
-    int LevelFor(GameEnums.QuestTrackedStat stat) => stat switch
+    int GetRequiredLevel(GameEnums.QuestTrackedStat stat) => stat switch
     {
-        GameEnums.QuestTrackedStat.DefeatRaderidazDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Raderidaz),
-        GameEnums.QuestTrackedStat.DefeatTaekwonDojeDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Taekwondoje),
-        GameEnums.QuestTrackedStat.DefeatShyjitsuDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Shyjitsu),
-        GameEnums.QuestTrackedStat.DefeatBiteThaiDisciplineAI => LevelOf(GameEnums.DisciplineEnum.BiteThai),
-        GameEnums.QuestTrackedStat.DefeatGrellkaiDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Grellkai),
-        GameEnums.QuestTrackedStat.DefeatWoofChunDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Woofchun),
+        GameEnums.QuestTrackedStat.DefeatRaderidazDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.Raderidaz),
+        GameEnums.QuestTrackedStat.DefeatTaekwonDojeDisciplineAI =>
+            GetUnlockLevel(GameEnums.DisciplineEnum.Taekwondoje),
+        GameEnums.QuestTrackedStat.DefeatShyjitsuDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.Shyjitsu),
+        GameEnums.QuestTrackedStat.DefeatBiteThaiDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.BiteThai),
+        GameEnums.QuestTrackedStat.DefeatGrellkaiDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.Grellkai),
+        GameEnums.QuestTrackedStat.DefeatWoofChunDisciplineAI => GetUnlockLevel(GameEnums.DisciplineEnum.Woofchun),
         GameEnums.QuestTrackedStat.DefeatDojoMasterAI => data.DojoMasterLevel,
         _ => 0,
     };
 
     /// <summary>The property that a card needs for this quest, or null if every player has suitable cards.</summary>
-    static Func<PlayfabCardData, bool>? CardFor(GameEnums.QuestTrackedStat stat) => stat switch
+    static Func<PlayfabCardData, bool>? FindCardRequirement(GameEnums.QuestTrackedStat stat) => stat switch
     {
-        GameEnums.QuestTrackedStat.PlayFightersWithEager => With(GameEnums.CardPassivesEnum.Eager),
-        GameEnums.QuestTrackedStat.PlayFightersWithBeta => With(GameEnums.CardPassivesEnum.Beta),
-        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => With(GameEnums.CardPassivesEnum.Block),
+        GameEnums.QuestTrackedStat.PlayFightersWithEager => HasKeyword(GameEnums.CardPassivesEnum.Eager),
+        GameEnums.QuestTrackedStat.PlayFightersWithBeta => HasKeyword(GameEnums.CardPassivesEnum.Beta),
+        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => HasKeyword(GameEnums.CardPassivesEnum.Block),
         GameEnums.QuestTrackedStat.PlayEpicCards =>
             static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Epic,
         GameEnums.QuestTrackedStat.PlayLegendaryCards =>
@@ -139,18 +139,18 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => null,
     };
 
-    static Func<PlayfabCardData, bool> With(GameEnums.CardPassivesEnum keyword) =>
+    static Func<PlayfabCardData, bool> HasKeyword(GameEnums.CardPassivesEnum keyword) =>
         card => card.keywords.Contains((int)keyword);
 
     /// <summary>Whether the player owns such a card, and a creature that can use it.</summary>
-    bool CanPlay(Player player, Func<PlayfabCardData, bool> fits)
+    bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> fits)
     {
-        var (cards, sets) = (player.Cards, Rewards.SetsOf(player.Creatures.All));
+        var (cards, sets) = (player.Cards, Rewards.GetUsableSets(player.Creatures.All));
         return data.Cards.Values.Any(card => fits(card) && sets.Contains(card.cardSetID)
             && cards.Count(new(card.currentId, false)) + cards.Count(new(card.currentId, true)) > 0);
     }
 
-    int LevelOf(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
+    int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
     // Weeks begin on Monday. All time zones reach midnight within little more than a day. So a player who travels, or
     // claims to, still gets one set of quests per week, and daily sets cannot follow each other much faster than days

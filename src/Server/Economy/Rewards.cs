@@ -25,7 +25,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        var sets = SetsOf(creatures);
+        var sets = GetUsableSets(creatures);
         return [.. from pool in pools
             from _ in Enumerable.Range(0, pool.amountRewarded)
             select GrantCard(player, Draw(player, pool, sets))];
@@ -38,7 +38,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     public List<RewardData> GrantChestContents(Player player, int chestType,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        var chest = data.Chest(chestType);
+        var chest = data.GetChest(chestType);
         var zozove = random.Pick(chest.zozoveRewardChances, row => row.chance).amount;
         return [GrantZozove(player, zozove), .. GrantCards(player, chest.allCardPools, creatures)];
     }
@@ -59,7 +59,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         var creature = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,
-            kavomariAttributes = data.TraitSets(look),
+            kavomariAttributes = data.GetTraitSets(look),
             diciplineID = discipline,
             hasCompletedKorvuCreation = false,
         };
@@ -72,7 +72,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         };
     }
 
-    internal static HashSet<int> SetsOf(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
+    internal static HashSet<int> GetUsableSets(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
     // Draws new cards for the creature that earned them first, then new cards for the player's other creatures, then
@@ -80,12 +80,12 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     CardID Draw(Player player, CardPool pool, HashSet<int> sets)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);
-        var candidates = data.Collectible(chance.cardRarity, chance.goldCard);
+        var candidates = data.GetCollectibleCards(chance.cardRarity, chance.goldCard);
         var missing = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
         var useful = missing.Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var forThese = useful.Where(card => sets.Contains(card.cardSetID)).ToList();
-        var forOthers = useful.Where(card => SetsOf(player.Creatures.All).Contains(card.cardSetID)).ToList();
+        var forOthers = useful.Where(card => GetUsableSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
         bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) == 0;
         List<PlayfabCardData>[] choices =
             [forThese.FindAll(IsNew), forOthers.FindAll(IsNew), forThese, forOthers, missing, candidates];

@@ -7,15 +7,15 @@ namespace Korvu.Server.Functions;
 /// <summary>The cards in a request to craft or scrap.</summary>
 public static class CardOrder
 {
-    const int MostCards = 2000;
+    const int MaxCards = 2000;
 
     /// <summary>The size in bytes of a request with the maximum number of cards.</summary>
-    public const int Largest = 32 * MostCards;
+    public const int MaxBytes = 32 * MaxCards;
 
     public static List<(CardID Card, int Amount)> Read(CardCraftingData request, GameData data)
     {
         var amounts = request.cardAmounts ?? [];
-        if (request.cardIds.Count is 0 or > MostCards || request.isGolds.Count != request.cardIds.Count
+        if (request.cardIds.Count is 0 or > MaxCards || request.isGolds.Count != request.cardIds.Count
             || amounts.Count != request.cardIds.Count)
             throw new Refusal("The lists of cards do not fit together.");
         var cards =

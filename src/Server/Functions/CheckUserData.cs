@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Reports unfinished business from the player's last session.</summary>
+/// <summary>Returns what was interrupted in the player's last session: a match, or the creation of a Korvu.</summary>
 public sealed class CheckUserData(RoomConnections connections, MatchResults results, AccountStore accounts)
     : CloudFunction
 {

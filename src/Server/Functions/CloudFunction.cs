@@ -9,7 +9,7 @@ namespace Korvu.Server.Functions;
 public abstract class CloudFunction
 {
     /// <summary>The maximum size of the parameter in bytes.</summary>
-    public virtual int LargestParameter => Calls.LargestRequest;
+    public virtual int MaxParameterBytes => Calls.MaxRequestBytes;
 
     public abstract Task<string> RunAsync(string playerId, string parameter);
 }

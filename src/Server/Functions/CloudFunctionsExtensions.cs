@@ -1,6 +1,6 @@
 namespace Korvu.Server.Functions;
 
-/// <summary>Registers all functions, so that a new one needs nothing but its class.</summary>
+/// <summary>Registers all classes that derive from <see cref="CloudFunction"/>.</summary>
 public static class CloudFunctionsExtensions
 {
     public static void AddCloudFunctions(this IServiceCollection services)

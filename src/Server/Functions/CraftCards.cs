@@ -8,7 +8,7 @@ namespace Korvu.Server.Functions;
 public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time)
     : PlayerFunction<CardCraftingData>(players)
 {
-    public override int LargestParameter => CardOrder.Largest;
+    public override int MaxParameterBytes => CardOrder.MaxBytes;
 
     protected override object? Run(Player player, CardCraftingData request)
     {

@@ -15,8 +15,7 @@ public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFu
         return new CreateKorvuResultData { newKorvu = creature, korvuZozoveCost = cost, korvuSlots = player.Slots };
     }
 
-    // The game offers this function only when it is possible. It has a page for all other cases, but only for this
-    // result.
+    // After a refusal, the game shows its error page only for the result Cheated.
     protected override string Answer(ResultsType results, object? record, string message) =>
         base.Answer(results == ResultsType.Failed ? ResultsType.Cheated : results, record, message);
 }

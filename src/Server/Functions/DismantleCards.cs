@@ -7,7 +7,7 @@ namespace Korvu.Server.Functions;
 /// <summary>Scraps cards for Essence and removes them from the decks that contained them.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
-    public override int LargestParameter => CardOrder.Largest;
+    public override int MaxParameterBytes => CardOrder.MaxBytes;
 
     protected override object? Run(Player player, CardCraftingData request)
     {
@@ -18,7 +18,7 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
             var prices = data.Forging[data.Cards[card.id].cardRarityID];
             result.essenceGained += amount * (card.isGold ? prices.burnValueGold : prices.burnValue);
             foreach (var deck in player.Decks.allOwnedDecks)
-                Cut(deck, card, player.Cards.Count(card));
+                LimitCopies(deck, card, player.Cards.Count(card));
         }
         player.Decks.SaveVersion++;
         player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
@@ -26,7 +26,7 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
         return result;
     }
 
-    static void Cut(PlayfabDeck deck, CardID card, int owned)
+    static void LimitCopies(PlayfabDeck deck, CardID card, int owned)
     {
         foreach (var entry in deck.allCards.Where(entry => entry.id == card))
             entry.amount = Math.Min(entry.amount, owned);

@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Grants the tutorial's chest, once.</summary>
-public sealed class GrantFTUEChest(PlayerStore players, WonChests chests) : PlayerFunction<int>(players)
+public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : PlayerFunction<int>(players)
 {
     protected override object? Run(Player player, int creatureId)
     {

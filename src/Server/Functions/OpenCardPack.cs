@@ -12,11 +12,11 @@ namespace Korvu.Server.Functions;
 public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards)
     : PlayerFunction<OpenPackRequest>(players)
 {
-    const int MostAtOnce = 5;
+    const int MaxAmount = 5;
 
     protected override object? Run(Player player, OpenPackRequest request)
     {
-        if (request.amount is < 1 or > MostAtOnce)
+        if (request.amount is < 1 or > MaxAmount)
             throw new Refusal("One to five packs can be opened at once.");
         player.Items.Use(request.packItemID, request.amount);
         player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);

@@ -7,14 +7,14 @@ namespace Korvu.Server.Functions;
 /// <summary>Buys one or more copies of an item, either all or none, and returns the player's items.</summary>
 public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 {
-    const int MostAtOnce = 100;
+    const int MaxAmount = 100;
 
     public override Task<string> RunAsync(string playerId, string parameter)
     {
         var order = Request.Read<Order>(parameter);
         return players.ChangeAsync(playerId, player =>
         {
-            if (order.amount is < 1 or > MostAtOnce
+            if (order.amount is < 1 or > MaxAmount
                 || !shop.Catalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
                 throw new Refusal("The shop does not have this.");
             var price = (int)item.Prices.GetValueOrDefault(order.currencyCode);

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Stores the start time of a match against the computer. For matches between players, the rooms know it.
+/// Stores the start time of a match against the computer. The server itself stores that of a match between players.
 /// </summary>
 public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : PlayerFunction(players)
 {

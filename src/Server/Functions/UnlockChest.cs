@@ -17,7 +17,7 @@ public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvid
     {
         // The price and the time in the request are not trusted.
         var chest = player.Chests.ChestClaimed(request) ?? throw new Refusal("There is no such chest.");
-        var cost = WonChests.CostToOpen(chest, time.GetUtcNow().UtcDateTime + Tolerance);
+        var cost = MatchChests.GetOpeningCost(chest, time.GetUtcNow().UtcDateTime + Tolerance);
         if (cost > request.costToUnlock)
             throw new Refusal("This chest needs a little longer.");
         player.Spend(cost, UserStatisticKeys.TotalZozoveSpent_Chests);

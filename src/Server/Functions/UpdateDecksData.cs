@@ -12,12 +12,12 @@ namespace Korvu.Server.Functions;
 public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<UserDecksOwnedData>(players)
 {
     const int AnyVersion = -1;
-    const int MostDecks = 200;
+    const int MaxDecks = 200;
 
     // The size in bytes of a deck in which no card occurs twice.
-    const int LargestDeck = 2000;
+    const int MaxDeckBytes = 2000;
 
-    public override int LargestParameter => MostDecks * LargestDeck;
+    public override int MaxParameterBytes => MaxDecks * MaxDeckBytes;
 
     // The request is either a list or a record that contains it.
     protected override UserDecksOwnedData ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
@@ -29,7 +29,7 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
         if (request.SaveVersion != AnyVersion && request.SaveVersion != player.Decks.SaveVersion)
             throw new Refusal("The decks have changed on another device.", record: player.Decks);
         var decks = request.allOwnedDecks;
-        if (decks.Count > MostDecks || decks.DistinctBy(deck => deck.DeckID).Count() != decks.Count)
+        if (decks.Count > MaxDecks || decks.DistinctBy(deck => deck.DeckID).Count() != decks.Count)
             throw new Refusal("There are too many decks, or two with one id.");
         foreach (var deck in decks)
             Check(player, deck);

@@ -5,20 +5,20 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Adds the game's progress report to the player's quests, as far as the server has seen that it is possible.
-/// Developers are always believed.
+/// Adds the progress that the game reports to the player's quests, as far as the server considers it possible. On a
+/// server with developer functions, all reported progress counts.
 /// </summary>
 public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdatedQuestData>(players)
 {
-    const int LongestReport = 50;
+    const int MaxReportIdLength = 50;
 
     protected override object? Run(Player player, UpdatedQuestData request)
     {
         if (request.updatedStatData.Values.Any(amount => amount < 0))
             throw new Refusal("Progress only grows.");
         var board = quests.Refresh(player);
-        if (request.reportID.Length > LongestReport)
+        if (request.reportID.Length > MaxReportIdLength)
             throw new Refusal("The report has no such name.");
         if (request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport)
             return board;

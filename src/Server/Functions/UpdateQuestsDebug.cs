@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Lets developers choose the quests: one quest id for each statistic.</summary>
+/// <summary>Lets developers choose the player's quests.</summary>
 public sealed class UpdateQuestsDebug(PlayerStore players, GameData data, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdateQuestDataDebug>(players)
 {

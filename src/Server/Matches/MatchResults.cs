@@ -8,7 +8,7 @@ namespace Korvu.Server.Matches;
 /// Updates the players' records after a match: rank, statistics, experience, and a chest for the winner. Each match
 /// counts only once.
 /// </summary>
-public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, WonChests chests,
+public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, MatchChests chests,
     ServerOptions options, TimeProvider time)
 {
     const int MaxRecentGames = 20;
@@ -130,7 +130,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     {
         player.QuestProgress.AddMatch(player.CountedStatistics, mode, won,
             options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
-        var rewards = experience.Add(player, experience.ForMatch(length, mode));
+        var rewards = experience.Add(player, experience.GetForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }
 

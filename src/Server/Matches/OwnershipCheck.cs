@@ -22,9 +22,9 @@ public sealed class OwnershipCheck(PlayerStore players, GameData data)
         && (power, cardBack) == (shownPower, shownCardBack)
         && ReadCards(deck) is { } cards
         && await players.ReadAsync(playerId) is var player
-        && player.Cards.Include(cards)
+        && player.Cards.ContainsAll(cards)
         // A player without a creature may only play without cards.
-        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.PowerOf(trait) == power)
+        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.FindPower(trait) == power)
             ?? cards.Count == 0)
         && GetCardBacks(player).Contains(cardBack);
 

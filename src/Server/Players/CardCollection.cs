@@ -8,7 +8,7 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
 
     /// <summary>Whether the player owns all of these cards, counting each copy.</summary>
-    public bool Include(IEnumerable<CardID> cards)
+    public bool ContainsAll(IEnumerable<CardID> cards)
     {
         var owned = this;
         return cards.CountBy(static card => card).All(copies => copies.Value <= owned.Count(copies.Key));

@@ -7,13 +7,13 @@ public readonly struct CreatureCollection(List<Dictionary<int, KavomariCharacter
 {
     public IEnumerable<KavomariCharacterPlayfabData> All => blocks.SelectMany(block => block.Values);
 
-    public KavomariCharacterPlayfabData? Find(int id) => BlockOf(id).GetValueOrDefault(id);
+    public KavomariCharacterPlayfabData? Find(int id) => GetBlock(id).GetValueOrDefault(id);
 
     public KavomariCharacterPlayfabData Get(int id) => Find(id) ?? throw new Refusal("You do not own this Korvu.");
 
     public void Add(KavomariCharacterPlayfabData creature) =>
-        BlockOf(creature.kavomariID).Add(creature.kavomariID, creature);
+        GetBlock(creature.kavomariID).Add(creature.kavomariID, creature);
 
-    Dictionary<int, KavomariCharacterPlayfabData> BlockOf(int id) =>
+    Dictionary<int, KavomariCharacterPlayfabData> GetBlock(int id) =>
         blocks[UserDataKeys.GetAllCollectionKeys().IndexOf(UserDataKeys.GetKorvuDataSlot(id))];
 }

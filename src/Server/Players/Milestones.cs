@@ -11,10 +11,12 @@ public sealed class Milestones
     /// <summary>The last progress report for quests. The game repeats it if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
-    /// <summary>The start of the latest match up to which all matches have been counted.</summary>
+    /// <summary>The start of a match. This match and all earlier ones have been counted.</summary>
     public long LastMatch { get; set; }
 
-    /// <summary>Later matches that have been counted while an earlier one is still open.</summary>
+    /// <summary>
+    /// The starts of later matches that have been counted, although an earlier one has no result yet.
+    /// </summary>
     public HashSet<long> MatchesAhead { get; set; } = [];
 
     public bool HasCounted(long match) => match <= LastMatch || MatchesAhead.Contains(match);

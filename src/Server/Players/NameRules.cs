@@ -13,20 +13,20 @@ public static class NameRules
     const string InvisibleCharacters = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
 
     /// <summary>Returns the name in its stored form, or null if it is not allowed.</summary>
-    public static string? Normalize(string text, int longest)
+    public static string? Normalize(string text, int maxLength)
     {
-        if (text.Length > 4 * longest || !IsWellFormed(text))
+        if (text.Length > 4 * maxLength || !IsWellFormed(text))
             return null;
         var name = text.Normalize(NormalizationForm.FormKC).Trim();
-        return name.Length > 0 && name.Length <= longest && name.EnumerateRunes().All(IsVisible) ? name : null;
+        return name.Length > 0 && name.Length <= maxLength && name.EnumerateRunes().All(IsVisible) ? name : null;
     }
 
     static bool IsWellFormed(string text) => !text.EnumerateRunes().Contains(Rune.ReplacementChar);
 
-    static bool IsVisible(Rune sign) =>
-        sign.Value == ' ' || (sign.Value is not (>= 0xFE00 and <= 0xFE0F) and not (>= 0xE0000 and <= 0xE0FFF)
-            && !(sign.IsBmp && (Markup + InvisibleCharacters).Contains((char)sign.Value))
-            && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format
+    static bool IsVisible(Rune character) =>
+        character.Value == ' ' || (character.Value is not (>= 0xFE00 and <= 0xFE0F) and not (>= 0xE0000 and <= 0xE0FFF)
+            && !(character.IsBmp && (Markup + InvisibleCharacters).Contains((char)character.Value))
+            && Rune.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format
                 or UnicodeCategory.SpaceSeparator
                 or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.PrivateUse
                 or UnicodeCategory.OtherNotAssigned));

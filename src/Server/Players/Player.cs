@@ -6,7 +6,7 @@ namespace Korvu.Server.Players;
 /// </summary>
 public sealed partial class Player(string id, long version, long created, IReadOnlyDictionary<string, string> stored)
 {
-    readonly Dictionary<string, (object Record, string Before)> opened = [];
+    readonly Dictionary<string, (object GetRecord, string Before)> opened = [];
 
     public string Id { get; } = id;
 
@@ -23,10 +23,10 @@ public sealed partial class Player(string id, long version, long created, IReadO
     internal long Version { get; } = version;
 
     /// <summary>The stored text of a record, or null.</summary>
-    public string? StoredText(string key) => stored.GetValueOrDefault(key);
+    public string? GetStoredText(string key) => stored.GetValueOrDefault(key);
 
-    internal List<(string Key, string Value)> Changes() =>
-        [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
+    internal List<(string Key, string Value)> GetChanges() =>
+        [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.GetRecord)))
             .Where(entry => entry.Value != opened[entry.Key].Before)];
 
     T Record<T>(string key) where T : class, new()
@@ -36,6 +36,6 @@ public sealed partial class Player(string id, long version, long created, IReadO
             var record = stored.TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
             opened[key] = entry = (record, text ?? RecordJson.Write(record));
         }
-        return (T)entry.Record;
+        return (T)entry.GetRecord;
     }
 }

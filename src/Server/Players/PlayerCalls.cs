@@ -16,7 +16,7 @@ public static class PlayerCalls
         calls.Map<GetPlayerData, Dictionary<string, string>>(async (call, playerId) =>
         {
             var player = await players.ReadAsync(playerId);
-            return Present(call.Keys.Where(Player.ReadableKeys.Contains), player.StoredText);
+            return FindTexts(call.Keys.Where(Player.ReadableKeys.Contains), player.GetStoredText);
         });
         calls.Map<GetStatistics, List<Statistic>>(async (call, playerId) =>
         {
@@ -26,11 +26,11 @@ public static class PlayerCalls
                 select new Statistic(name, statistics[name], 0)];
         });
         calls.Map<GetTitleData, Dictionary<string, string>>((call, _) =>
-            Task.FromResult(Present(call.Keys.Count > 0 ? call.Keys : data.SharedKeys, data.TitleData)));
+            Task.FromResult(FindTexts(call.Keys.Count > 0 ? call.Keys : data.SharedKeys, data.GetTitleData)));
         calls.Map<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
     }
 
-    static Dictionary<string, string> Present(IEnumerable<string> keys, Func<string, string?> find) =>
+    static Dictionary<string, string> FindTexts(IEnumerable<string> keys, Func<string, string?> find) =>
         (from key in keys.Distinct()
          where key != null
          let text = find(key)

@@ -14,8 +14,8 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
 
     public async Task<T> ChangeAsync<T>(string playerId, Func<Player, T> change)
     {
-        var turn = playerLocks[(uint)playerId.GetHashCode() % playerLocks.Length];
-        await turn.WaitAsync();
+        var playerLock = playerLocks[(uint)playerId.GetHashCode() % playerLocks.Length];
+        await playerLock.WaitAsync();
         try
         {
             while (true)
@@ -28,7 +28,7 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
         }
         finally
         {
-            turn.Release();
+            playerLock.Release();
         }
     }
 
@@ -53,7 +53,7 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
 
     async Task<bool> SaveAsync(Player player)
     {
-        var changes = player.Changes();
+        var changes = player.GetChanges();
         return changes.Count == 0 || await database.WriteAsync(async connection =>
         {
             var current = await connection.ExecuteAsync(

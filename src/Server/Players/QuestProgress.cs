@@ -10,7 +10,8 @@ public sealed class QuestProgress
 {
     const int MaxAmount = 1_000_000;
 
-    // For a match of the shortest possible length.
+    // The most progress that a match of the shortest possible length can bring, for most statistics and for those that
+    // count damage or Barks.
     const int MaxActions = 12, MaxPoints = 60;
 
     // A match that was left open overnight must not count in full.
@@ -22,14 +23,14 @@ public sealed class QuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AddSeen(Stat stat, int amount = 1) => Add(Seen, GroupOf(stat), amount);
+    public void AddSeen(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
 
     /// <summary>
     /// Adds the progress that a match can have brought. Its length is a multiple of the shortest possible match.
     /// </summary>
     public void AddMatch(IEnumerable<Stat> wanted, GameModeType mode, bool won, double length)
     {
-        foreach (var stat in wanted.Select(GroupOf).Distinct())
+        foreach (var stat in wanted.Select(GetGroup).Distinct())
             AddSeen(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
@@ -50,7 +51,7 @@ public sealed class QuestProgress
         var amount = Said.GetValueOrDefault(stat);
         // Only the game knows how often the player pats a creature.
         if (stat != Stat.KavomariPats)
-            amount = Math.Min(amount, Seen.GetValueOrDefault(GroupOf(stat)));
+            amount = Math.Min(amount, Seen.GetValueOrDefault(GetGroup(stat)));
         AddReported(stat, -amount);
         AddSeen(stat, -amount);
         return amount;
@@ -60,7 +61,7 @@ public sealed class QuestProgress
     public void Discard(Stat stat)
     {
         Said.Remove(stat);
-        Seen.Remove(GroupOf(stat));
+        Seen.Remove(GetGroup(stat));
     }
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)
@@ -76,7 +77,7 @@ public sealed class QuestProgress
     /// A match is won with one discipline and against one master, so the first statistic of each group stands for all
     /// of them.
     /// </summary>
-    static Stat GroupOf(Stat stat) => stat switch
+    static Stat GetGroup(Stat stat) => stat switch
     {
         >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => Stat.WinasRaderidaz,
         >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => Stat.DefeatRaderidazDisciplineAI,

@@ -12,7 +12,9 @@ namespace Korvu.Server.Social;
 /// <summary>Friendships, friend requests and blocked players. A friendship has one row for each side.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    /// <summary>After this time, the challenger's game has reported that he is busy.</summary>
+    /// <summary>
+    /// A challenger counts as busy for this time. After that, his game has reported it itself.
+    /// </summary>
     static readonly TimeSpan BusyReportDelay = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -39,7 +41,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 return FriendSystemResponse.FriendsListFull;
             if (await CountAsync(connection, otherId) >= ServerConstants.MAX_FRIENDS)
                 return FriendSystemResponse.OtherFriendsListFull;
-            await SetAsync(connection, playerId, otherId, FriendStatus.RequestPending, FriendStatus.RequestReceived);
+            await SetStatusAsync(connection, playerId, otherId, FriendStatus.RequestPending,
+                FriendStatus.RequestReceived);
             return FriendSystemResponse.Success;
         });
 
@@ -109,7 +112,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 }));
         return [.. rows.Select(row => new FriendReply(row.Id, row.Name ?? "", row.Status,
             row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen }
-                && Presence.IsFresh(seen, Now)
+                && Presence.IsOnline(seen, Now)
                 ? state
                 : FriendGameState.Offline,
             row.Status == FriendStatus.ConfirmedFriend ? DescribeFirstCreature(row.Slots) : []))];
@@ -175,11 +178,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     {
         if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
             return FriendSystemResponse.FriendsListFull;
-        await SetAsync(connection, playerId, otherId, FriendStatus.ConfirmedFriend, FriendStatus.ConfirmedFriend);
+        await SetStatusAsync(connection, playerId, otherId, FriendStatus.ConfirmedFriend, FriendStatus.ConfirmedFriend);
         return FriendSystemResponse.Success;
     }
 
-    async Task SetAsync(DbConnection connection, string playerId, string otherId,
+    async Task SetStatusAsync(DbConnection connection, string playerId, string otherId,
         FriendStatus mine, FriendStatus theirs)
     {
         // Both transactions must lock the rows in the same order. Otherwise two players who send each other a request
@@ -196,13 +199,13 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     async Task<int> DeleteFriendshipAsync(DbConnection connection, string playerId, string otherId)
     {
-        var parted = await connection.ExecuteAsync("""
+        var deleted = await connection.ExecuteAsync("""
             DELETE FROM friends
             WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
             """, new { playerId, otherId });
-        if (parted > 0)
+        if (deleted > 0)
             await NotifyAsync(connection, playerId, otherId);
-        return parted;
+        return deleted;
     }
 
     async Task NotifyAsync(DbConnection connection, string playerId, string otherId)
@@ -220,7 +223,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     async Task<bool> IsBusyAsync(DbConnection connection, string playerId) =>
         await connection.QuerySingleOrDefaultAsync<(FriendGameState State, long Seen)?>(
             "SELECT state, seen FROM presence WHERE player_id = @playerId", new { playerId })
-            is { State: FriendGameState.Busy or FriendGameState.InGame, Seen: var seen } && Presence.IsFresh(seen, Now);
+            is { State: FriendGameState.Busy or FriendGameState.InGame, Seen: var seen }
+            && Presence.IsOnline(seen, Now);
 
     static async Task<bool> ExistsAsync(DbConnection connection, string playerId) =>
         await connection.ExecuteScalarAsync<int>(

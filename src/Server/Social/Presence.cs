@@ -9,7 +9,7 @@ namespace Korvu.Server.Social;
 /// </summary>
 public sealed class Presence(Database database, TimeProvider time)
 {
-    static readonly TimeSpan Fresh = TimeSpan.FromSeconds(90);
+    static readonly TimeSpan OnlineTimeout = TimeSpan.FromSeconds(90);
 
     public Task SetAsync(string playerId, FriendGameState state) => database.WriteAsync(connection =>
         connection.ExecuteAsync("""
@@ -17,5 +17,5 @@ public sealed class Presence(Database database, TimeProvider time)
             ON CONFLICT (player_id) DO UPDATE SET state = excluded.state, seen = excluded.seen
             """, new { playerId, state, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    public static bool IsFresh(long seen, long now) => now - seen <= Fresh.TotalMilliseconds;
+    public static bool IsOnline(long seen, long now) => now - seen <= OnlineTimeout.TotalMilliseconds;
 }

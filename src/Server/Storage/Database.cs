@@ -78,7 +78,7 @@ public abstract class Database : IAsyncDisposable
     /// Waits until all other transactions with the same key have ended. Only for data that may be lost if the database
     /// crashes.
     /// </summary>
-    public abstract Task LockAsync(DbConnection connection, string turn);
+    public abstract Task LockAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();
 

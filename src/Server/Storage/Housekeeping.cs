@@ -8,7 +8,7 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
 {
     public Task DeleteExpiredAsync()
     {
-        long Ago(TimeSpan age) => (time.GetUtcNow() - age).ToUnixTimeMilliseconds();
+        long GetTimeBefore(TimeSpan age) => (time.GetUtcNow() - age).ToUnixTimeMilliseconds();
         return database.WriteAsync(connection => connection.ExecuteAsync("""
             DELETE FROM sessions WHERE expires < @now;
             DELETE FROM recoveries WHERE expires < @now;
@@ -21,13 +21,13 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
             DELETE FROM told_events WHERE room_id NOT IN (SELECT name FROM rooms);
             """, new
         {
-            now = Ago(default),
-            dayAgo = Ago(TimeSpan.FromDays(1)),
+            now = GetTimeBefore(default),
+            dayAgo = GetTimeBefore(TimeSpan.FromDays(1)),
             // A player who was away must still find the results of his matches.
-            monthAgo = Ago(TimeSpan.FromDays(30)),
-            oldLink = Ago(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
-            oldNotification = Ago(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),
-            oldPresence = Ago(TimeSpan.FromDays(ServerConstants.GAMESTATUS_TIMEOUT_DAYS)),
+            monthAgo = GetTimeBefore(TimeSpan.FromDays(30)),
+            oldLink = GetTimeBefore(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
+            oldNotification = GetTimeBefore(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),
+            oldPresence = GetTimeBefore(TimeSpan.FromDays(ServerConstants.GAMESTATUS_TIMEOUT_DAYS)),
         }));
     }
 

@@ -31,19 +31,20 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string IsIn(string array) => $"= ANY(@{array})";
 
-    // Does not wait for the disk, because all following transactions would wait as well. After a crash this data is
-    // worthless anyway.
-    public override Task LockAsync(DbConnection connection, string turn) =>
+    // The transaction does not wait until its changes are on the disk, because all following ones would wait as well.
+    public override Task LockAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
-            "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
+            "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 
-    /// <summary>Only one server at a time, because several may start together.</summary>
+    /// <summary>
+    /// Several servers may start at the same time, so a lock lets only one of them update the tables.
+    /// </summary>
     public override async Task PrepareAsync()
     {
-        await using var turn = await source.OpenConnectionAsync();
-        await turn.ExecuteAsync("SELECT pg_advisory_lock(5150)");
+        await using var lockConnection = await source.OpenConnectionAsync();
+        await lockConnection.ExecuteAsync("SELECT pg_advisory_lock(5150)");
         await base.PrepareAsync();
-        await turn.ExecuteAsync("SELECT pg_advisory_unlock(5150)");
+        await lockConnection.ExecuteAsync("SELECT pg_advisory_unlock(5150)");
     }
 
     public override ValueTask DisposeAsync() => source.DisposeAsync();

@@ -42,7 +42,7 @@ public sealed class SqliteDatabase : Database
 
     public override string IsIn(string array) => $"IN @{array}";
 
-    public override Task LockAsync(DbConnection connection, string turn) => Task.CompletedTask;
+    public override Task LockAsync(DbConnection connection, string key) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()
     {

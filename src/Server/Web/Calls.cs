@@ -16,9 +16,9 @@ namespace Korvu.Server.Web;
 public sealed class Calls(CloudFunctions functions)
 {
     /// <summary>The maximum size of a request in bytes. Functions that need more declare it.</summary>
-    public const int LargestRequest = 8 * 1024;
+    public const int MaxRequestBytes = 8 * 1024;
 
-    readonly Dictionary<string, RequestDelegate> answers = [];
+    readonly Dictionary<string, RequestDelegate> handlers = [];
 
     /// <summary>
     /// Registers a call that needs no ticket. An attacker might use it to get into an account, so attempts are limited
@@ -26,16 +26,16 @@ public sealed class Calls(CloudFunctions functions)
     /// </summary>
     public void MapOpen<TCall, TReply>(Func<TCall, IPAddress, Task<TReply>> handle)
         where TCall : class, ICall<TReply> =>
-        answers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
+        handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
-                ClientNetwork.Of(http.Connection.RemoteIpAddress)));
+                ClientNetwork.FromAddress(http.Connection.RemoteIpAddress)));
         });
 
     /// <summary>Registers a call for the player whom the ticket identifies.</summary>
     public void Map<TCall, TReply>(Func<TCall, string, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
-        answers[$"/call/{typeof(TCall).Name}"] = http => AnswerPlayerAsync(http, async playerId =>
+        handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerPlayerAsync(http, async playerId =>
             JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId)));
 
     public void Map<TCall>(Func<TCall, string, Task> handle) where TCall : class, ICall<Done> =>
@@ -52,14 +52,14 @@ public sealed class Calls(CloudFunctions functions)
             return next(http);
         if (http.Request.Path.StartsWithSegments("/function", out var function) && function.HasValue)
             return RunFunctionAsync(http, function.Value![1..]);
-        return answers.TryGetValue(http.Request.Path.Value ?? "", out var answer) ? answer(http) : next(http);
+        return handlers.TryGetValue(http.Request.Path.Value ?? "", out var answer) ? answer(http) : next(http);
     }
 
     Task RunFunctionAsync(HttpContext http, string name) => AnswerPlayerAsync(http, async playerId =>
     {
         var function = functions.Find(name);
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
-            function.LargestParameter;
+            function.MaxParameterBytes;
         var parameter = await ReadTextAsync(http);
         http.RequestServices.GetRequiredService<RateLimits>().CountSize(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
@@ -83,7 +83,7 @@ public sealed class Calls(CloudFunctions functions)
         }
         catch (Exception error)
         {
-            var failure = Explain(http, error);
+            var failure = CreateFailure(http, error);
             http.Response.StatusCode = (int)failure.Code < 1000 ? (int)failure.Code : StatusCodes.Status409Conflict;
             text = JsonConvert.SerializeObject(failure);
         }
@@ -120,7 +120,7 @@ public sealed class Calls(CloudFunctions functions)
     }
 
     // Internal errors are logged in detail. The caller only learns that the call has failed.
-    static CallFailure Explain(HttpContext http, Exception error)
+    static CallFailure CreateFailure(HttpContext http, Exception error)
     {
         switch (error)
         {

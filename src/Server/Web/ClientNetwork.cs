@@ -10,7 +10,7 @@ public static class ClientNetwork
 {
     const int HouseholdBytes = 8;
 
-    public static IPAddress Of(IPAddress? address)
+    public static IPAddress FromAddress(IPAddress? address)
     {
         if (address is not { AddressFamily: AddressFamily.InterNetworkV6 })
             return address ?? IPAddress.None;

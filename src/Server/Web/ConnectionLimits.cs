@@ -10,15 +10,15 @@ namespace Korvu.Server.Web;
 public sealed class ConnectionLimits(ServerOptions options)
 {
     // Files that the database, the program itself and connections to other servers need.
-    const int FilesForOthers = 300;
+    const int ReservedFiles = 300;
 
-    readonly int maxTotal = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, OpenFiles() - FilesForOthers), 10);
+    readonly int maxTotal = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, GetMaxOpenFiles() - ReservedFiles), 10);
     readonly ConcurrentDictionary<IPAddress, int> byAddress = [];
     int totalCount;
 
-    public ConnectionDelegate Guard(ConnectionDelegate serve) => async connection =>
+    public ConnectionDelegate LimitConnections(ConnectionDelegate serve) => async connection =>
     {
-        var address = ClientNetwork.Of((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        var address = ClientNetwork.FromAddress((connection.RemoteEndPoint as IPEndPoint)?.Address);
         var total = Interlocked.Increment(ref totalCount);
         var own = byAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try
@@ -37,7 +37,7 @@ public sealed class ConnectionLimits(ServerOptions options)
         }
     };
 
-    static int OpenFiles() => OperatingSystem.IsLinux()
+    static int GetMaxOpenFiles() => OperatingSystem.IsLinux()
         && File.ReadLines("/proc/self/limits").FirstOrDefault(line => line.StartsWith("Max open files")) is { } line
         && int.TryParse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3], out var files)
             ? files

@@ -9,7 +9,7 @@ namespace Korvu.Server.Web;
 public sealed class RateLimits(ServerOptions options) : IDisposable
 {
     // Reading this number of characters takes about as long as the rest of a call.
-    const int SizeOfCall = 16 * 1024;
+    const int CharactersPerCall = 16 * 1024;
 
     readonly PartitionedRateLimiter<IPAddress> signInAttempts =
         PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
@@ -22,8 +22,8 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     // After ten wrong passwords, an address can only try another one from time to time. The owner of the account has a
     // different address, so he is not affected.
     readonly PartitionedRateLimiter<(IPAddress Guesser, string Account)> passwordAttempts =
-        PartitionedRateLimiter.Create<(IPAddress, string), (IPAddress, string)>(who =>
-            RateLimitPartition.GetTokenBucketLimiter(who, _ => new()
+        PartitionedRateLimiter.Create<(IPAddress, string), (IPAddress, string)>(key =>
+            RateLimitPartition.GetTokenBucketLimiter(key, _ => new()
             {
                 TokenLimit = 10,
                 TokensPerPeriod = 1,
@@ -55,7 +55,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     /// <summary>Counts an attempt to get into an account: a sign-in or an invalid ticket.</summary>
     public void CountAttempt(HttpContext http) =>
-        Count(signInAttempts, ClientNetwork.Of(http.Connection.RemoteIpAddress));
+        Count(signInAttempts, ClientNetwork.FromAddress(http.Connection.RemoteIpAddress));
 
     /// <summary>Whether this address may still try passwords for the account.</summary>
     public bool MayTryPassword(IPAddress guesser, string account) =>
@@ -67,11 +67,11 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     public void CountCall(string playerId) => Count(playerCalls, playerId);
 
     /// <summary>Counts a call and returns whether it is allowed.</summary>
-    public bool MayCall(string playerId) => MayDo(playerCalls, playerId);
+    public bool MayCall(string playerId) => TryCount(playerCalls, playerId);
 
     /// <summary>A long request takes as much work as several calls, so it counts as several.</summary>
     public void CountSize(string playerId, int length) =>
-        Count(playerCalls, playerId, Math.Min(length / SizeOfCall, MaxCallsAtOnce(options)));
+        Count(playerCalls, playerId, Math.Min(length / CharactersPerCall, MaxCallsAtOnce(options)));
 
     /// <summary>
     /// Waits until few enough of the player's calls are being answered. Disposing the result ends this one.
@@ -106,11 +106,11 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     static void Count<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
     {
-        if (!MayDo(limiter, who, times))
+        if (!TryCount(limiter, who, times))
             throw TooManyCalls;
     }
 
-    static bool MayDo<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
+    static bool TryCount<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
     {
         using var lease = limiter.AttemptAcquire(who, times);
         return lease.IsAcquired;

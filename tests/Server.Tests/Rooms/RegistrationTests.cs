@@ -28,7 +28,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         await player.GrantAsync("KB", 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", "KB", 300));
         var data = server.Game.Services.GetRequiredService<GameData>();
-        var powers = data.TraitSets(data.Looks.First(look => look.id == id)).ConvertAll(data.PowerOf);
+        var powers = data.GetTraitSets(data.Looks.First(look => look.id == id)).ConvertAll(data.FindPower);
         var power = powers.OfType<int>().First();
         var foreignPower = Enumerable.Range(0, 21).First(other => !powers.Contains(other));
         var cards = (await player.ReadCardsAsync()).allInventoryCards;

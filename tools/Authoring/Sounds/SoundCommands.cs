@@ -5,30 +5,33 @@ using Korvu.Authoring.Sounds.Signal;
 
 namespace Korvu.Authoring.Sounds;
 
-/// <summary>The commands that make the files in content/audio.</summary>
+/// <summary>The commands that create the files in content/audio.</summary>
 static class SoundCommands
 {
     public const string Folder = "content/audio";
 
-    /// <summary>The loudness of the files in LUFS. For music, it is that of all layers together.</summary>
+    /// <summary>The loudness of the files in LUFS. For music, this is the loudness of all layers together.</summary>
     const double MusicLoudness = -20, AmbienceLoudness = -32;
 
-    /// <summary>Renders the cues, or those that begin with one of these names.</summary>
-    public static void Cues(string[] names)
+    /// <summary>
+    /// Renders the short sounds. If there are names, renders only sounds whose ids start with one of them.
+    /// </summary>
+    public static void RenderCues(string[] names)
     {
-        Parallel.ForEach(CueBook.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
+        Parallel.ForEach(AllCues.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
         {
             for (var take = 0; take < cue.Takes; take++)
-                Master.Save(Master.Cue(cue.Make(new Foley(
+                Mastering.Save(Mastering.NormalizeCue(cue.Make(new Foley(
                     new Random(take + 1)), take), cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
         });
     }
 
     /// <summary>
-    /// Renders the scores, or those that begin with one of these names. A score with clashing notes is not rendered.
+    /// Renders the music. If there are names, renders only scores whose names start with one of them. A score with
+    /// clashing notes is not rendered.
     /// </summary>
-    /// <param name="balance">Prints how loud each part is, compared with all others, and renders nothing.</param>
-    public static void Music(string[] names, bool balance = false)
+    /// <param name="balance">Whether to print how loud each part is, instead of rendering the music.</param>
+    public static void RenderMusic(string[] names, bool balance = false)
     {
         foreach (var file in Directory.GetFiles("content/scores", "*.score").Order())
         {
@@ -38,32 +41,34 @@ static class SoundCommands
             var score = Score.Read(file);
             Console.WriteLine(FormattableString.Invariant(
                 $"{name}: {score.Title}, {score.Bars} bars, {score.Seconds:F1} s"));
-            var faults = Harmony.Faults(score).ToList();
+            var faults = HarmonyCheck.FindClashes(score).ToList();
             faults.ForEach(fault => Console.WriteLine("  " + fault));
             if (faults.Count > 0)
                 continue;
             if (balance)
             {
-                Balance.Print(score);
+                PartBalance.Print(score);
                 continue;
             }
-            var layers = Band.Play(score);
-            Seam.Move(layers.Values);
-            Master.Music(layers.Values, MusicLoudness);
+            var layers = ScoreRenderer.Render(score);
+            LoopSeam.MoveToQuietestMoment(layers.Values);
+            Mastering.NormalizeLayers(layers.Values, MusicLoudness);
             var number = 0;
             foreach (var layer in layers.Values)
                 layer.Save($"{Folder}/Music/{name}_{++number}.ogg", 4);
         }
     }
 
-    /// <summary>Renders the ambience of the arenas, or of those that begin with one of these names.</summary>
-    public static void Places(string[] names)
+    /// <summary>
+    /// Renders the ambience of the arenas. If there are names, renders only arenas that start with one of them.
+    /// </summary>
+    public static void RenderPlaces(string[] names)
     {
         foreach (var (name, make) in Arenas.All.Where(place => names.Length == 0 || names.Any(place.Key.StartsWith)))
         {
             var clip = make().Clip;
-            Seam.Move([clip]);
-            Master.Music([clip], AmbienceLoudness);
+            LoopSeam.MoveToQuietestMoment([clip]);
+            Mastering.NormalizeLayers([clip], AmbienceLoudness);
             clip.Save($"{Folder}/Ambience/AMB_{name}_1.ogg", 2);
         }
     }

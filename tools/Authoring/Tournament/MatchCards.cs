@@ -6,7 +6,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>The cards, powers and tables of the content, as the rules need them.</summary>
+/// <summary>Provides the cards, powers and tables in the form that the rules use.</summary>
 class MatchCards(GameTables content)
 {
     readonly Dictionary<int, FullCatalogCard> cards =
@@ -24,9 +24,9 @@ class MatchCards(GameTables content)
 
     public FullCatalogCard? Find(int id) => cards.GetValueOrDefault(id);
 
-    public int CostOf(int id) => cards[id].card.manaCost;
+    public int GetCost(int id) => cards[id].card.manaCost;
 
-    public RuntimePower PowerOf(KorvPower power)
+    public RuntimePower CreatePower(KorvPower power)
     {
         var data = content.KorvPowers.playfabData.Find(row => row.korvuPowerID == (int)power)!;
         return new((int)power, new() { playfabData = data });

@@ -1,19 +1,19 @@
 using Korvu.Gameplay;
 using Korvu.Records.Content.Checks;
 using Varnkit;
-using static Korvu.Authoring.Tournament.AttackWorth;
+using static Korvu.Authoring.Tournament.AttackRating;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
 /// <summary>
-/// Plays like a newcomer with common sense. He spends his mana and makes the best attack that he sees. He treats all
-/// cards by the same rules, so the results of his matches say which cards are strong.
+/// Plays like a sensible new player: he spends all his mana and makes the best attack. He uses all cards by the same
+/// rules, so the results show which cards are strong.
 /// </summary>
 class SensiblePlayer(GameState state, PlayerInfo own)
 {
-    readonly HashSet<RuntimeCard> kept = [];
-    bool keepsPower;
+    readonly HashSet<RuntimeCard> rejectedCards = [];
+    bool hasTriedPower;
 
     PlayerInfo Enemy => state.GetOppositePlayer(own.photonID)!;
 
@@ -22,12 +22,12 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     List<RuntimeCard> Hand => own.hand.cards;
 
     /// <summary>
-    /// The actions of a turn. The next one is chosen when it is asked for, after the last one has been done.
+    /// Returns the actions of a turn. Each must be executed before the next one is requested.
     /// </summary>
     public IEnumerable<MatchAction> PlayTurn()
     {
-        kept.Clear();
-        keepsPower = false;
+        rejectedCards.Clear();
+        hasTriedPower = false;
         while (NextAction() is { } action)
             yield return action;
 
@@ -35,66 +35,68 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             PlayCard() ?? (HelpsToAttack(own.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower();
     }
 
-    static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
+    static int RateCard(RuntimeCard card) => GetAttack(card) * 2 + GetLife(card);
 
     MatchAction? PlayCard()
     {
-        foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother)
+        foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(NeedsEarlierCard)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
         {
-            if (Rulebook.CheckPlay(state, card) is not null || kept.Contains(card))
+            if (Rulebook.CheckPlay(state, card) is not null || rejectedCards.Contains(card))
                 continue;
-            var target = ChooseTarget(card.runtimeAbilities, card, out var isWorthIt);
+            var target = ChooseTarget(card.runtimeAbilities, card, out var isUseful);
             var isPlayable = card.cardType switch
             {
                 CardTypesEnum.Fighter => true,
                 CardTypesEnum.Weapon => own.weapons.cards.Count == 0,
-                _ => isWorthIt && (ManaFrom(card) is var mana && (mana <= 0 || BuysSomething(mana))),
+                _ => isUseful && (GetTemporaryMana(card) is var mana && (mana <= 0 || AllowsAnotherCard(mana))),
             };
             if (!isPlayable)
             {
-                kept.Add(card);
+                rejectedCards.Add(card);
                 continue;
             }
 
-            kept.Clear();
+            rejectedCards.Clear();
             return new MatchAction.PlayCard(own.photonID, card.instanceId, own.board.cards.Count, target);
         }
         return null;
     }
 
     /// <summary>
-    /// The mana that a card gives for this turn. Such a card is played first, and only if the mana pays for another
-    /// card.
+    /// Returns the mana that a card gives for this turn. Such a card is played first, and only if the mana is enough
+    /// for another card.
     /// </summary>
-    static int ManaFrom(RuntimeCard card) => card.runtimeAbilities
+    static int GetTemporaryMana(RuntimeCard card) => card.runtimeAbilities
         .Where(ability => ability.Has(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
-    bool BuysSomething(int mana) =>
+    bool AllowsAnotherCard(int mana) =>
         Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + mana);
 
     /// <summary>
-    /// Whether to play another card before this one, since its Combo needs that and there is mana for both.
+    /// Whether another card should be played before this one, because its Combo needs it and there is mana for both.
     /// </summary>
-    bool WaitsForAnother(RuntimeCard card) =>
+    bool NeedsEarlierCard(RuntimeCard card) =>
         own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
 
-    /// <summary>Makes the attack that is worth most.</summary>
+    /// <summary>Chooses the attack with the best rating.</summary>
     MatchAction? Attack()
     {
         var defenders = Enemy.board.cards.FindAll(card =>
-            LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
+            GetLife(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
         var attackers = own.board.cards.Concat(own.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= Enemy.damageToDefeat;
+        var canFinish = attackers.Where(ReachesHero).Sum(GetAttack) >= Enemy.damageToDefeat;
         var best = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
-                .Select(target => (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : Of(attacker, target)))
-                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, Enemy.damageToDefeat))] : []))
+                .Select(target =>
+                    (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : RateAttack(attacker, target)))
+                .Concat(ReachesHero(attacker)
+                    ? [(attacker, null, RateHeroAttack(attacker, Enemy.damageToDefeat))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();
@@ -106,18 +108,22 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     static bool CanAttack(RuntimeCard card) => Rulebook.CheckAttack(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
-        power.abilities.Exists(ability => Harm(ability) is not null || ability.Has(AbilityKeywords.Attack));
+        power.abilities.Exists(ability => GetHarm(ability) is not null || ability.Has(AbilityKeywords.Attack));
 
     MatchAction? UsePower()
     {
-        if (keepsPower || Rulebook.CheckUsePower(state, own) is not null)
+        if (hasTriedPower || Rulebook.CheckUsePower(state, own) is not null)
             return null;
-        keepsPower = true;
+        hasTriedPower = true;
         var target = ChooseTarget(own.korvPower!.abilities, null, out var isWorthIt);
         return isWorthIt ? new MatchAction.UsePower(own.photonID, target) : null;
     }
 
-    /// <summary>Aims harm at the best enemy fighter whom it knocks out, and help at his own best fighter.</summary>
+    /// <summary>
+    /// Chooses the best enemy fighter that the ability kills, or the player's best fighter if the ability helps.
+    /// Returns null if no target is needed.
+    /// </summary>
+    /// <param name="isUseful">False if the ability should not be used now.</param>
     TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthIt)
     {
         isWorthIt = true;
@@ -125,13 +131,13 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         {
             var reach = ability.effect!.AreTargetsAvailable(
                 state, own, source, ability, null, actualTargets: false, nonRandom: true);
-            var harm = Harm(ability);
-            // If it reaches only the enemy, it is meant for him, whatever it does.
+            var harm = GetHarm(ability);
+            // An ability that can only reach the enemy is always meant for him.
             var isForEnemy = harm is not null || !reach.availablePlayers.Contains(own)
                 && !reach.availableCards.Exists(card => card.ownerPlayer == own);
             if (!Effect.IsTargetingRequired(ability))
             {
-                // If it hits both sides, the enemy has to lose more.
+                // An ability that affects both sides must affect more enemies than own fighters.
                 isWorthIt = reach.availablePlayers.Count > 0
                     || reach.availableCards.Sum(card => (card.ownerPlayer == own) != isForEnemy ? 1 : -1) > 0;
                 return null;
@@ -142,9 +148,9 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             var cards = reach.availableCards.FindAll(card =>
                 card.ownerPlayer == side && (side == own || !card.HasKeyword(CardPassivesEnum.Stealth)));
             var best = harm is { } damage
-                ? cards.Where(card => damage == 0 || LifeOf(card) <= damage).MaxBy(Worth)
-                    ?? (reachesHero ? null : cards.MaxBy(Worth))
-                : cards.MaxBy(card => (CanAttack(card), Worth(card)));
+                ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateCard)
+                    ?? (reachesHero ? null : cards.MaxBy(RateCard))
+                : cards.MaxBy(card => (CanAttack(card), RateCard(card)));
             if (best is not null)
                 return TargetData.Card(best);
             if (reachesHero)
@@ -155,8 +161,8 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         return null;
     }
 
-    /// <summary>The damage of a harmful ability. 0 if it harms in another way, null if it helps.</summary>
-    static int? Harm(RuntimeAbility ability)
+    /// <summary>Returns the damage of a harmful ability, 0 if it harms in another way, or null if it helps.</summary>
+    static int? GetHarm(RuntimeAbility ability)
     {
         int Value(AbilityKeywords key) => ability.Get(key, 0);
         return ability.abilityEffectType switch

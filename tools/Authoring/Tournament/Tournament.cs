@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Lets every discipline fight every other one, and prints how often each wins.</summary>
+/// <summary>Plays matches between all disciplines, and prints how often each discipline wins.</summary>
 class Tournament(ContentFiles files)
 {
     readonly GameTables content = new(files);
@@ -15,16 +15,17 @@ class Tournament(ContentFiles files)
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
         Console.WriteLine($"First decks, {matchesPerPair} matches for each pair of disciplines:");
-        Report(Play(cards, disciplines, matchesPerPair, builder.Begin));
+        Report(Play(cards, disciplines, matchesPerPair, builder.CreateBeginner));
         Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
-        var results = Play(cards, disciplines, matchesPerPair, builder.Roll);
+        var results = Play(cards, disciplines, matchesPerPair, builder.CreateRandom);
         Report(results);
         ReportCards(results);
     }
 
-    /// <summary>Plays the matches of all pairs. Each side begins in half of them.</summary>
+    /// <summary>Plays the matches of all pairs. Each discipline begins in half of them.</summary>
     static List<Result> Play(
-        MatchCards cards, DisciplineEnum[] disciplines, int matches, Func<DisciplineEnum, Random, Contestant> enter) =>
+        MatchCards cards, DisciplineEnum[] disciplines, int matches,
+        Func<DisciplineEnum, Random, Contestant> createContestant) =>
         (from one in Enumerable.Range(0, disciplines.Length)
          from other in Enumerable.Range(0, disciplines.Length)
          where one != other
@@ -34,7 +35,8 @@ class Tournament(ContentFiles files)
         .Select(pair =>
         {
             var random = new Random(pair.seed);
-            var (first, second) = (enter(disciplines[pair.one], random), enter(disciplines[pair.other], random));
+            var first = createContestant(disciplines[pair.one], random);
+            var second = createContestant(disciplines[pair.other], random);
             var match = new TournamentMatch(cards, first, second, pair.seed).Play();
             return new Result(first, second, match.Winner, match.Turns);
         })
@@ -50,8 +52,8 @@ class Tournament(ContentFiles files)
             Console.WriteLine($"  {name,-20} wins {100.0 * won / own.Count,5:0.0} of 100");
         }
         var turns = ended.Select(result => (result.Turns + 1) / 2).Order().ToArray();
-        var begun = 100.0 * ended.Count(result => result.Winner == 0) / ended.Count;
-        Console.WriteLine($"  who begins wins {begun:0.0} of 100");
+        var firstPlayerWins = 100.0 * ended.Count(result => result.Winner == 0) / ended.Count;
+        Console.WriteLine($"  who begins wins {firstPlayerWins:0.0} of 100");
         Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} "
             + $"in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
         if (ended.Count < results.Count)
@@ -60,7 +62,7 @@ class Tournament(ContentFiles files)
     }
 
     /// <summary>
-    /// Prints the cards whose decks win most and least often, compared with other decks of the same discipline.
+    /// Prints the cards in the most and the least successful decks, compared with other decks of the same discipline.
     /// </summary>
     void ReportCards(List<Result> results)
     {
@@ -70,12 +72,12 @@ class Tournament(ContentFiles files)
                 (Owner: result.First, Won: result.Winner == 0), (Owner: result.Second, Won: result.Winner == 1),
             })
             .ToArray();
-        var usual = decks
+        var averageWins = decks
             .GroupBy(deck => deck.Owner.Name)
             .ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
         var cards = decks
             .SelectMany(deck => deck.Owner.Deck.Distinct()
-                .Select(card => (card, gain: (deck.Won ? 100 : 0) - usual[deck.Owner.Name])))
+                .Select(card => (card, gain: (deck.Won ? 100 : 0) - averageWins[deck.Owner.Name])))
             .GroupBy(entry => entry.card)
             .Where(group => group.Count() >= decks.Length / 50)
             .Select(group => (

@@ -5,38 +5,38 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>A match between two decks, on a single copy.</summary>
+/// <summary>Plays a match between two decks.</summary>
 class TournamentMatch : IMatchEnvironment
 {
-    const int MostTurns = 120;
+    const int MaxTurns = 120;
 
     readonly MatchCards cards;
     readonly Random random;
     readonly GameState state;
-    readonly HashSet<RuntimeCard> arrived = [];
+    readonly HashSet<RuntimeCard> initialisedFighters = [];
     readonly GameProperties rules = new();
     readonly PlayerInfo[] players;
     readonly Func<IEnumerable<MatchAction>>[] turns;
 
-    /// <summary>How many turns both players have had together.</summary>
+    /// <summary>The number of turns of both players together.</summary>
     public int Turns { get; private set; }
 
     /// <summary>0 for the first contestant, who begins, or 1 for the second. Null if the match did not end.</summary>
     public int? Winner { get; private set; }
 
-    /// <summary>How much Stamina each hero has lost, even if he was healed later.</summary>
+    /// <summary>The Stamina that each hero has lost. Healing is not subtracted.</summary>
     public int[] StaminaLost { get; } = new int[2];
 
-    /// <summary>How many turns in a row each player has done nothing, at most.</summary>
-    public int[] LongestRest { get; } = new int[2];
+    /// <summary>The longest series of turns in which each player has done nothing.</summary>
+    public int[] LongestInactivity { get; } = new int[2];
 
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
     {
         this.cards = cards;
         random = new Random(seed);
         state = new GameState(this) { isMasterGameState = true };
-        players = [Seat(first, 1), Seat(second, 2)];
-        turns = [Mind(first, players[0]), Mind(second, players[1])];
+        players = [AddPlayer(first, 1), AddPlayer(second, 2)];
+        turns = [ChooseStrategy(first, players[0]), ChooseStrategy(second, players[1])];
         (state.currentPlayer, state.currentOpponent) = (players[0], players[1]);
         var solver = new EffectSolver(state, seed);
         foreach (var player in players)
@@ -45,8 +45,8 @@ class TournamentMatch : IMatchEnvironment
 
     public TournamentMatch Play()
     {
-        var rest = new int[2];
-        while (Winner is null && Turns < MostTurns)
+        var inactiveTurns = new int[2];
+        while (Winner is null && Turns < MaxTurns)
         {
             var seat = Turns % 2;
             var player = players[seat];
@@ -56,17 +56,17 @@ class TournamentMatch : IMatchEnvironment
             foreach (var action in rules.turnStartActions)
                 action.Execute(state);
             state.effectSolver!.OnTurnStarted(player.photonID);
-            Settle();
+            ResolveEffects();
 
-            rest[seat]++;
+            inactiveTurns[seat]++;
             foreach (var action in turns[seat]().TakeWhile(_ => Winner is null))
             {
-                rest[seat] = 0;
-                Do(action);
+                inactiveTurns[seat] = 0;
+                Execute(action);
             }
-            LongestRest[seat] = Math.Max(LongestRest[seat], rest[seat]);
+            LongestInactivity[seat] = Math.Max(LongestInactivity[seat], inactiveTurns[seat]);
             if (Winner is null)
-                Do(new MatchAction.EndTurn(player.photonID));
+                Execute(new MatchAction.EndTurn(player.photonID));
             Turns++;
         }
         return this;
@@ -79,22 +79,23 @@ class TournamentMatch : IMatchEnvironment
     void IMatchEnvironment.ReportFailure(Exception failure) =>
         throw new InvalidOperationException("The rules failed.", failure);
 
-    PlayerInfo Seat(Contestant contestant, int number)
+    PlayerInfo AddPlayer(Contestant contestant, int number)
     {
         var player = new PlayerInfo(this, new Participant(number));
         player.SetUp(withSharedZones: false);
-        player.korvPower = cards.PowerOf(contestant.Power);
+        player.korvPower = cards.CreatePower(contestant.Power);
         state.players[number] = player;
 
         player.life.onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(
             0, before - life.effectiveValue);
 
-        // A newcomer keeps the cheapest of five cards. The second player keeps one more, and gets the mana coin.
-        // The computer keeps the first cards and never gets the coin.
+        // Each player keeps three or four of five cards: a new player the cheapest ones, and the computer the first
+        // ones.
+        // The second player also gets the mana coin, but not if he is the computer.
         var deck = contestant.Deck.ToArray();
         random.Shuffle(deck);
         var kept = number == 1 ? 3 : 4;
-        var offered = deck.Take(5).OrderBy(card => contestant.IsComputer ? 0 : cards.CostOf(card)).ToArray();
+        var offered = deck.Take(5).OrderBy(card => contestant.IsComputer ? 0 : cards.GetCost(card)).ToArray();
         foreach (var card in offered[..kept])
             player.CreateCardAndAddToHand(new(card, false));
         if (number == 2 && !contestant.IsComputer)
@@ -106,26 +107,26 @@ class TournamentMatch : IMatchEnvironment
         return player;
     }
 
-    Func<IEnumerable<MatchAction>> Mind(Contestant contestant, PlayerInfo player) =>
+    Func<IEnumerable<MatchAction>> ChooseStrategy(Contestant contestant, PlayerInfo player) =>
         contestant.IsComputer ? new ComputerPlayer(state, player, random).PlayTurn : new SensiblePlayer(state, player)
             .PlayTurn;
 
-    void Do(MatchAction action)
+    void Execute(MatchAction action)
     {
         if (action.Check(state) is { } reason)
             throw new InvalidOperationException($"{action} is against the rules: {reason}.");
         action.Execute(state);
-        Settle();
+        ResolveEffects();
     }
 
-    /// <summary>Lets everything happen that the last action has set off. New fighters have to rest.</summary>
-    void Settle()
+    /// <summary>Runs all effects of the last action, and ends the match if a player is defeated.</summary>
+    void ResolveEffects()
     {
-        Rest();
+        InitialiseNewFighters();
         while (!state.clock.IsIdle)
         {
             state.clock.Advance(cards.Tables.moveTriggerDelay);
-            Rest();
+            InitialiseNewFighters();
         }
 
         for (var i = 0; i < players.Length; i++)
@@ -133,11 +134,11 @@ class TournamentMatch : IMatchEnvironment
                 Winner ??= 1 - i;
     }
 
-    void Rest()
+    void InitialiseNewFighters()
     {
         foreach (var player in players)
             foreach (var card in player.board.cards)
-                if (arrived.Add(card))
+                if (initialisedFighters.Add(card))
                     card.SetDefaultPassives();
     }
 

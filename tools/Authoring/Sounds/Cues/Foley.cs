@@ -5,25 +5,31 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Makes the noises of things. Each take is a little different.</summary>
+/// <summary>
+/// Creates the sounds of things by adding noises and tones to a clip. Random variation makes each take a little
+/// different.
+/// In all methods, `at` is the start in seconds.
+/// </summary>
 sealed class Foley(Random random)
 {
-    static readonly Room hall = new(seconds: 0.9, distance: 0.012);
+    static readonly Reverb hall = new(seconds: 0.9, distance: 0.012);
 
-    readonly Clip clip = new(Clip.Samples(6));
+    readonly Clip clip = new(Clip.CountSamples(6));
 
+    /// <summary>Changes a value randomly by up to this many percent.</summary>
     public double Vary(double value, double percent) => value * (1 + (random.NextDouble() * 2 - 1) * percent / 100);
 
     float Noise() => (float)(random.NextDouble() * 2 - 1);
 
-    void Put(float[] sound, double at, double decibels, double pan) => clip.Add(Clip.From(sound), at, decibels, pan);
+    void AddSound(float[] sound, double at, double decibels, double pan) =>
+        clip.Add(Clip.FromMono(sound), at, decibels, pan);
 
-    /// <summary>Something is hit. A harder hit wakes more overtones.</summary>
+    /// <summary>Adds a hit on a material. A harder hit has louder overtones.</summary>
     public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5,
         double ring = 1, double pan = 0)
     {
         hertz = Vary(hertz, 2.5);
-        var sound = new float[Clip.Samples(Math.Min(3, material.Ring * ring * 8 + 0.05))];
+        var sound = new float[Clip.CountSamples(Math.Min(3, material.Ring * ring * 8 + 0.05))];
         for (var mode = 0; mode < material.Overtones.Length; mode++)
         {
             var frequency = hertz * Vary(material.Overtones[mode], mode == 0 ? 0 : 1.5);
@@ -35,7 +41,7 @@ sealed class Foley(Random random)
             for (var i = 0; i < sound.Length; i++)
             {
                 var t = i / (double)Sound.Rate;
-                // A skin is tighter while it is pushed in, so the tone starts higher.
+                // The tone of a drum or a floor starts higher, because the hit stretches the surface.
                 phase += 2 * Math.PI * frequency * (material == Material.Skin || material == Material.Floor
                     ? 1 + 0.5 * hardness * Math.Exp(-t / 0.018)
                     : 1) / Sound.Rate;
@@ -43,20 +49,22 @@ sealed class Foley(Random random)
                     1, (sound.Length - i) / 2400.0));
             }
         }
-        var contact = new float[Clip.Samples(0.03)];
+        var contact = new float[Clip.CountSamples(0.03)];
         for (var i = 0; i < contact.Length; i++)
             contact[i] = (float)(Noise() * Math.Exp(-i / (Sound.Rate * 0.0035)) * (0.4 + hardness));
         Filter.BandPass(Vary(material.Contact, 10), 0.6).Apply(contact);
         for (var i = 0; i < contact.Length && i < sound.Length; i++)
             sound[i] += contact[i];
-        Put(sound, at, decibels, pan);
+        AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>Two soft things meet, such as a paw and cloth. Small speakers play this part of a blow best.</summary>
+    /// <summary>
+    /// Adds the contact of two soft things, such as a paw and cloth. Small speakers reproduce it well.
+    /// </summary>
     public Foley Slap(double hertz, double seconds, double at = 0, double decibels = 0, double pan = 0)
     {
-        var sound = new float[Clip.Samples(seconds * 5)];
+        var sound = new float[Clip.CountSamples(seconds * 5)];
         for (var i = 0; i < sound.Length; i++)
         {
             var t = i / (double)Sound.Rate;
@@ -64,17 +72,18 @@ sealed class Foley(Random random)
                 t / 0.0006));
         }
         Filter.BandPass(Vary(hertz, 7), 0.7).Apply(sound);
-        Put(sound, at, decibels, pan);
+        AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>
-    /// Something moves through the air. The pitch goes from one to another, and is loudest at the peak.
-    /// </summary>
+    /// <summary>Adds the sound of a thing that moves through the air.</summary>
+    /// <param name="from">The frequency at the start in Hz.</param>
+    /// <param name="to">The frequency at the end in Hz.</param>
+    /// <param name="peak">The loudest moment, from 0 (start) to 1 (end).</param>
     public Foley Air(
         double seconds, double from, double to, double at = 0, double decibels = 0, double peak = 0.6, double pan = 0)
     {
-        var sound = new float[Clip.Samples(seconds)];
+        var sound = new float[Clip.CountSamples(seconds)];
         double low = 0, band = 0;
         for (var i = 0; i < sound.Length; i++)
         {
@@ -87,15 +96,15 @@ sealed class Foley(Random random)
             var shape = share < peak ? Math.Pow(share / peak, 2) : Math.Pow((1 - share) / (1 - peak), 1.6);
             sound[i] = (float)(band * shape);
         }
-        Put(sound, at, decibels, pan);
+        AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>Paper or cloth moves.</summary>
+    /// <summary>Adds the sound of moving paper or cloth.</summary>
     public Foley Rustle(
         double seconds, double hertz, double at = 0, double decibels = 0, double density = 2500, double pan = 0)
     {
-        var sound = new float[Clip.Samples(seconds)];
+        var sound = new float[Clip.CountSamples(seconds)];
         for (var i = 0; i < sound.Length; i++)
         {
             var share = i / (double)sound.Length;
@@ -106,14 +115,14 @@ sealed class Foley(Random random)
         }
         Filter.BandPass(Vary(hertz, 8), 0.55).Apply(sound);
         Filter.HighPass(hertz / 4).Apply(sound);
-        Put(sound, at, decibels, pan);
+        AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>Old wood or a hinge creaks, faster and faster.</summary>
+    /// <summary>Adds the creaking of old wood or a hinge.</summary>
     public Foley Creak(double seconds, double from, double to, double at = 0, double decibels = 0)
     {
-        var sound = new float[Clip.Samples(seconds)];
+        var sound = new float[Clip.CountSamples(seconds)];
         var next = 0.0;
         for (var i = 0; i < sound.Length; i++)
         {
@@ -131,16 +140,16 @@ sealed class Foley(Random random)
             for (var i = 0; i < body.Length; i++)
                 body[i] += (float)(mode[i] * loud * 12);
         }
-        Put(body, at, decibels, 0);
+        AddSound(body, at, decibels, 0);
         return this;
     }
 
-    /// <summary>A tone that slides, as of a bird, a bubble or a whistle.</summary>
-    /// <param name="edge">How rich the tone is, from a pure tone to a buzz.</param>
+    /// <summary>Adds a tone with a changing pitch, like that of a bird, a bubble or a whistle.</summary>
+    /// <param name="edge">The strength of the overtones. 0 is a pure tone.</param>
     public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0, double edge = 0.1,
         double wobble = 0, double pan = 0)
     {
-        var sound = new float[Clip.Samples(seconds)];
+        var sound = new float[Clip.CountSamples(seconds)];
         from = Vary(from, 2);
         var phase = 0.0;
         for (var i = 0; i < sound.Length; i++)
@@ -152,35 +161,36 @@ sealed class Foley(Random random)
                 + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
             sound[i] = (float)(wave * Math.Min(1, share * seconds / 0.004) * Math.Pow(1 - share, 1.3));
         }
-        Put(sound, at, decibels, pan);
+        AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>Fire, frost or sparks: single snaps at random moments.</summary>
+    /// <summary>Adds crackling like that of fire, frost or sparks.</summary>
     public Foley Crackle(
         double seconds, double hertz, double perSecond, double at = 0, double decibels = 0, double pan = 0)
     {
-        var sound = new float[Clip.Samples(seconds + 0.05)];
+        var sound = new float[Clip.CountSamples(seconds + 0.05)];
         for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / perSecond)
         {
-            var (start, loud, length) = (Clip.Samples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7),
-                random.Next(15, 160));
+            var (start, loud, length) =
+                (Clip.CountSamples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7),
+                    random.Next(15, 160));
             for (var i = 0; i < length * 4 && start + i < sound.Length; i++)
                 sound[start + i] += (float)(Noise() * loud * Math.Exp(-i / (double)length));
         }
         Filter.BandPass(hertz, 0.5).Apply(sound);
-        Put(sound, at, decibels + 6, pan);
+        AddSound(sound, at, decibels + 6, pan);
         return this;
     }
 
-    /// <summary>Somebody says something.</summary>
+    /// <summary>Adds a voice that says this text.</summary>
     public Foley Speak(Speaker speaker, string text, double at = 0, double decibels = 0, double pan = 0)
     {
-        Put(VoiceSynthesizer.Speak(speaker with { Pitch = Vary(speaker.Pitch, 5) }, text), at, decibels + 8, pan);
+        AddSound(VoiceSynthesizer.Speak(speaker with { Pitch = Vary(speaker.Pitch, 5) }, text), at, decibels + 8, pan);
         return this;
     }
 
-    /// <summary>One instrument plays one line, in steps of the given length in seconds.</summary>
+    /// <summary>Adds a melody of one instrument. Each step has this length in seconds.</summary>
     public Foley Tune(string instrument, string from, double step, string steps, double at = 0, double decibels = 0,
         string chord = "G6")
     {
@@ -196,23 +206,24 @@ sealed class Foley(Random random)
             """), at, decibels);
     }
 
-    /// <summary>Real instruments, from a small score.</summary>
+    /// <summary>Adds music from a score.</summary>
     public Foley Play(string text, double at = 0, double decibels = 0)
     {
         var score = Score.Parse(text);
-        foreach (var fault in Harmony.Faults(score))
+        foreach (var fault in HarmonyCheck.FindClashes(score))
             Console.WriteLine("  " + fault);
-        // Music is written at -23 LUFS; the noises here have peaks near 0 dB.
-        clip.Add(Band.Play(score, once: true)[""], at - Band.LeadIn, decibels + 12);
+        // Rendered music is much quieter than the other sounds here.
+        clip.Add(ScoreRenderer.Render(score, once: true)[""], at - ScoreRenderer.LeadIn, decibels + 12);
         return this;
     }
 
-    /// <param name="room">How much echo there is, in percent.</param>
-    public Clip Done(double room = 12)
+    /// <summary>Returns the finished sound.</summary>
+    /// <param name="room">The amount of echo in percent.</param>
+    public Clip Finish(double room = 12)
     {
-        clip.Through(Filter.HighPass(35));
+        clip.ApplyFilter(Filter.HighPass(35));
         if (room > 0)
-            clip.Add(hall.Hear(clip).Through(Filter.HighPass(200)), 0, Decibels.Of(room / 100));
+            clip.Add(hall.CreateEcho(clip).ApplyFilter(Filter.HighPass(200)), 0, Decibels.FromGain(room / 100));
         return clip;
     }
 }

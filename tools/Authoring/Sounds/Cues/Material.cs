@@ -1,10 +1,12 @@
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The material of a thing that is hit: its overtones, and how long it rings.</summary>
+/// <summary>The sound of a material when it is hit.</summary>
+/// <param name="Overtones">The frequencies of the tones in relation to the lowest one.</param>
+/// <param name="Ring">The seconds in which the lowest tone fades.</param>
+/// <param name="Damping">How much faster the higher tones fade.</param>
+/// <param name="Contact">The frequency in Hz of the noise at the moment of contact.</param>
 sealed record Material(double[] Overtones, double Ring, double Damping, double Contact)
 {
-    // The overtones are those of free bars, a round skin, a thick plate, a floor of boards, a small bowl (ice) and a
-    // lump (stone).
     public static readonly Material Wood = new([1, 2.57, 4.95, 7.9], 0.05, 1.1, 3500);
     public static readonly Material Bamboo = new([1, 2.1, 3.9, 5.6, 8.3], 0.035, 0.7, 5000);
     public static readonly Material Skin = new([1, 1.59, 2.14, 2.3, 2.65, 2.92, 3.5], 0.16, 0.9, 1600);

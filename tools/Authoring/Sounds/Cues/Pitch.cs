@@ -1,6 +1,6 @@
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The tones of the theme's scale, in Hz.</summary>
+/// <summary>The frequencies of the notes in Hz.</summary>
 static class Pitch
 {
     public const double G4 = 392, A4 = 440, B4 = 494, D5 = 587, E5 = 659, G5 = 784, A5 = 880, B5 = 988, D6 = 1175,

@@ -4,7 +4,7 @@ namespace Korvu.Authoring.Sounds.Music;
 
 sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
 {
-    static readonly Dictionary<string, int[]> Kinds = new()
+    static readonly Dictionary<string, int[]> Intervals = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10],
         ["m7"] = [0, 3, 7, 10],
@@ -13,20 +13,21 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
         ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["7sus4"] = [0, 5, 7, 10], ["5"] = [0, 7], ["dim"] = [0, 3, 6],
     };
 
-    public static Chord Read(string name)
+    public static Chord Parse(string name)
     {
-        var match = Form().Match(name);
-        if (!match.Success || !Kinds.TryGetValue(match.Groups[2].Value, out var kind))
+        var match = ChordRegex().Match(name);
+        if (!match.Success || !Intervals.TryGetValue(match.Groups[2].Value, out var intervals))
             throw new FormatException($"'{name}' is no chord");
-        var root = Score.PitchClass(match.Groups[1].Value);
-        return new(name, root, match.Groups[3].Success ? Score.PitchClass(match.Groups[3].Value) : root,
-            kind.Select(step => root + step).ToArray());
+        var root = Score.ParsePitchClass(match.Groups[1].Value);
+        return new(name, root, match.Groups[3].Success ? Score.ParsePitchClass(match.Groups[3].Value) : root,
+            intervals.Select(interval => root + interval).ToArray());
     }
 
     /// <summary>
-    /// The third, fifth, seventh or ninth. A chord without a seventh has its sixth or its root in that place.
+    /// Returns the third, fifth, seventh or ninth of the chord. If it has no seventh, returns its sixth or its root
+    /// instead.
     /// </summary>
-    public int Degree(int degree) => degree switch
+    public int GetDegree(int degree) => degree switch
     {
         3 => Tones[1],
         5 => Tones.First(tone => tone - Root is 7 or 6),
@@ -34,8 +35,8 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
         _ => Root + 14,
     };
 
-    public bool Has(int key) => Tones.Append(Bass).Any(tone => (key - tone) % 12 == 0);
+    public bool Contains(int key) => Tones.Append(Bass).Any(tone => (key - tone) % 12 == 0);
 
     [GeneratedRegex("^([A-G][#b]?)([a-z0-9]*)(?:/([A-G][#b]?))?$")]
-    private static partial Regex Form();
+    private static partial Regex ChordRegex();
 }

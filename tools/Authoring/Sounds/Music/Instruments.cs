@@ -4,13 +4,14 @@ namespace Korvu.Authoring.Sounds.Music;
 static class Instruments
 {
     /// <param name="Attack">
-    /// For wind and bowed instruments, the milliseconds until a tone can be heard. It starts that much earlier. Long
-    /// tones swell and get vibrato.
+    /// For wind and bowed instruments, the milliseconds until a note can be heard. The renderer starts the note earlier
+    /// by this time. 0 for all other instruments.
     /// </param>
-    /// <param name="LowCut">The frequency in Hz below which there is only noise.</param>
+    /// <param name="LowCut">The frequency in Hz below which the samples contain only noise.</param>
     /// <param name="Treble">How much to raise or lower everything above 5 kHz, in dB.</param>
     public sealed record Voice(int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
     {
+        /// <summary>Whether long notes change their volume and have vibrato.</summary>
         public bool Sustained => Attack > 0;
     }
 
@@ -56,7 +57,7 @@ static class Instruments
     };
 
     /// <summary>
-    /// For percussion, the names of the sounds and their keys. The bark is a cuica, a drum that sounds like a dog.
+    /// The MIDI key for each sign in a percussion part. The "bark" is a cuica, a drum that sounds like a dog.
     /// </summary>
     static readonly Dictionary<string, Dictionary<string, int>> hits = new()
     {
@@ -80,5 +81,5 @@ static class Instruments
         ["triangle"] = new() { ["x"] = 80, ["o"] = 81 },
     };
 
-    public static Dictionary<string, int>? Hits(string instrument) => hits.GetValueOrDefault(instrument);
+    public static Dictionary<string, int>? FindHits(string instrument) => hits.GetValueOrDefault(instrument);
 }

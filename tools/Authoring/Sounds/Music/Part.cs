@@ -1,20 +1,20 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>An instrument in a score, and its place in the room.</summary>
+/// <summary>The part of one instrument in a score.</summary>
 sealed class Part
 {
     public required string Name;
     public required string Instrument;
     public string Layer = "";
-    /// <summary>The lowest key. A note name stands for the first such note from here upwards.</summary>
-    public int From = 60;
+    /// <summary>The lowest key of the part. A note name means the first such note from here upwards.</summary>
+    public int LowestKey = 60;
     /// <summary>The loudness compared with the leading part, in LU.</summary>
     public double Level;
-    /// <summary>The place from left (-100) to right (100).</summary>
+    /// <summary>The position from left (-100) to right (100).</summary>
     public double Pan;
-    /// <summary>How much echo there is, in percent.</summary>
-    public double Room = 20;
-    /// <summary>How far the part plays behind the beat, in milliseconds.</summary>
-    public double Late;
+    /// <summary>The amount of echo in percent.</summary>
+    public double Reverb = 20;
+    /// <summary>How late all notes of the part start, in milliseconds.</summary>
+    public double Delay;
     public readonly List<Tone> Tones = [];
 }

@@ -39,10 +39,10 @@ sealed partial class Score
                 switch (words[0])
                 {
                     case "title": score.Title = line[5..].Trim(); break;
-                    case "tempo": score.Tempo = Number(words[1]); break;
+                    case "tempo": score.Tempo = ParseNumber(words[1]); break;
                     case "beats": score.Beats = int.Parse(words[1]); break;
-                    case "swing": score.Swing = Number(words[1]); break;
-                    case "scale": score.Scale.AddRange(words.Skip(1).Select(PitchClass)); break;
+                    case "swing": score.Swing = ParseNumber(words[1]); break;
+                    case "scale": score.Scale.AddRange(words.Skip(1).Select(ParsePitchClass)); break;
                     case "order": order = words[1..]; break;
                     case "part": score.Parts.Add(ReadPart(words)); break;
                     case "section": sections[current = words[1]] = (int.Parse(words[2]), []); break;
@@ -55,7 +55,7 @@ sealed partial class Score
                         // A part may need more than one line.
                         var lines = sections[current].Lines;
                         if (words[1] is not ("|" or "="))
-                            dynamics[(current, words[0])] = Number(words[1]);
+                            dynamics[(current, words[0])] = ParseNumber(words[1]);
                         lines[words[0]] = lines.TryGetValue(words[0], out var before) ? [.. before, .. bars] : bars;
                         break;
                 }
@@ -72,9 +72,9 @@ sealed partial class Score
             var (bars, lines) = sections[name];
             score.Sections.Add((name, score.Bars));
             for (var bar = 0; bar < bars; bar++)
-                score.Harmony.AddRange(Spread(lines["chords"][bar % lines["chords"].Length].Split(
+                score.Harmony.AddRange(Distribute(lines["chords"][bar % lines["chords"].Length].Split(
                     ' ', StringSplitOptions.RemoveEmptyEntries)
-                    .Select(Chord.Read).ToArray(), score.Beats));
+                    .Select(Chord.Parse).ToArray(), score.Beats));
             foreach (var (player, line) in lines.Where(line => line.Key != "chords"))
             {
                 var part = score.Parts.Find(part => part.Name == player)
@@ -103,18 +103,20 @@ sealed partial class Score
         for (var i = 3; i + 1 < words.Length; i += 2)
             switch (words[i])
             {
-                case "from": part.From = PitchClass(words[i + 1][..^1]) + 12 * (words[i + 1][^1] - '0' + 1); break;
-                case "level": part.Level = Number(words[i + 1]); break;
-                case "pan": part.Pan = Number(words[i + 1]); break;
-                case "room": part.Room = Number(words[i + 1]); break;
-                case "late": part.Late = Number(words[i + 1]); break;
+                case "from":
+                    part.LowestKey =
+                    ParsePitchClass(words[i + 1][..^1]) + 12 * (words[i + 1][^1] - '0' + 1); break;
+                case "level": part.Level = ParseNumber(words[i + 1]); break;
+                case "pan": part.Pan = ParseNumber(words[i + 1]); break;
+                case "room": part.Reverb = ParseNumber(words[i + 1]); break;
+                case "late": part.Delay = ParseNumber(words[i + 1]); break;
                 case "layer": part.Layer = words[i + 1]; break;
                 default: throw new FormatException($"a part has no '{words[i]}'");
             }
         return part;
     }
 
-    static IEnumerable<T> Spread<T>(T[] few, int count) =>
+    static IEnumerable<T> Distribute<T>(T[] few, int count) =>
         Enumerable.Range(0, count).Select(i => few[i * few.Length / count]);
 
     void ReadBar(Part part, string text, int bar, double dynamic)
@@ -165,7 +167,7 @@ sealed partial class Score
             return;
         }
         foreach (var name in token.Split('+'))
-            foreach (var key in Keys(part, name.Trim('!', '?', '/', '~'), Harmony[(int)(start + 1e-6)]))
+            foreach (var key in FindKeys(part, name.Trim('!', '?', '/', '~'), Harmony[(int)(start + 1e-6)]))
                 part.Tones.Add(new Tone(start, length, key)
                 {
                     Accent = token.Contains('!'), Soft = token.Contains('?'), Slide = name.Contains('/'),
@@ -173,29 +175,29 @@ sealed partial class Score
                 });
     }
 
-    static IEnumerable<int> Keys(Part part, string name, Chord chord)
+    static IEnumerable<int> FindKeys(Part part, string name, Chord chord)
     {
         var octaves = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
-        if (Instruments.Hits(part.Instrument) is { } hits)
+        if (Instruments.FindHits(part.Instrument) is { } hits)
             return [hits.TryGetValue(name, out var hit)
                 ? hit
                 : throw new FormatException($"{part.Instrument} has no hit '{name}'")];
-        int Place(int pitch) => part.From + ((pitch - part.From) % 12 + 12) % 12 + 12 * octaves;
+        int Place(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaves;
         return name switch
         {
-            "c" => Voicing(chord, Place),
+            "c" => FindChordKeys(chord, Place),
             "1" => [Place(chord.Bass)],
             "8" => [Place(chord.Bass) + 12],
-            "3" or "5" or "7" or "9" => [Place(chord.Degree(name[0] - '0'))],
-            _ => [Place(PitchClass(name))],
+            "3" or "5" or "7" or "9" => [Place(chord.GetDegree(name[0] - '0'))],
+            _ => [Place(ParsePitchClass(name))],
         };
     }
 
     /// <summary>
     /// The tones of a chord, close together. If two of them are a semitone apart, the root is left to the bass.
     /// </summary>
-    static IEnumerable<int> Voicing(Chord chord, Func<int, int> place)
+    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> place)
     {
         var keys = chord.Tones.TakeLast(4).Select(place).Order().ToList();
         return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
@@ -203,16 +205,16 @@ sealed partial class Score
             : keys;
     }
 
-    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
-    public static int PitchClass(string name)
+    public static int ParsePitchClass(string name)
     {
-        var match = NoteName().Match(name);
+        var match = NoteRegex().Match(name);
         if (!match.Success)
             throw new FormatException($"'{name}' is no note");
         return "C D EF G A B".IndexOf(name[0]) + match.Groups[1].Value switch { "#" => 1, "b" => -1, _ => 0 };
     }
 
     [GeneratedRegex("^[A-G]([#b]?)$")]
-    private static partial Regex NoteName();
+    private static partial Regex NoteRegex();
 }

@@ -5,8 +5,8 @@ using Korvu.Engine.Audio;
 namespace Korvu.Authoring.Sounds.Music;
 
 /// <summary>
-/// Plays real instruments: FluidSynth renders the samples of a sound font into memory. A synthesiser that has played
-/// before sounds slightly different, so each part uses a new one.
+/// Renders notes with the recorded instruments of a sound font, by the library FluidSynth. Each part of a score needs a
+/// new object, because a synthesiser that has already played sounds slightly different.
 /// </summary>
 sealed partial class SoundFont : IDisposable
 {
@@ -34,9 +34,9 @@ sealed partial class SoundFont : IDisposable
             throw new FileNotFoundException($"No sound font at {FontFile}");
     }
 
-    public readonly record struct Event(double Time, Action<SoundFont> Do);
+    public readonly record struct Event(double Time, Action<SoundFont> Apply);
 
-    /// <summary>Plays events whose times are in seconds.</summary>
+    /// <summary>Renders events, whose times are in seconds.</summary>
     public Clip Play(string instrument, IEnumerable<Event> events, double seconds)
     {
         var voice = Instruments.Voices[instrument];
@@ -44,16 +44,16 @@ sealed partial class SoundFont : IDisposable
         if (fluid_synth_program_select(synth, 0, font, voice.Bank, voice.Program) != 0)
             throw new ArgumentException($"The sound font has no {instrument}");
         fluid_synth_cc(synth, 0, 7, 110);
-        var clip = new Clip(Clip.Samples(seconds));
+        var clip = new Clip(Clip.CountSamples(seconds));
         var at = 0;
         foreach (var next in events.OrderBy(next => next.Time))
         {
             // The synthesiser works in steps of 64 samples.
-            Write(Math.Min(clip.Length, Clip.Samples(next.Time) / 64 * 64));
-            next.Do(this);
+            Write(Math.Min(clip.Length, Clip.CountSamples(next.Time) / 64 * 64));
+            next.Apply(this);
         }
         Write(clip.Length);
-        return clip.Through(Filter.HighPass(voice.LowCut)).Through(Filter.HighShelf(5000, voice.Treble));
+        return clip.ApplyFilter(Filter.HighPass(voice.LowCut)).ApplyFilter(Filter.HighShelf(5000, voice.Treble));
 
         unsafe void Write(int until)
         {
@@ -65,12 +65,12 @@ sealed partial class SoundFont : IDisposable
         }
     }
 
-    public void On(int key, int velocity) => fluid_synth_noteon(synth, 0, key, velocity);
-    public void Off(int key) => fluid_synth_noteoff(synth, 0, key);
-    public void Vibrato(int depth) => fluid_synth_cc(synth, 0, 1, depth);
-    public void Swell(int level) => fluid_synth_cc(synth, 0, 11, level);
-    /// <summary>Up to two semitones down or up.</summary>
-    public void Bend(double semitones) =>
+    public void StartNote(int key, int velocity) => fluid_synth_noteon(synth, 0, key, velocity);
+    public void StopNote(int key) => fluid_synth_noteoff(synth, 0, key);
+    public void SetVibrato(int depth) => fluid_synth_cc(synth, 0, 1, depth);
+    public void SetVolume(int level) => fluid_synth_cc(synth, 0, 11, level);
+    /// <summary>Changes the pitch by up to two semitones.</summary>
+    public void BendPitch(double semitones) =>
         fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
 
     public void Dispose()

@@ -15,9 +15,9 @@ sealed class Clip(int length)
 
     public float[][] Sides => [Left, Right];
 
-    public static int Samples(double seconds) => (int)Math.Round(seconds * Sound.Rate);
+    public static int CountSamples(double seconds) => (int)Math.Round(seconds * Sound.Rate);
 
-    public static Clip From(float[] mono)
+    public static Clip FromMono(float[] mono)
     {
         var clip = new Clip(mono.Length);
         mono.CopyTo(clip.Left, 0);
@@ -25,12 +25,14 @@ sealed class Clip(int length)
         return clip;
     }
 
-    /// <summary>Mixes another clip into this one. In a loop, what is beyond the end goes on at the start.</summary>
+    /// <summary>
+    /// Mixes another clip into this one. In a loop, a sound that reaches the end continues at the start.
+    /// </summary>
     public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
     {
-        var start = Samples(at);
+        var start = CountSamples(at);
         var gain = Decibels.ToGain(decibels);
-        // Keeps the power the same from the left to the right.
+        // The loudness is the same at every position.
         var left = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
         var right = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
         for (var i = 0; i < other.Length; i++)
@@ -60,7 +62,7 @@ sealed class Clip(int length)
         return clip;
     }
 
-    public Clip Gain(double decibels)
+    public Clip ApplyGain(double decibels)
     {
         var gain = (float)Decibels.ToGain(decibels);
         foreach (var side in Sides)
@@ -69,7 +71,7 @@ sealed class Clip(int length)
         return this;
     }
 
-    public Clip Through(Filter filter)
+    public Clip ApplyFilter(Filter filter)
     {
         foreach (var side in Sides)
             filter.Apply(side);
@@ -86,7 +88,7 @@ sealed class Clip(int length)
 
     public Clip FadeIn(double seconds)
     {
-        var fade = Samples(seconds);
+        var fade = CountSamples(seconds);
         foreach (var side in Sides)
             for (var i = 0; i < fade; i++)
                 side[i] *= i / (float)fade;
@@ -94,16 +96,16 @@ sealed class Clip(int length)
     }
 
     /// <summary>Removes silence from both ends, and fades the end out so that it does not click.</summary>
-    public Clip Trim(double quietest = -60)
+    public Clip Trim(double silenceLevel = -60)
     {
-        var floor = Decibels.ToGain(quietest);
-        bool Heard(int i) => Math.Abs(Left[i]) > floor || Math.Abs(Right[i]) > floor;
+        var floor = Decibels.ToGain(silenceLevel);
+        bool IsAudible(int i) => Math.Abs(Left[i]) > floor || Math.Abs(Right[i]) > floor;
         int first = 0, last = Length - 1;
-        while (first < last && !Heard(first)) first++;
-        while (last > first && !Heard(last)) last--;
-        first = Math.Max(0, first - Samples(0.001));
+        while (first < last && !IsAudible(first)) first++;
+        while (last > first && !IsAudible(last)) last--;
+        first = Math.Max(0, first - CountSamples(0.001));
         var clip = Cut(first, last - first + 1);
-        var fade = Math.Min(clip.Length / 4, Samples(0.03));
+        var fade = Math.Min(clip.Length / 4, CountSamples(0.03));
         foreach (var side in clip.Sides)
             for (var i = 0; i < fade; i++)
                 side[side.Length - 1 - i] *= i / (float)fade;

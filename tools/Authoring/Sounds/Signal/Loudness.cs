@@ -1,35 +1,36 @@
 using Korvu.Engine.Audio;
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>Loudness as people hear it (ITU-R BS.1770), in LUFS.</summary>
+/// <summary>Measures loudness as people hear it, in LUFS (ITU-R BS.1770).</summary>
 static class Loudness
 {
-    /// <summary>The loudness of a whole clip. Silence in it does not count.</summary>
-    public static double Integrated(Clip clip)
+    /// <summary>Returns the average loudness of a clip, without its quiet parts.</summary>
+    public static double GetIntegrated(Clip clip)
     {
-        var blocks = Blocks(clip, 0.4, 0.1);
-        var loud = blocks.Where(power => Of(power) > -70).ToList();
+        var blocks = MeasureBlocks(clip, 0.4, 0.1);
+        var loud = blocks.Where(power => FromPower(power) > -70).ToList();
         if (loud.Count == 0)
             return -70;
-        var gate = Of(loud.Average()) - 10;
-        return Of(loud.Where(power => Of(power) > gate).Average());
+        var gate = FromPower(loud.Average()) - 10;
+        return FromPower(loud.Where(power => FromPower(power) > gate).Average());
     }
 
     /// <summary>
-    /// The loudness of the loudest moment. A clip that is shorter than the window is padded with silence.
+    /// Returns the highest loudness within a window of this many seconds. A shorter clip is padded with silence.
     /// </summary>
-    public static double Loudest(
-        Clip clip, double window = 0.4, double step = 0.01) => Blocks(clip, window, step).Select(Of).Max();
+    public static double GetLoudestMoment(
+        Clip clip, double window = 0.4, double step = 0.01) =>
+            MeasureBlocks(clip, window, step).Select(FromPower).Max();
 
-    static double Of(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
+    static double FromPower(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
 
-    static List<double> Blocks(Clip clip, double window, double step)
+    static List<double> MeasureBlocks(Clip clip, double window, double step)
     {
         // The two filters of the standard, for 48 kHz.
         var head = Filter.FromCoefficients(
             1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
         var low = Filter.FromCoefficients(1, -2, 1, -1.99004745483398, 0.99007225036621);
-        int size = Clip.Samples(window), stride = Clip.Samples(step);
+        int size = Clip.CountSamples(window), stride = Clip.CountSamples(step);
         var sums = new double[clip.Length + 1];
         var sides = clip.Sides.Select(side => (float[])side.Clone()).ToArray();
         foreach (var side in sides)

@@ -1,48 +1,52 @@
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>The last step for every sound: it gets the loudness of its category, and no peak is too high.</summary>
-static class Master
+/// <summary>
+/// The last step for every sound: gives it the loudness of its category, and lowers peaks that are too high.
+/// </summary>
+static class Mastering
 {
-    /// <summary>The highest peaks in dB: before encoding, which may add 2 dB, and in the finished file.</summary>
-    const double Ceiling = -3.5, Highest = -1;
+    /// <summary>The highest allowed peaks in dB. Encoding can raise the peaks by 2 dB.</summary>
+    const double MaxPeakBeforeEncoding = -3.5, MaxFilePeak = -1;
 
-    /// <summary>Brings all layers together to this loudness. Their balance stays the same.</summary>
-    public static void Music(ICollection<Clip> layers, double loudness)
+    /// <summary>Gives all layers together this loudness. Their balance stays the same.</summary>
+    public static void NormalizeLayers(ICollection<Clip> layers, double loudness)
     {
         var all = new Clip(layers.First().Length);
         foreach (var layer in layers)
             all.Add(layer);
-        var gain = loudness - Loudness.Integrated(all);
+        var gain = loudness - Loudness.GetIntegrated(all);
         foreach (var layer in layers)
-            Limit(layer.Gain(gain), loop: true);
+            Limit(layer.ApplyGain(gain), loop: true);
     }
 
-    /// <summary>A cue that cannot be heard within this many seconds seems late to a player.</summary>
-    const double Latest = 0.045;
+    /// <summary>A short sound must be audible within this many seconds. Otherwise players notice a delay.</summary>
+    const double MaxStartDelay = 0.045;
 
-    public static Clip Cue(Clip clip, double loudness)
+    public static Clip NormalizeCue(Clip clip, double loudness)
     {
-        clip.Gain(loudness - Loudness.Loudest(clip));
+        clip.ApplyGain(loudness - Loudness.GetLoudestMoment(clip));
         clip = clip.Trim();
-        var late = Measure.Start(clip, belowPeak: 30) - Latest;
-        if (late > 0)
-            clip = clip.Cut(Clip.Samples(late), clip.Length - Clip.Samples(late)).FadeIn(0.01);
+        var excess = ClipMeasurement.FindStart(clip, belowPeak: 30) - MaxStartDelay;
+        if (excess > 0)
+            clip = clip.Cut(Clip.CountSamples(excess), clip.Length - Clip.CountSamples(excess)).FadeIn(0.01);
         return Limit(clip, loop: false);
     }
 
-    /// <summary>Writes a cue or a voice, and checks the finished file.</summary>
+    /// <summary>Writes the file, and repeats this with a lower volume until its peaks are low enough.</summary>
     public static void Save(Clip clip, string path, double quality, bool mono = false)
     {
         clip.Save(path, quality, mono);
-        while (Measure.Peak(Clip.Load(path)) is var peak && peak > Highest)
-            clip.Gain(Highest - peak - 0.1).Save(path, quality, mono);
+        while (ClipMeasurement.GetPeak(Clip.Load(path)) is var peak && peak > MaxFilePeak)
+            clip.ApplyGain(MaxFilePeak - peak - 0.1).Save(path, quality, mono);
     }
 
-    /// <summary>Lowers peaks. It starts 4 ms before each of them, and changes the volume smoothly.</summary>
+    /// <summary>
+    /// Lowers the volume around each peak that is too high. The change is smooth and starts 4 ms before the peak.
+    /// </summary>
     static Clip Limit(Clip clip, bool loop)
     {
-        int n = clip.Length, ahead = Clip.Samples(0.004);
-        var ceiling = Decibels.ToGain(Ceiling);
+        int n = clip.Length, ahead = Clip.CountSamples(0.004);
+        var ceiling = Decibels.ToGain(MaxPeakBeforeEncoding);
         var needed = new double[n];
         for (var i = 0; i < n; i++)
             needed[i] = Math.Min(

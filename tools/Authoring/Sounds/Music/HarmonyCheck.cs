@@ -1,15 +1,15 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>Finds clashing notes in a score, for composers who cannot listen to the piece.</summary>
-static class Harmony
+/// <summary>Finds notes in a score that do not sound good together.</summary>
+static class HarmonyCheck
 {
     static readonly string[] names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
-    static string Name(int key) => names[key % 12] + (key / 12 - 1);
+    static string GetNoteName(int key) => names[key % 12] + (key / 12 - 1);
 
-    public static IEnumerable<string> Faults(Score score)
+    public static IEnumerable<string> FindClashes(Score score)
     {
-        var players = score.Parts.Where(part => Instruments.Hits(part.Instrument) == null).ToList();
-        string Where(double beat)
+        var players = score.Parts.Where(part => Instruments.FindHits(part.Instrument) == null).ToList();
+        string DescribePosition(double beat)
         {
             var section = score.Sections.Last(section => section.Bar <= beat / score.Beats);
             var bar = (int)(beat / score.Beats) - section.Bar + 1;
@@ -22,13 +22,13 @@ static class Harmony
                 for (var beat = (int)Math.Ceiling(tone.Beat);
                     beat < tone.Beat + tone.Length && beat < score.Harmony.Count;
                     beat++)
-                    if (score.Harmony[beat] is var chord && !chord.Has(tone.Key) && chord.Has(tone.Key - 1))
+                    if (score.Harmony[beat] is var chord && !chord.Contains(tone.Key) && chord.Contains(tone.Key - 1))
                     {
-                        yield return $"{Where(beat)}: {part.Name}'s {Name(tone.Key)} fights {chord.Name}";
+                        yield return $"{DescribePosition(beat)}: {part.Name}'s {GetNoteName(tone.Key)} fights {chord.Name}";
                         break;
                     }
 
-        // Two parts clash if they are a semitone or a minor ninth apart. A major seventh is fine.
+        // Two notes clash if they are a semitone or a minor ninth apart. A major seventh is fine.
         for (var i = 0; i < players.Count; i++)
             for (var j = i; j < players.Count; j++)
                 foreach (var a in players[i].Tones)
@@ -38,8 +38,8 @@ static class Harmony
                         var together = Math.Min(a.Beat + a.Length, b.Beat + b.Length) - Math.Max(a.Beat, b.Beat);
                         if (Math.Abs(a.Key - b.Key) is 1 or 13 && together >= (a.Beat == b.Beat ? 0.5 : 1)
                             && (i != j || a.Key < b.Key))
-                            yield return $"{Where(Math.Max(a.Beat, b.Beat))}: {players[i].Name}'s {Name(a.Key)} "
-                                + $"rubs against {players[j].Name}'s {Name(b.Key)} for {together:0.##} beats";
+                            yield return $"{DescribePosition(Math.Max(a.Beat, b.Beat))}: {players[i].Name}'s {GetNoteName(a.Key)} "
+                                + $"rubs against {players[j].Name}'s {GetNoteName(b.Key)} for {together:0.##} beats";
                     }
     }
 }

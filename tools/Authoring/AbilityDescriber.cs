@@ -5,20 +5,21 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Describes abilities in the words of a language. It finds the phrases that fit an ability. The phrases themselves
-/// stand in a table. Numbers stay placeholders, since they may change in a match.
+/// Writes the descriptions of cards and powers in one language. The phrases come from a table. Numbers are written as
+/// placeholders, because they may change during a match.
 /// </summary>
-class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards, ISet<string> missing)
+class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards, ISet<string> missing)
 {
     /// <summary>
-    /// Describes what a card of this type does. Null if the language lacks a phrase. For a power, the type is a spell.
+    /// Returns the description of a card of this type, or null if the language lacks a phrase. A power counts as a
+    /// spell.
     /// </summary>
     public string? Describe(List<AbilityRow> abilities, CardTypesEnum type)
     {
         var sentences = new List<string>();
         for (var i = 0; i < abilities.Count; i++)
         {
-            if (Sentence(abilities, i, type) is not { } sentence)
+            if (CreateSentence(abilities, i, type) is not { } sentence)
                 return null;
             var isTitled = abilities[i].trigger != TriggerTypes.OnPlay || type != CardTypesEnum.Spell;
             var isNewTitle = i == 0 || abilities[i].trigger != abilities[i - 1].trigger;
@@ -27,28 +28,29 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         return string.Join(' ', sentences);
     }
 
-    string? Sentence(List<AbilityRow> abilities, int index, CardTypesEnum type)
+    string? CreateSentence(List<AbilityRow> abilities, int index, CardTypesEnum type)
     {
         var ability = abilities[index];
         var values = ability.values;
-        var effect = EffectPhrase(ability);
-        var amount = values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
+        var effect = GetEffectPhraseId(ability);
+        var amount = values.Where(value => IsAmount(value.Key))
+            .Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
         var one = amount == 1 ? ".one" : "";
 
-        // Some languages join "him" to the verb, as in "Aturde a un luchador. Hazle 2 de daño."
-        var whom = Named(abilities, index) ?? $"{ability.target}";
-        var isAgain = whom is "It" or "Them" && abilities.Take(index).Any(earlier =>
-            earlier.target == ability.target && EffectPhrase(earlier) == effect);
-        var sentence = (isAgain ? phrases.Find(language, $"{effect}.More{one}", $"{effect}.More") : null) ?? Phrase(
+        // If an earlier ability has named the same target, the sentence uses a pronoun, for example "Stun it".
+        var targetId = FindPronoun(abilities, index) ?? $"{ability.target}";
+        var isAgain = targetId is "It" or "Them" && abilities.Take(index).Any(earlier =>
+            earlier.target == ability.target && GetEffectPhraseId(earlier) == effect);
+        var sentence = (isAgain ? phrases.Find(language, $"{effect}.More{one}", $"{effect}.More") : null) ?? FindPhrase(
             $"{effect}.{ability.trigger}.{ability.target}{one}", $"{effect}.{ability.trigger}.{ability.target}",
-            $"{effect}.{ability.trigger}", $"{effect}.{whom}{one}", $"{effect}.{whom}",
+            $"{effect}.{ability.trigger}", $"{effect}.{targetId}{one}", $"{effect}.{targetId}",
             $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);
         if (sentence is null)
             return null;
 
-        // "All your fighters" includes the fighter with this ability, but "one of your fighters" does not, since
-        // the player chooses before the fighter arrives. Fighters that the card has just summoned are never
-        // included.
+        // Some phrases depend on the card. "All your fighters" includes a fighter that has this ability, but "one of
+        // your fighters" does not, because the player chooses before this fighter is on the board. Fighters that the
+        // same card has summoned are never included.
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
         var own = hasSummoned ? ".AfterSummon"
@@ -56,14 +58,14 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         foreach (var form in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{form}}}"))
             {
-                if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}{own}", $"{form}.{whom}")
+                if (FindPhrase($"{form}.{ability.trigger}.{targetId}", $"{form}.{targetId}{own}", $"{form}.{targetId}")
                     is not { } target)
                     return null;
                 sentence = sentence.Replace($"{{{form}}}", target);
             }
         if (sentence.Contains("{time}"))
         {
-            if (Time(values) is not { } time)
+            if (FindTimePhrase(values) is not { } time)
                 return null;
             sentence = sentence.Replace("{time}", time);
         }
@@ -71,7 +73,7 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
         if (sentence.Contains("{cards}"))
         {
-            if (Phrase($"cards.{id}") is not { } several)
+            if (FindPhrase($"cards.{id}") is not { } several)
                 return null;
             sentence = sentence.Replace("{cards}", several);
         }
@@ -80,12 +82,12 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         return sentence.TrimStart();
     }
 
-    static bool Counts(AbilityKeywords key) =>
+    static bool IsAmount(AbilityKeywords key) =>
         key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
 
     static bool IsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;
 
-    static string EffectPhrase(AbilityRow ability)
+    static string GetEffectPhraseId(AbilityRow ability)
     {
         var values = ability.values;
         int Value(AbilityKeywords key) => values.GetValueOrDefault(key);
@@ -99,11 +101,11 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         if (ability.effect != AbilityEffect.ChangeStats)
             return ability.effect.ToString();
 
-        // A hero has no Attack but that of its weapon.
-        var strikes = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
+        // A hero's Attack is that of his weapon.
+        var isForWeapon = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
         return (Value(AbilityKeywords.Attack), Value(AbilityKeywords.Life)) switch
         {
-            ( > 0, 0) when strikes => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
+            ( > 0, 0) when isForWeapon => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
             ( > 0, > 0) => "Grow",
             ( > 0, < 0) => "AttackForDamage",
             ( > 0, _) => "Attack",
@@ -117,8 +119,10 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         };
     }
 
-    /// <summary>If an earlier ability has named the same target, it is "it" or "them" here.</summary>
-    static string? Named(List<AbilityRow> abilities, int index)
+    /// <summary>
+    /// Returns the pronoun for a target that an earlier ability has named: "It", "Them" or "BesideIt". Otherwise null.
+    /// </summary>
+    static string? FindPronoun(List<AbilityRow> abilities, int index)
     {
         var ability = abilities[index];
         var kind = ability.target;
@@ -126,18 +130,17 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             .Where(earlier => earlier.trigger == ability.trigger || ability.trigger == TriggerTypes.Combo)
             .Select(earlier => earlier.target)
             .ToList();
-        if (earlier.Contains(kind) && IsOne(kind))
+        if (earlier.Contains(kind) && IsSingleTarget(kind))
             return "It";
         if (earlier.Contains(kind) && IsGroup(kind))
             return "Them";
-        return earlier.Exists(IsOne) && IsBesideChosen(kind) ? "BesideIt" : null;
+        return earlier.Exists(IsSingleTarget) && IsBesideChosen(kind) ? "BesideIt" : null;
     }
 
     /// <summary>
-    /// Whether all abilities of a card with this kind of target reach the same one. That is so if the player chooses
-    /// it.
+    /// Whether all abilities of a card with this kind of target have the same target, because the player chooses it.
     /// </summary>
-    static bool IsOne(EffectTarget kind) =>
+    static bool IsSingleTarget(EffectTarget kind) =>
         kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
         or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone
         or EffectTarget.Hero_Any or EffectTarget.Hero_Enemy;
@@ -148,15 +151,15 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
     static bool IsBesideChosen(EffectTarget kind) => kind is EffectTarget.Card_Any_AdjacentOfTarget
         or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
 
-    string? Time(Dictionary<AbilityKeywords, int> values)
+    string? FindTimePhrase(Dictionary<AbilityKeywords, int> values)
     {
         if (values.TryGetValue(AbilityKeywords.Delay, out var delay))
-            return Phrase($"time.After{delay}");
-        return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? Phrase($"time.For{duration}") : "";
+            return FindPhrase($"time.After{delay}");
+        return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? FindPhrase($"time.For{duration}") : "";
     }
 
-    /// <summary>Finds the first of these phrases that the language has.</summary>
-    string? Phrase(params ReadOnlySpan<string> ids)
+    /// <summary>Returns the first of these phrases that exists in the language. Remembers a missing phrase.</summary>
+    string? FindPhrase(params ReadOnlySpan<string> ids)
     {
         var phrase = phrases.Find(language, ids);
         if (phrase is null)

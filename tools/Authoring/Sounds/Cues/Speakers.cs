@@ -2,8 +2,8 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The voices for sounds that belong to no particular creature.</summary>
-static class Cast
+/// <summary>The voices of dogs that are heard in short sounds and in the arenas.</summary>
+static class Speakers
 {
     public static readonly Speaker Pup = new(395, 0.72, 7.2, 4.2, 0.05, 0.14);
     public static readonly Speaker Terrier = new(290, 0.82, 6.8, 3.6, 0.15, 0.16);

@@ -1,10 +1,10 @@
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>
-/// All short sounds of the game. Their pitches belong to the theme's scale, G A B D E, so that cues never fight the
-/// music.
+/// All short sounds of the game. They only use notes of the scale G A B D E, like the music, so that they sound good
+/// together.
 /// </summary>
-static class CueBook
+static class AllCues
 {
     public static readonly Cue[] All =
     [

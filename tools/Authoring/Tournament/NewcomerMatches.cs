@@ -3,8 +3,10 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Lets newcomers with their first deck fight every master, and says how hard each one is for them.</summary>
-class Newcomer(ContentFiles files)
+/// <summary>
+/// Lets new players with a starter deck play against every master, and prints how difficult each master is.
+/// </summary>
+class NewcomerMatches(ContentFiles files)
 {
     readonly GameTables content = new(files);
 
@@ -25,24 +27,24 @@ class Newcomer(ContentFiles files)
             .AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
             .Select(seed =>
             {
-                var newcomer = builder.Begin(open[seed / 2 % open.Length], new Random(seed));
+                var newcomer = builder.CreateBeginner(open[seed / 2 % open.Length], new Random(seed));
                 var seat = seed % 2;
                 var (first, second) = seat == 0 ? (newcomer, master) : (master, newcomer);
                 var match = new TournamentMatch(cards, first, second, seed).Play();
                 return (HasWon: match.Winner == seat, Lost: match.StaminaLost[seat],
-                    Idle: match.LongestRest[1 - seat], match.Turns);
+                    Idle: match.LongestInactivity[1 - seat], match.Turns);
             })
             .ToArray();
 
         var stamina = results.Average(result => result.Lost);
-        var unhurt = Share(result => result.Lost == 0);
+        var withoutDamage = Share(result => result.Lost == 0);
         var turns = results.Average(result => (result.Turns + 1) / 2);
-        var (idle, idler) = (Share(result => result.Idle == 2), Share(result => result.Idle > 2));
+        var (idleTwoTurns, idleLonger) = (Share(result => result.Idle == 2), Share(result => result.Idle > 2));
         Console.WriteLine($"  {master.Name,-20} is beaten in {Share(result => result.HasWon)} of 100, "
-            + $"takes {stamina,4:0.0} Stamina, none in {unhurt} of 100, in {turns,4:0.0} turns, "
-            + $"and sits idle for two turns in a row in {idle}, for more in {idler}");
+            + $"takes {stamina,4:0.0} Stamina, none in {withoutDamage} of 100, in {turns,4:0.0} turns, "
+            + $"and sits idle for two turns in a row in {idleTwoTurns}, for more in {idleLonger}");
 
-        string Share(Func<(bool HasWon, int Lost, int Idle, int Turns), bool> which) =>
-            $"{100.0 * results.Count(which) / matches,4:0.0}";
+        string Share(Func<(bool HasWon, int Lost, int Idle, int Turns), bool> condition) =>
+            $"{100.0 * results.Count(condition) / matches,4:0.0}";
     }
 }

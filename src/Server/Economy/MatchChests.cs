@@ -7,7 +7,7 @@ namespace Korvu.Server.Economy;
 /// <summary>
 /// Chests that creatures win in matches. Five tables are used in turn, and each has one chest per rank.
 /// </summary>
-public sealed class WonChests(GameData data)
+public sealed class MatchChests(GameData data)
 {
     /// <summary>Returns the chest for a won match, or null if the creature has no room for another one.</summary>
     public RewardData? GiveForWin(Player player, int creatureId)
@@ -19,7 +19,7 @@ public sealed class WonChests(GameData data)
         var rank = player.Core.playerRankData.currentRank;
         var type = data.ChestTables[turn].chestRankLookup.Last(row => row.rank <= rank).chestType;
         given[turn]++;
-        var chest = data.Chest(type);
+        var chest = data.GetChest(type);
         return Give(player, new TrackedChest
         {
             korvID = creatureId,
@@ -39,7 +39,7 @@ public sealed class WonChests(GameData data)
         });
 
     /// <summary>The price in Zozove to open a chest now. It falls as the waiting time passes.</summary>
-    public static int CostToOpen(TrackedChest chest, DateTime now)
+    public static int GetOpeningCost(TrackedChest chest, DateTime now)
     {
         if (chest.unlockTimer == default)
             return (int)chest.costToUnlock;

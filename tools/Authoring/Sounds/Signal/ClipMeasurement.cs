@@ -3,9 +3,10 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>Measures finished files.</summary>
-static class Measure
+/// <summary>Measures clips, and prints the results for finished files.</summary>
+static class ClipMeasurement
 {
+    // The limits of the octaves in Hz.
     static readonly int[] bands = [45, 90, 180, 355, 710, 1400, 2800, 5600, 11200, 20000];
 
     public static void Print(IEnumerable<string> files)
@@ -16,28 +17,29 @@ static class Measure
         {
             var clip = Clip.Load(file);
             var end = clip.Sides.Max(side => side.TakeLast(48).Max(Math.Abs));
-            var octaves = string.Join(" ", Octaves(clip).Select(band => $"{band,4:F0}"));
+            var octaves = string.Join(" ", MeasureOctaves(clip).Select(band => $"{band,4:F0}"));
             var name = Path.GetFileNameWithoutExtension(file);
             Console.WriteLine(
-                FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.Integrated(clip),7:F1}")
-                + FormattableString.Invariant($"{Loudness.Loudest(clip),8:F1}{Peak(clip),6:F1}")
-                + FormattableString.Invariant($"{Start(clip, 20) * 1000,5:F0}ms{Decibels.Of(end),5:F0}")
-                + FormattableString.Invariant($"{Seam.Sharpness(clip),6:F1}   {octaves}"));
+                FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.GetIntegrated(clip),7:F1}")
+                + FormattableString.Invariant($"{Loudness.GetLoudestMoment(clip),8:F1}{GetPeak(clip),6:F1}")
+                + FormattableString.Invariant($"{FindStart(clip, 20) * 1000,5:F0}ms{Decibels.FromGain(end),5:F0}")
+                + FormattableString.Invariant($"{LoopSeam.MeasureAbruptness(clip),6:F1}   {octaves}"));
         }
     }
 
-    public static double Peak(Clip clip) => Decibels.Of(clip.Sides.Max(side => side.Max(Math.Abs)));
+    public static double GetPeak(Clip clip) => Decibels.FromGain(clip.Sides.Max(side => side.Max(Math.Abs)));
 
-    /// <summary>Seconds until a clip is this close to its peak, in dB.</summary>
-    public static double Start(Clip clip, double belowPeak)
+    /// <summary>Returns the time in seconds at which a clip first comes this close to its peak.</summary>
+    /// <param name="belowPeak">The difference to the peak in dB.</param>
+    public static double FindStart(Clip clip, double belowPeak)
     {
-        var heard = Decibels.ToGain(Peak(clip) - belowPeak);
+        var heard = Decibels.ToGain(GetPeak(clip) - belowPeak);
         var start = Enumerable.Range(0, clip.Length)
             .First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > heard);
         return start / (double)Sound.Rate;
     }
 
-    static double[] Octaves(Clip clip)
+    static double[] MeasureOctaves(Clip clip)
     {
         const int size = 16384;
         var sums = new double[bands.Length - 1];

@@ -3,17 +3,17 @@ using Korvu.Engine.Audio;
 namespace Korvu.Authoring.Sounds.Signal;
 
 /// <summary>The place where the end of a loop meets its start.</summary>
-static class Seam
+static class LoopSeam
 {
     /// <summary>
-    /// Moves the start of all layers of a loop to the quietest moment near it. There the errors that Ogg Vorbis makes
-    /// at both ends cannot be heard.
+    /// Moves the start of a loop to the quietest moment near it. Ogg Vorbis changes the sound a little at both ends of
+    /// a file, and this cannot be heard in a quiet moment.
     /// </summary>
-    public static void Move(ICollection<Clip> layers)
+    public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
         var length = layers.First().Length;
         const int window = Sound.Rate / 250;
-        double Restlessness(int at) => layers.Sum(layer => layer.Sides.Sum(side =>
+        double MeasureActivity(int at) => layers.Sum(layer => layer.Sides.Sum(side =>
         {
             var sum = 0.0;
             for (var i = at - window; i < at + window; i++)
@@ -21,18 +21,19 @@ static class Seam
                     + 8 * Math.Abs(side[(i + 1 + length) % length] - side[(i + length) % length]);
             return sum;
         }));
-        var calmest = Enumerable.Range(-30, 45).Select(step => step * Sound.Rate / 400).MinBy(Restlessness);
+        var quietest = Enumerable.Range(-30, 45).Select(step => step * Sound.Rate / 400).MinBy(MeasureActivity);
         foreach (var side in layers.SelectMany(layer => layer.Sides))
         {
-            var turned = side.Select((_, i) => side[(i + calmest + length) % length]).ToArray();
-            turned.CopyTo(side, 0);
+            var moved = side.Select((_, i) => side[(i + quietest + length) % length]).ToArray();
+            moved.CopyTo(side, 0);
         }
     }
 
     /// <summary>
-    /// How abrupt the change at the seam is, compared with those around it, in dB. Above 6 it may click.
+    /// Returns how abruptly the sound changes at the seam, compared with the time around it, in dB. Above 6 there may
+    /// be an audible click.
     /// </summary>
-    public static double Sharpness(Clip clip)
+    public static double MeasureAbruptness(Clip clip)
     {
         double Bend(int i)
         {
@@ -42,6 +43,6 @@ static class Seam
                     + 3.0 * side[(i + n) % n] - side[(i - 1 + n) % n]));
         }
         var around = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(Bend);
-        return Decibels.Of(Enumerable.Range(-3, 6).Max(Bend) / Math.Max(around, 0.003));
+        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(Bend) / Math.Max(around, 0.003));
     }
 }

@@ -4,7 +4,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tests;
 
-public class AbilityWordsTests
+public class AbilityDescriberTests
 {
     static readonly ContentFiles files = new(ContentFiles.DefaultFolder);
     readonly SortedSet<string> missing = [];
@@ -54,10 +54,10 @@ public class AbilityWordsTests
     public void Abilities_become_sentences(string? expected, AbilityRow[] abilities, CardTypesEnum type)
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
-        var words = new AbilityWords(phrases, 0,
+        var describer = new AbilityDescriber(phrases, 0,
             new Dictionary<int, CardRow> { [2] = new() { attack = 1, life = 1 } }, missing);
 
-        Assert.Equal(expected, words.Describe([.. abilities], type));
+        Assert.Equal(expected, describer.Describe([.. abilities], type));
         Assert.Equal(expected is null, missing.Count > 0);
     }
 

@@ -3,24 +3,24 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>The echo of a wooden hall, which is convolved with the sounds in it.</summary>
-sealed class Room
+/// <summary>Creates the echo of sounds in a wooden hall.</summary>
+sealed class Reverb
 {
     readonly Clip echo;
 
     /// <param name="seconds">How long the echo takes to fade by 60 dB in the middle range.</param>
-    /// <param name="distance">Seconds until the first reflection.</param>
-    public Room(double seconds, double distance)
+    /// <param name="distance">The seconds until the first reflection.</param>
+    public Reverb(double seconds, double distance)
     {
         var random = new Random(5);
-        echo = new Clip(Clip.Samples(distance + seconds * 1.3));
+        echo = new Clip(Clip.CountSamples(distance + seconds * 1.3));
         // High sounds fade faster than low ones.
         foreach (var (hertz, share, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
             (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
             foreach (var side in echo.Sides)
             {
                 var noise = new float[side.Length];
-                for (var i = Clip.Samples(distance); i < noise.Length; i++)
+                for (var i = Clip.CountSamples(distance); i < noise.Length; i++)
                     noise[i] = (float)(random.NextDouble() * 2 - 1);
                 Filter.BandPass(hertz, 0.8).Apply(noise);
                 for (var i = 0; i < noise.Length; i++)
@@ -33,14 +33,14 @@ sealed class Room
             }
         foreach (var side in echo.Sides)
             for (var wall = 0; wall < 7; wall++)
-                side[Clip.Samples(distance * (0.6 + wall * 0.45 + random.NextDouble(
+                side[Clip.CountSamples(distance * (0.6 + wall * 0.45 + random.NextDouble(
                     ) * 0.3))] += (float)((wall % 2 == 0 ? 1 : -1) * 2.2 / (wall + 2));
         var power = echo.Sides.Sum(side => side.Sum(x => (double)x * x)) / 2;
-        echo.Gain(-10 * Math.Log10(power));
+        echo.ApplyGain(-10 * Math.Log10(power));
     }
 
-    /// <summary>The echo alone. It is longer than the clip by the length of the room's echo.</summary>
-    public Clip Hear(Clip clip)
+    /// <summary>Returns only the echo of the clip. It is longer than the clip.</summary>
+    public Clip CreateEcho(Clip clip)
     {
         var heard = new Clip(clip.Length + echo.Length);
         for (var side = 0; side < 2; side++)

@@ -4,21 +4,21 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Places;
 
-/// <summary>The ambience of a place, as a loop.</summary>
-sealed class Scenery(int seed)
+/// <summary>Creates the background sound of an arena, as a loop.</summary>
+sealed class Ambience(int seed)
 {
     const double Seconds = 36, Overlap = 2;
 
     readonly Random random = new(seed);
 
-    public Clip Clip { get; } = new(Clip.Samples(Seconds));
+    public Clip Clip { get; } = new(Clip.CountSamples(Seconds));
 
     /// <summary>Adds wind or water that rises and falls.</summary>
     /// <param name="swells">How often it rises in one loop.</param>
-    /// <param name="calm">How much of it remains between, from 0 to 1.</param>
-    public Scenery Noise(double hertz, double width, double decibels, int swells, double calm = 0.4)
+    /// <param name="calm">The lowest volume between two rises, from 0 to 1.</param>
+    public Ambience AddNoise(double hertz, double width, double decibels, int swells, double calm = 0.4)
     {
-        var both = new Clip(Clip.Samples(Seconds + Overlap));
+        var both = new Clip(Clip.CountSamples(Seconds + Overlap));
         var start = random.NextDouble();
         foreach (var side in both.Sides)
         {
@@ -28,13 +28,13 @@ sealed class Scenery(int seed)
             for (var i = 0; i < side.Length; i++)
             {
                 var round = i / (double)Clip.Length;
-                // Two waves together sound less regular. Both fit into the loop a whole number of times.
+                // A sum of two waves sounds less regular. Both repeat a whole number of times in the loop.
                 var swell = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (round * swells + start))
                     + 0.15 * Math.Sin(2 * Math.PI * (round * (swells * 2 + 1) + start * 3));
                 side[i] *= (float)(calm + (1 - calm) * swell * swell);
             }
-            // The end fades into the beginning. The weights keep the power of the noise the same.
-            for (int i = 0, length = Clip.Samples(Overlap); i < length; i++)
+            // Blends the end into the beginning. The square roots keep the loudness constant.
+            for (int i = 0, length = Clip.CountSamples(Overlap); i < length; i++)
             {
                 var share = i / (double)length;
                 side[i] = (float)(side[i] * Math.Sqrt(share) + side[Clip.Length + i] * Math.Sqrt(1 - share));
@@ -44,14 +44,14 @@ sealed class Scenery(int seed)
         return this;
     }
 
-    /// <summary>Adds a sound several times, at random moments, places and distances.</summary>
-    public Scenery Now(int times, double decibels, Func<Foley, int, Foley> make, double room = 35)
+    /// <summary>Adds a sound several times, at random times, positions and distances.</summary>
+    public Ambience AddSounds(int times, double decibels, Func<Foley, int, Foley> make, double room = 35)
     {
         for (var i = 0; i < times; i++)
         {
-            var happening = make(new Foley(new Random(random.Next())), i).Done(room);
+            var sound = make(new Foley(new Random(random.Next())), i).Finish(room);
             var at = (i + 0.15 + 0.7 * random.NextDouble()) * Seconds / times;
-            Clip.Add(happening, at, decibels - 8 * random.NextDouble(), random.NextDouble() * 1.4 - 0.7, loop: true);
+            Clip.Add(sound, at, decibels - 8 * random.NextDouble(), random.NextDouble() * 1.4 - 0.7, loop: true);
         }
         return this;
     }
