@@ -29,7 +29,7 @@ public sealed partial class FTUEService
 
     /// <summary>
     /// Stores the progress as soon as the match is over. A player who closes the game while reading the results does
-    /// not have to repeat it.
+    /// not have to repeat the match.
     /// </summary>
     public static void StorePlayedMatch() =>
         StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));

@@ -47,8 +47,8 @@ public sealed partial class FTUEService : IServiceStandard
             return;
         KorvuLog.Log("Starting FTUE");
         IsRunning = true;
-        AccountCreation.OnExistingAccountEntered -= LeaveNextFrame;
-        AccountCreation.OnExistingAccountEntered += LeaveNextFrame;
+        AccountCreation.OnExistingAccountEntered -= CancelNextFrame;
+        AccountCreation.OnExistingAccountEntered += CancelNextFrame;
         InitialiseFTUEData();
         LoadCheckpoint(currentControllerIndex);
     }
@@ -173,9 +173,9 @@ public sealed partial class FTUEService : IServiceStandard
         }
     }
 
-    static void LeaveNextFrame() => GlobalCoroutine.StartGlobalCoroutine(Leave());
+    static void CancelNextFrame() => GlobalCoroutine.StartGlobalCoroutine(CancelAfterOneFrame());
 
-    static IEnumerator Leave()
+    static IEnumerator CancelAfterOneFrame()
     {
         yield return null;
         Service.Get<FTUEService>().CancelFTUE();

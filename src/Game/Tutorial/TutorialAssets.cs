@@ -11,8 +11,7 @@ namespace Korvu.Game.Tutorial;
 /// <summary>Builds the parts of the tutorial: its stages with their scripts, its table and its opponent.</summary>
 static class TutorialAssets
 {
-    /// <summary>Half the size of a card in the hand, and of a fighter on the board.</summary>
-    static readonly Vector2 HandCard = new(0.72f, 1.02f), Fighter = new(0.7f, 0.95f);
+    static readonly Vector2 HandCardHalfSize = new(0.72f, 1.02f), FighterHalfSize = new(0.7f, 0.95f);
 
     public static Template Master { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
 
@@ -22,16 +21,19 @@ static class TutorialAssets
         {
             root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
             var screen = root.Get<GameplayUIManager>()!;
-            // On the sides that face the table.
-            Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
-            Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
-            Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
+            // These markers are on the sides that face the table.
+            AddMarker(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
+            AddMarker(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
+            AddMarker(screen.playerDeck, MatchAnchors.PlayerDeck);
             // A card in the hand is enlarged while it is read, so its markers have to move with it.
             screen.creatureCardViewPrefab =
-                screen.creatureCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
+                screen.creatureCardViewPrefab.With(static card =>
+                    AddCardMarkers(card, card.Children[0], HandCardHalfSize));
             screen.spellCardViewPrefab =
-                screen.spellCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
-            screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, card, Fighter));
+                screen.spellCardViewPrefab.With(static card =>
+                    AddCardMarkers(card, card.Children[0], HandCardHalfSize));
+            screen.boardCreaturePrefab =
+                screen.boardCreaturePrefab.With(static card => AddCardMarkers(card, card, FighterHalfSize));
         });
 
     static Template ScreenMarker { get; } = new("Anchor", static item =>
@@ -78,23 +80,25 @@ static class TutorialAssets
             (MenuScript.Scenes, ScreenMarker));
     }
 
-    static void Register<T>(Action<T> wire) where T : Component, new() =>
+    static void Register<T>(Action<T> configure) where T : Component, new() =>
         Resources.Register($"FTUEControllers/{typeof(T).Name}",
-            () => new Template(typeof(T).Name, item => item.Add(wire)));
+            () => new Template(typeof(T).Name, item => item.Add(configure)));
 
-    static AnchorMarker Mark(SceneObject parent, OverlayAnchor anchor, Vector3 place = default) =>
+    static AnchorMarker AddMarker(SceneObject parent, OverlayAnchor anchor, Vector3 place = default) =>
         new SceneObject($"{anchor}", parent) { LocalPosition = place }
             .Add<AnchorMarker>(marker => (marker.anchor, marker.space) = (anchor, AnchorReplicationSpace.World));
 
-    static void MarkCard(SceneObject card, SceneObject face, Vector2 half) => card.Add<CardAnchorSet>(set =>
+    static void AddCardMarkers(SceneObject card, SceneObject face, Vector2 halfSize) => card.Add<CardAnchorSet>(set =>
     {
-        foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)[(CardAnchors.CardLeft, -half.X, 0),
-            (CardAnchors.CardRight, half.X, 0),
-            (CardAnchors.CardTop, 0, half.Y), (CardAnchors.CardCenter, 0, 0), (CardAnchors.CardContent, 0, -half.Y / 2),
-            (CardAnchors.CardImage, 0, half.Y / 3)])
+        foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)
+        [
+            (CardAnchors.CardLeft, -halfSize.X, 0), (CardAnchors.CardRight, halfSize.X, 0),
+            (CardAnchors.CardTop, 0, halfSize.Y), (CardAnchors.CardCenter, 0, 0),
+            (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
+        ])
         {
             // The paw has to follow the card itself, not its face.
-            var marker = Mark(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
+            var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);
         }

@@ -98,7 +98,7 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
 
     (string? Name, Action? Do) FindStep()
     {
-        if (!Table.IsSettled)
+        if (!Table.IsIdle)
             return default;
         if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
             return ("name", () => Write("Momo"));
@@ -108,10 +108,10 @@ sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
             return ("attack-" + way.continueSource!.GetType().Name, () =>
                 hands.Drag(Hands.OnTable(way.From), Hands.OnTable(way.To)));
         var shown = world.FindAll<UIOverlay>()
-            .Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
+            .Where(static overlay => overlay is { continueSource: not null, FollowedMarker: not null }).ToList();
         if (shown.OfType<SSArrowOverlay>().FirstOrDefault() is { } paw)
         {
-            var at = Middle(paw.Followed!);
+            var at = Middle(paw.FollowedMarker!);
             return (Describe(shown, paw), paw.continueSource is CardPlayedContinueSource ? () =>
                 hands.Drag(at, Board) : () => hands.Tap(at));
         }

@@ -34,11 +34,12 @@ public sealed class TutorialTests
         {
             pupil.Watch(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>()
-                .Where(static callout => callout.Followed is not null))
+                .Where(static callout => callout.FollowedMarker is not null))
                 Assert.All(callout.Parts,
                     part =>
                         Assert.True(
-                            ScreenAreas.SizeOf(ScreenAreas.Of(part).Intersect(callout.Followed!.GetSubjectSS())) == 0,
+                            ScreenAreas.SizeOf(ScreenAreas.Of(part)
+                                .Intersect(callout.FollowedMarker!.GetSubjectSS())) == 0,
                             $"'{lesson}' covers what it speaks of."));
             if (fidgets)
                 pupil.Fidget();

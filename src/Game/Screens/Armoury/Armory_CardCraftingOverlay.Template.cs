@@ -110,18 +110,20 @@ public sealed partial class Armory_CardCraftingOverlay
         var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
         board.Area.At(new(1, 0), new(-16, 22), new(748, 176));
         buttonBoard = board.Object;
-        m_dismantleButton = AddKey(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300,
-            122, out m_dismantleValueText);
-        m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
-            380, 138, out m_craftCostText);
+        m_dismantleButton =
+            AddActionButton(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300,
+                122, out m_dismantleValueText);
+        m_craftButton =
+            AddActionButton(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
+                380, 138, out m_craftCostText);
 
         starterNote = buttonBoard.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
         starterNote.Area.Fill(40, 20, 40, 20);
 
-        Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height,
+        Button AddActionButton(Tone tone, Action onPress, LocID name, string icon, float x, float width, float height,
             out UILocLabelTextMesh amount)
         {
-            var button = buttonBoard.AddCustomButton(tone, press, out var content, radius: 34, depth: 16);
+            var button = buttonBoard.AddCustomButton(tone, onPress, out var content, radius: 34, depth: 16);
             button.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
             content.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
             content.AddLabel(name, TextStyle.Button with { Size = 48 })
@@ -164,12 +166,12 @@ public sealed partial class Armory_CardCraftingOverlay
         PlayPop(m_card.cardRenderUI!.Object, 0.93f);
     }
 
-    /// <summary>Makes an object smaller and lets it grow back to its size.</summary>
+    /// <summary>Changes the scale of an object at once, and animates it back to normal.</summary>
     static void PlayPop(SceneObject part, float from)
     {
         part.KillTweens();
-        var rest = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;
-        part.LocalScale = new(rest * from);
-        part.ScaleTo(rest, 0.35f).With(Ease.OutBack);
+        var normalScale = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;
+        part.LocalScale = new(normalScale * from);
+        part.ScaleTo(normalScale, 0.35f).With(Ease.OutBack);
     }
 }

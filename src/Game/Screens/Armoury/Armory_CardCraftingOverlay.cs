@@ -7,8 +7,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// Lets the player forge and scrap copies of one card. The balance already shows the result, but the change is reported
-/// only once, when the player closes the card.
+/// Lets the player forge and scrap copies of one card. The displayed balance changes at once, but the change is only
+/// reported when the player closes the card.
 /// </summary>
 public sealed partial class Armory_CardCraftingOverlay : Component
 {
@@ -139,8 +139,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_currentCraftCost = AddedCopies < 0 ? value : cost;
         m_currentDismantleValue = AddedCopies > 0 ? cost : value;
 
-        var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase
-            && m_forgeData is not null && m_numOwnedCounter > 0);
+        var isCraftable = !isBase && m_forgeData is not null;
+        var (canForge, canBurn) = (isCraftable && m_numOwnedCounter < limit, isCraftable && m_numOwnedCounter > 0);
         m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.Interactable = canBurn;
         foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])

@@ -103,9 +103,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     {
         m_armoryCardInfoOverlay.Show(m_selectedCard!, change =>
         {
-            if (change != 0 && m_selectedCard?.UICardData is { } face)
+            if (change != 0 && m_selectedCard?.UICardData is { } cardData)
                 CardCraftingAction?.Invoke(
-                    new CardIDData(face.Card.currentId.id, face.Card.currentId.isGold, "", false), change);
+                    new CardIDData(cardData.Card.currentId.id, cardData.Card.currentId.isGold, "", false), change);
             Deselect();
         });
     }

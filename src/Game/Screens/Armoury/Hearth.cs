@@ -24,7 +24,7 @@ sealed class Hearth : Component
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
-    /// <summary>Plays a blow of the smith's hammer, with sparks.</summary>
+    /// <summary>Animates the smith's hammer and emits sparks.</summary>
     public void PlayHammerBlow()
     {
         smith.Object.KillTweens();
@@ -32,9 +32,9 @@ sealed class Hearth : Component
             amount => smith.Object.LocalAngles = new(0, 0, amount < 0.3f ? amount * -30
                 : amount < 0.45f ? -9 + (amount - 0.3f) * 190 : 19.5f * (1 - (amount - 0.45f) / 0.55f)))
             .With(Ease.Linear);
-        StartRoutine(Spray());
+        StartRoutine(EmitSparks());
 
-        IEnumerator Spray()
+        IEnumerator EmitSparks()
         {
             yield return Wait.Seconds(0.17f);
             sparks.Emit(46);
@@ -68,12 +68,12 @@ sealed class Hearth : Component
                 ("#FFB038", 210, 12, 3.4f)])
         {
             var flame = Object.AddDrawing(
-                (canvas, area) => canvas.Flames(area, Skia.Hex(color), (int)height, count), 30, "Flames");
+                (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), (int)height, count), 30, "Flames");
             flame.Area.Between(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
             flame.Area.Pivot = new(0.5f, 0);
             flames.Add((flame.Area, speed));
         }
-        Object.AddDrawing(static (canvas, area) => canvas.Coals(area), 60, "Coals")
+        Object.AddDrawing(static (canvas, area) => canvas.DrawCoals(area), 60, "Coals")
             .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
         var wall = screen.AddDrawing(PaintWall, name: "Wall");
         // The buttons of the screen behind this one must not react to clicks on the wall.
@@ -81,11 +81,11 @@ sealed class Hearth : Component
         wall.Area.Fill(-60, 0, -60, 0);
         AddEmbers(screen);
 
-        var words = screen.AddPaper();
-        words.RaycastTarget = false;
-        words.Area.At(Vector2.One, new(-400, -236), new(300, 150));
-        words.Object.LocalAngles = new(0, 0, 3);
-        words.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
+        var note = screen.AddPaper();
+        note.RaycastTarget = false;
+        note.Area.At(Vector2.One, new(-400, -236), new(300, 150));
+        note.Object.LocalAngles = new(0, 0, 3);
+        note.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
 
         smith = screen.AddCharacter("smith");
@@ -107,10 +107,10 @@ sealed class Hearth : Component
     static void PaintWall(SKCanvas canvas, SKRect area)
     {
         var (fire, wall) = (area.Right - 60 - FireInset, area);
-        canvas.Bricks(wall, (new(fire, 420), 620));
+        canvas.DrawBricks(wall, (new(fire, 420), 620));
         var mouth = new SKRect(fire - FireHalfWidth, 150, fire + FireHalfWidth, FireBottom);
-        canvas.Arch(mouth, 280);
-        using (var hole = Smithy.Opening(mouth, 280))
+        canvas.DrawArch(mouth, 280);
+        using (var hole = Smithy.CreateOpening(mouth, 280))
         using (var clear = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
             canvas.DrawPath(hole, clear);

@@ -35,22 +35,23 @@ public sealed partial class PNL_Armory
         }
     });
 
-    Button AddNiche(int index, LocID name, string keeper, string light, string deep, Action press,
-        Action<SceneObject> furnish)
+    Button AddNiche(int index, LocID name, string character, string lightColor, string darkColor, Action onPress,
+        Action<SceneObject> addContent)
     {
         var niche = Object.AddDrawing(
-            (canvas, area) => PaintNiche(canvas, area, Skia.Hex(light), Skia.Hex(deep)), 60, $"Niche {index}");
+            (canvas, area) => PaintNiche(canvas, area, Skia.Hex(lightColor), Skia.Hex(darkColor)), 60,
+            $"Niche {index}");
         niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
         niche.RaycastTarget = true;
-        var puppet = niche.Object.AddCharacter(keeper);
-        puppet.Area.At(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
-        puppet.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
-        furnish(niche.Object);
+        var figure = niche.Object.AddCharacter(character);
+        figure.Area.At(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
+        figure.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
+        addContent(niche.Object);
         var sign = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         sign.Area.At(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
         sign.Object.AddLabel(name, TextStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
         var button = niche.Object.Add<Button>();
-        button.OnClick += press;
+        button.OnClick += onPress;
         niche.Object.Add<HoverAnimation>();
         return button;
     }
@@ -123,15 +124,15 @@ public sealed partial class PNL_Armory
         var fires = new (SKPoint, float)[4];
         for (var i = 0; i < fires.Length; i++)
             fires[i] = (new(area.MidX + (i - 1.5f) * 448, area.Top + 500), 430);
-        canvas.Bricks(area, fires);
+        canvas.DrawBricks(area, fires);
         using var floor = Skia.RoundRect(new(area.Left, area.Top + 858, area.Right, area.Bottom + 20), 0);
         canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
     }
 
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
     {
-        canvas.Arch(area, ArchHeight);
-        using var opening = Smithy.Opening(area, ArchHeight);
+        canvas.DrawArch(area, ArchHeight);
+        using var opening = Smithy.CreateOpening(area, ArchHeight);
         canvas.Fill(opening, deep.Darken(0.25f), deep);
         using (new SKAutoCanvasRestore(canvas))
         {

@@ -56,11 +56,11 @@ public sealed partial class PNL_Armory : UIPanel
             return;
         buttonPressed = true;
         unlockRoutine?.Stop();
-        unlockRoutine = StartRoutine(Release());
+        unlockRoutine = StartRoutine(UnlockAfterDelay());
         AnalyticsService.LogButtonPressed(button);
         open();
 
-        IEnumerator Release()
+        IEnumerator UnlockAfterDelay()
         {
             yield return Wait.Seconds(LockSeconds);
             buttonPressed = false;

@@ -106,7 +106,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             var place = page.Object.AddArea("Card");
             place.At(new(0.5f), new(x - 52, y), new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
             place.Object.LocalAngles = new(0, 0, turn);
-            place.Object.Add<SwayingCard>(card => (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(place.Object)));
+            place.Object.Add<LazyCard>(card => (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(place.Object)));
         }
         page.Object.AddDisciplinePage(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         page.Object.SetActive(false);
@@ -123,8 +123,8 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         canvas.DrawPlanks(floor, deep.Mix(Skia.Hex("#8A4A3C"), 0.6f), 54, upright: false);
     }
 
-    /// <summary>A card that is painted when its page opens, and sways a little.</summary>
-    sealed class SwayingCard : Component
+    /// <summary>A card that is only painted when its page opens.</summary>
+    sealed class LazyCard : Component
     {
         public CardID Id { get; set; }
 

@@ -8,7 +8,7 @@ static class Smithy
     const float BrickWidth = 92, BrickHeight = 50;
 
     /// <param name="fires">Points near which the bricks glow, with the distance that the light reaches.</param>
-    public static void Bricks(this SKCanvas canvas, SKRect area,
+    public static void DrawBricks(this SKCanvas canvas, SKRect area,
         params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
     {
         using (var mortar = Skia.RoundRect(area, 0))
@@ -32,43 +32,43 @@ static class Smithy
     }
 
     /// <summary>The shape of a door or a fireplace: straight sides with half an ellipse on top.</summary>
-    public static SKPath Opening(SKRect area, float rise) => Skia.Path(path =>
+    public static SKPath CreateOpening(SKRect area, float archHeight) => Skia.Path(path =>
     {
         path.MoveTo(area.Left, area.Bottom);
-        path.LineTo(area.Left, area.Top + rise);
-        path.ArcTo(Skia.Rect(area.Left, area.Top, area.Width, rise * 2), 180, 180, false);
+        path.LineTo(area.Left, area.Top + archHeight);
+        path.ArcTo(Skia.Rect(area.Left, area.Top, area.Width, archHeight * 2), 180, 180, false);
         path.LineTo(area.Right, area.Bottom);
         path.Close();
     });
 
-    /// <summary>The stones around an opening. The one at the top is golden.</summary>
-    public static void Arch(this SKCanvas canvas, SKRect area, float rise, float breadth = 40)
+    /// <summary>Draws the stones around an opening. The top stone is golden.</summary>
+    public static void DrawArch(this SKCanvas canvas, SKRect area, float archHeight, float stoneWidth = 40)
     {
         using (new SKAutoCanvasRestore(canvas))
-        using (var opening = Opening(area, rise))
+        using (var opening = CreateOpening(area, archHeight))
         {
             canvas.ClipRect(new(area.Left - 200, area.Top - 200, area.Right + 200, area.Bottom));
-            canvas.Stroke(opening, Skia.Ink, breadth * 2 + 10);
+            canvas.Stroke(opening, Skia.Ink, stoneWidth * 2 + 10);
         }
         const int count = 13;
-        var (x, y, half) = (area.MidX, area.Top + rise, area.Width / 2);
+        var (x, y, half) = (area.MidX, area.Top + archHeight, area.Width / 2);
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (MathF.PI * (1 + (float)i / count) + 0.012f, MathF.PI * (1 + (i + 1f) / count) - 0.012f);
             using var stone =
-                Skia.Polygon(PointAt(from, 4), PointAt(from, breadth), PointAt(to, breadth), PointAt(to, 4));
+                Skia.Polygon(PointAt(from, 4), PointAt(from, stoneWidth), PointAt(to, stoneWidth), PointAt(to, 4));
             PaintStone(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
         for (var down = y + 2; down < area.Bottom; down += 62)
-            foreach (var left in (ReadOnlySpan<float>)[area.Left - breadth, area.Right + 4])
+            foreach (var left in (ReadOnlySpan<float>)[area.Left - stoneWidth, area.Right + 4])
             {
                 using var stone =
-                    Skia.RoundRect(Skia.Rect(left, down, breadth - 4, MathF.Min(58, area.Bottom - down)), 6);
+                    Skia.RoundRect(Skia.Rect(left, down, stoneWidth - 4, MathF.Min(58, area.Bottom - down)), 6);
                 PaintStone(stone, Skia.Hex("#AA4C6A"));
             }
 
-        SKPoint PointAt(float angle, float out_) =>
-            new(x + MathF.Cos(angle) * (half + out_), y + MathF.Sin(angle) * (rise + out_));
+        SKPoint PointAt(float angle, float distance) =>
+            new(x + MathF.Cos(angle) * (half + distance), y + MathF.Sin(angle) * (archHeight + distance));
 
         void PaintStone(SKPath stone, SKColor tone)
         {
@@ -78,7 +78,7 @@ static class Smithy
     }
 
     /// <summary>A row of flames that stand on the lower edge.</summary>
-    public static void Flames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
+    public static void DrawFlames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
     {
         var random = new Random(seed);
         var half = area.Width / count * 0.9f;
@@ -100,7 +100,7 @@ static class Smithy
         canvas.Fill(flames, color.Lighten(0.12f), color);
     }
 
-    public static void Coals(this SKCanvas canvas, SKRect area)
+    public static void DrawCoals(this SKCanvas canvas, SKRect area)
     {
         var random = new Random(12);
         for (var row = 0; row < 2; row++)
@@ -112,9 +112,10 @@ static class Smithy
                 var corners = new SKPoint[7];
                 for (var i = 0; i < corners.Length; i++)
                 {
-                    var (angle, out_) =
+                    var (angle, distance) =
                         ((i * 51.4f + turn) * MathF.PI / 180, size * (0.82f + random.NextSingle() * 0.3f));
-                    corners[i] = new(middle.X + MathF.Cos(angle) * out_, middle.Y + MathF.Sin(angle) * out_ * 0.86f);
+                    corners[i] = new(middle.X + MathF.Cos(angle) * distance,
+                        middle.Y + MathF.Sin(angle) * distance * 0.86f);
                 }
                 using var coal = Skia.Polygon(corners);
                 canvas.StrokeBlurred(coal, Skia.Hex("#FFC84A"), 12, 4);

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// The materials of cards that the player does not own. They glow if the player has enough Essence to forge the card,
-/// and are cold otherwise.
+/// The materials of cards that the player does not own. They look like hot metal if the player has enough Essence to
+/// forge the card, and like cold metal otherwise.
 /// </summary>
 static class UnownedCardMaterials
 {
@@ -29,20 +29,20 @@ static class UnownedCardMaterials
         }
         """);
 
-    public static Material Affordable { get; } = Make(0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
+    public static Material Affordable { get; } = Create(0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
 
-    public static Material Unaffordable { get; } = Make(0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
+    public static Material Unaffordable { get; } = Create(0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
 
-    public static Material AffordableFoil { get; } = Make(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
+    public static Material AffordableFoil { get; } = Create(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
 
-    public static Material UnaffordableFoil { get; } = Make(1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
+    public static Material UnaffordableFoil { get; } = Create(1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
 
-    static Material Make(float foil, params ReadOnlySpan<string> ramp)
+    static Material Create(float foil, params ReadOnlySpan<string> colors)
     {
         var metal = new Material("Metal", Shader) { Blend = Blend.Transparent, TwoSided = true };
         ReadOnlySpan<string> names = ["_Deep", "_Dark", "_Middle", "_Light", "_Bright"];
-        for (var i = 0; i < ramp.Length; i++)
-            metal.Set(names[i], Color.Parse(ramp[i]));
+        for (var i = 0; i < colors.Length; i++)
+            metal.Set(names[i], Color.Parse(colors[i]));
         metal.Set("_Foil", foil);
         return metal;
     }

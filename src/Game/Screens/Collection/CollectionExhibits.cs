@@ -12,12 +12,12 @@ static class CollectionExhibits
         (string Name, int Look)[] samples = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
             ("Sir Wags", 13), ("Lollipop", 14)];
         korvus.korvuInventoryItems = new();
-        korvus.korvuInventoryItems.OrganizeData([.. samples.Select((tenant, i) =>
+        korvus.korvuInventoryItems.OrganizeData([.. samples.Select((sample, i) =>
         {
-            var look = korvus.allKorvuAppearanceData[tenant.Look];
+            var look = korvus.allKorvuAppearanceData[sample.Look];
             return new FullKorvuItem(new()
             {
-                kavomariID = 10 + i, korvuName = tenant.Name, diciplineID = (int)DisciplineEnum.Raderidaz + i,
+                kavomariID = 10 + i, korvuName = sample.Name, diciplineID = (int)DisciplineEnum.Raderidaz + i,
                 kavomariAttributes = [.. look.GetTraitNames().Select(korvus.GetCardSetIDFromTrait)],
             }, look);
         })]);

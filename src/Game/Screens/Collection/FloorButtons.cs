@@ -44,11 +44,11 @@ sealed class FloorButtons : Component
         Object.SetActive(highest > 0);
         (top.Interactable, bottom.Interactable) = (index < highest, index > 0);
         lamps[1].Object.SetActive(highest > 1);
-        Light(0, index == highest);
-        Light(1, index > 0 && index < highest);
-        Light(2, index == 0);
+        SetLamp(0, index == highest);
+        SetLamp(1, index > 0 && index < highest);
+        SetLamp(2, index == 0);
 
-        void Light(int lamp, bool isLit) =>
+        void SetLamp(int lamp, bool isLit) =>
             lamps[lamp].Artwork = new CustomArtwork(isLit ? PaintLit : PaintDark, new(12));
     }
 

@@ -93,7 +93,7 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>
     /// The live picture of the creatures on a floor. Null if each room shows a still portrait instead.
     /// </summary>
-    protected virtual RenderTexture? PictureOf(int floor) => null;
+    protected virtual RenderTexture? GetPicture(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);
 
@@ -132,7 +132,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     void FillFloor(Kavomari_KorvuUIRow row, int floor)
     {
-        row.Init(PictureOf(floor));
+        row.Init(GetPicture(floor));
         for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
         {
             var index = floor * Kavomari_KorvuUIRow.RoomsPerFloor + i;

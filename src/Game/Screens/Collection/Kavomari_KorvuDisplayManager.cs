@@ -57,7 +57,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             previousTopFloor = TopFloorInView;
     }
 
-    protected override RenderTexture? PictureOf(int floor)
+    protected override RenderTexture? GetPicture(int floor)
     {
         var creatures = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.RoomsPerFloor)
             .Take(Kavomari_KorvuUIRow.RoomsPerFloor).Select(static korvu => korvu.localData).ToList();

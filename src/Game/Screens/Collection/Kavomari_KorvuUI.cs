@@ -81,13 +81,13 @@ public sealed class Kavomari_KorvuUI : Component
     }
 
     /// <summary>The wallpaper and the floor of a room.</summary>
-    sealed record Wall(string Dye, string Motif, bool HasWindow) : Artwork
+    sealed record Wall(string HexColor, string Motif, bool HasWindow) : Artwork
     {
         public override Vector4 Overhang => new(8);
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
-            var color = Skia.Hex(Dye).Mix(SKColors.White, 0.25f);
+            var color = Skia.Hex(HexColor).Mix(SKColors.White, 0.25f);
             using var room = Skia.RoundRect(area, 16);
             canvas.Stroke(room, Skia.Ink, 12);
             canvas.Fill(room, color.Darken(0.12f), color);

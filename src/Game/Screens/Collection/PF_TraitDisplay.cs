@@ -40,7 +40,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>Makes the label react to taps.</summary>
-    public void OnPress(Action press)
+    public void MakeClickable(Action press)
     {
         Get<Image>()!.RaycastTarget = true;
         Object.Add<Button>().OnClick += press;
@@ -110,13 +110,13 @@ public sealed class PF_TraitDisplay : Component
         text.Set(name);
     }
 
-    sealed record Badge(string Icon, string Dye) : Artwork
+    sealed record Badge(string Icon, string HexColor) : Artwork
     {
         public override Vector4 Overhang => new(10);
 
         public override void Paint(SKCanvas canvas, SKRect area) =>
             Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4, Icon,
-                Skia.Hex(Dye), isGold: false);
+                Skia.Hex(HexColor), isGold: false);
     }
 
     sealed record Gem(KorvuRarityEnum Rarity) : Artwork

@@ -7,8 +7,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// The player's creatures: the active ones on one page, the others on a second page, and details of the selected one
-/// beside them.
+/// Shows the player's active creatures on one page and the inactive creatures on another. The details of the selected
+/// creature are beside them.
 /// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {
@@ -48,18 +48,18 @@ public sealed class PNL_Kavomari : UIPanel
             garden.PlaceTopLeft(1170, 130, 710, 826);
             panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(
                 static overlay => overlay.AddParts());
-            var notes = stage.Object.AddArea("Filters");
-            notes.PlaceTopLeft(1170, 160, 710, 796);
+            var filterArea = stage.Object.AddArea("Filters");
+            filterArea.PlaceTopLeft(1170, 160, 710, 796);
             var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
             tick.Area.At(Vector2.One, new(14, 14), new(46, 46));
             tick.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
-            panel.m_filterManager = notes.Object.Add<Kavomari_KorvuFilterManager>(filters =>
+            panel.m_filterManager = filterArea.Object.Add<Kavomari_KorvuFilterManager>(filters =>
             {
                 filters.tickIcon = tick.Object;
                 filters.AddParts();
             });
-            notes.Object.Add<FocusScope>();
-            notes.Object.AddArea("Way Back")
+            filterArea.Object.Add<FocusScope>();
+            filterArea.Object.AddArea("Way Back")
                 .Object.Add<Button>().WithShortcut(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
             T Add<T>() where T : Kavomari_DisplayBase, new() =>

@@ -12,9 +12,9 @@ static class CreationExhibits
     static void Play(ExhibitRoom room)
     {
         var page = Open(room);
-        page.StartRoutine(TapNowAndThen());
+        page.StartRoutine(TapRepeatedly());
 
-        IEnumerator TapNowAndThen()
+        IEnumerator TapRepeatedly()
         {
             for (var i = 0; i < 6; i++)
             {
@@ -53,7 +53,7 @@ static class CreationExhibits
     /// Powers that a creature has from three traits at once. The labels are as narrow as in the game.
     /// </summary>
     [Exhibit("creation-power-slips")]
-    static void PowerSlips(ExhibitRoom room)
+    static void PowerLabels(ExhibitRoom room)
     {
         const int Columns = 3, Rows = 4;
         var korvus = KorvuService.instance;

@@ -36,10 +36,10 @@ public sealed partial class KorvCreation_Appearance
                 () => Hint.SetActive(true)).Forget();
     }
 
-    string TraitAt(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
+    string GetTrait(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
 
     /// <summary>Plays the reveals one after the other, even if the player taps faster.</summary>
-    IEnumerator RunReveals()
+    IEnumerator PlayReveals()
     {
         while (true)
             yield return revealQueue.TryDequeue(out var reveal) ? reveal : null;
@@ -59,7 +59,7 @@ public sealed partial class KorvCreation_Appearance
 
     IEnumerator AnimateKorvuOpening(int stage)
     {
-        var (pip, trait) = (traitPips[stage], TraitAt(stage));
+        var (pip, trait) = (traitPips[stage], GetTrait(stage));
         pip.Reveal(false);
         var info = pip.traitPipInfo!;
         SetBackgroundToRarity(info.rareColour, info.epicColour, info.legendaryColour, info.time);
@@ -94,7 +94,7 @@ public sealed partial class KorvCreation_Appearance
 
     void AddTraitToModel(int traitDepth)
     {
-        if (!blackListedTraited.Contains(TraitAt(traitDepth)))
+        if (!blackListedTraited.Contains(GetTrait(traitDepth)))
             RTManager.AddTrait(unlockData.korvuData, GetTraitAtStage(traitDepth));
         RTManager.SetAllToSilouette();
     }

@@ -100,7 +100,7 @@ public sealed partial class KorvCreation_Appearance
         RaritiesButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
         RaritiesButton.Area.At(new(0, 1), new(24, -16), new(92, 104));
 
-        var board = AddSheet(traitsUI, out nameText, out _, UI_MoveToPowersPage);
+        var board = AddPageBoard(traitsUI, out nameText, out _, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(board);
@@ -116,7 +116,7 @@ public sealed partial class KorvCreation_Appearance
     {
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
-        var board = AddSheet(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
+        var board = AddPageBoard(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
         (PowersNextButton, PowersArea) = (next, board.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var room = board.AddArea("Room");
@@ -126,14 +126,15 @@ public sealed partial class KorvCreation_Appearance
     }
 
     /// <summary>A board on the right with a title and a button to the next page.</summary>
-    static SceneObject AddSheet(SceneObject parent, out UI.Labels.UILocLabelTextMesh title, out Button key, Action next)
+    static SceneObject AddPageBoard(SceneObject parent, out UI.Labels.UILocLabelTextMesh title,
+        out Button nextButton, Action onNext)
     {
         var place = parent.AddArea("Sheet");
         place.PlaceTopLeft(960, 120, 880, 760);
         var board = place.Object.AddFrame(0, out title, Palette.Green);
         board.Area.Fill();
-        key = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, next).WithShortcut(Key.Enter);
-        key.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
+        nextButton = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, onNext).WithShortcut(Key.Enter);
+        nextButton.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
         return board.Object;
     }
 }

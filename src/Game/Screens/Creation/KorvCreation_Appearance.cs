@@ -91,7 +91,7 @@ public sealed partial class KorvCreation_Appearance : Component
     {
         (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);
         picture.Texture = RTManager.Picture;
-        revealRunner = StartRoutine(RunReveals());
+        revealRunner = StartRoutine(PlayReveals());
         SetupKavomariGeneration().Forget();
     }
 
@@ -137,7 +137,7 @@ public sealed partial class KorvCreation_Appearance : Component
         traitsUI.SetActive(true);
         unlockData = new KorvUnlockData(created);
         for (var stage = 0; stage < stages.Length; stage++)
-            traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(TraitAt(stage)), TraitAt(stage));
+            traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(GetTrait(stage)), GetTrait(stage));
         SetBackgroundToRarity(0, 0, 0, 0);
         holdDownBar.Amount = 0;
         StartRoutine(ShowHint());

@@ -41,12 +41,12 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     protected override void OnInit()
     {
-        RTManager = Make<UI_KavomariCreation_RTManager>(UI_KavomariCreation_RTManager.Template,
+        RTManager = CreateRTManager<UI_KavomariCreation_RTManager>(UI_KavomariCreation_RTManager.Template,
             UI_KavomariCreation_RTManager.WorldPosition);
-        RTManagerCardPack = Make<UI_DisciplineCardPack_RTManager>(UI_DisciplineCardPack_RTManager.Template,
+        RTManagerCardPack = CreateRTManager<UI_DisciplineCardPack_RTManager>(UI_DisciplineCardPack_RTManager.Template,
             UI_DisciplineCardPack_RTManager.WorldPosition);
 
-        static T Make<T>(Template template, Vector3 place) where T : Component
+        static T CreateRTManager<T>(Template template, Vector3 place) where T : Component
         {
             var component = template.Instantiate<T>();
             component.Object.LocalPosition = place;

@@ -68,8 +68,8 @@ static partial class FSM_Hub
     }
 
     /// <summary>
-    /// Whether the player has to create a first creature. The question is asked only once in a run, so a player for
-    /// whom this failed can use the menus anyway.
+    /// Whether the player has to create a first creature. This is true at most once per run, so that the player can use
+    /// the menus even if the creation failed.
     /// </summary>
     static bool NeedsFirstCreature()
     {
@@ -186,12 +186,12 @@ static partial class FSM_Hub
         var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
         var reply = await check;
-        if (GameFunction.Read<BrokenInternetData>(reply) is not { } found)
+        if (GameFunction.Read<BrokenInternetData>(reply) is not { } userData)
         {
             menuOpenedThisSession = false;
             return [];
         }
-        if (found.disconnectedDuringGame)
+        if (userData.disconnectedDuringGame)
         {
             // The server has counted the lost match only now.
             if (!await ServerService.RefreshPlayer())
@@ -203,8 +203,8 @@ static partial class FSM_Hub
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             }
         }
-        accountLinked = found.accountLinked;
-        return found.unfinishedKorvuCreation;
+        accountLinked = userData.accountLinked;
+        return userData.unfinishedKorvuCreation;
     }
 
     static void FixFirstBrokenKorvus(List<int> ids)

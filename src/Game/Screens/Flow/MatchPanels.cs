@@ -98,9 +98,9 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Panels.GetPanel(Hub_UIPanelIds.MatchMakingPopup).UI_ClosePopup_Confirm();
     }
 
-    public void OfferAiMatch(bool isRanked, Action<bool> answered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
+    public void OfferAiMatch(bool isRanked, Action<bool> onAnswered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
         .SetBodyText(isRanked ? LocIDs.VerseAI_RankStays : LocIDs.Txt_Body_VerseAI)
-        .ShowPopup(result => answered(result == UIPanel.PopupResult_Confirm));
+        .ShowPopup(result => onAnswered(result == UIPanel.PopupResult_Confirm));
 
     public void ShowMainMenu()
     {
@@ -120,10 +120,10 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void UnloadAllRenders() => CardRenderer.Instance.UnloadAllRenders().Forget();
 
-    static void ShowInterruption(AppInterruptionPopupType occasion, bool isLocked)
+    static void ShowInterruption(AppInterruptionPopupType type, bool isLocked)
     {
         if (isLocked)
             Interruptions.LockWhenShown();
-        Interruptions.Show(occasion);
+        Interruptions.Show(type);
     }
 }

@@ -66,7 +66,7 @@ public sealed class DeckBox : Component
     {
         if (!cardWindow.IsActive)
             return;
-        var cover = deck is null ? [] : DeckCover.Of(deck);
+        var cover = deck is null ? [] : DeckCover.ChooseCards(deck);
         for (var i = 0; i < cards.Length; i++)
         {
             cards[i].Object.SetActive(i < cover.Count);

@@ -9,7 +9,7 @@ static class MenuExhibits
 
     /// <summary>No button of the menu opens this screen.</summary>
     [Exhibit("play")]
-    static void WaysToPlay(RunningGame game)
+    static void ShowPlayOptions(RunningGame game)
     {
         game.Panels.GetPanel<PNL_NavBar>().Locked = false;
         game.Panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);

@@ -67,17 +67,17 @@ public sealed class PNL_MainMenu : UIPanel
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var tag = right.Object.AddCustomButton(Tone.Plum, null, out var content, radius: 26);
+                var modeButton = right.Object.AddCustomButton(Tone.Plum, null, out var content, radius: 26);
                 var label = content.AddLabel(name, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(14, 4, 14, 4);
                 names.Add(label.TextMesh);
-                tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
-                tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
+                modeButton.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
+                modeButton.Object.Add<UI_MainMenu_GameModeItem>(item =>
                 {
                     (item.menuManager, item.gameMode) = (panel, mode);
-                    tag.OnClick += item.SelectGameMode;
+                    modeButton.OnClick += item.SelectGameMode;
                 });
-                panel.modeButtons[mode] = tag;
+                panel.modeButtons[mode] = modeButton;
                 x += 182;
             }
             panel.playButton = right.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
@@ -186,10 +186,10 @@ public sealed class PNL_MainMenu : UIPanel
         if (mode == selectedGamemode)
             return;
         selectedGamemode = mode;
-        foreach (var (kind, tag) in modeButtons)
+        foreach (var (kind, modeButton) in modeButtons)
         {
-            tag.IsSelected = kind == mode;
-            tag.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
+            modeButton.IsSelected = kind == mode;
+            modeButton.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
         }
         // For practice matches, the masters take the place of the cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
@@ -312,11 +312,11 @@ public sealed class PNL_MainMenu : UIPanel
         };
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;
-        var isElsewhere = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)
+        var isRemote = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)
             && !server.IsLoopback;
-        regionText.SetTextDirectly("Region: " + (isElsewhere ? server!.Host : "Local"));
+        regionText.SetTextDirectly("Region: " + (isRemote ? server!.Host : "Local"));
         // The button shows the server's address, which is of no use if the server runs on this device.
-        regionButton.Object.SetActive(isElsewhere);
+        regionButton.Object.SetActive(isRemote);
     }
 
     void OpenScreen(string button, string state)

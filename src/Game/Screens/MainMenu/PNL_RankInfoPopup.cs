@@ -13,14 +13,14 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
         UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
         {
             var board = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, 0, Palette.Amber).Object;
-            var rack = board.AddArea("Belts");
-            rack.Fill(70, 76, 60, 112);
-            rack.Object.Add<GridLayout>(
+            var beltGrid = board.AddArea("Belts");
+            beltGrid.Fill(70, 76, 60, 112);
+            beltGrid.Object.Add<GridLayout>(
                 static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
             var colors = new ColorLibrary();
             foreach (var rank in Enum.GetValues<RankBelt>())
             {
-                var row = rack.Object.AddArea($"{rank}");
+                var row = beltGrid.Object.AddArea($"{rank}");
                 var mark = row.Object.AddPlate(Tone.Gold);
                 mark.Area.Fill(-10, -4, -12, -4);
                 panel.highlights[rank] = mark.Object;

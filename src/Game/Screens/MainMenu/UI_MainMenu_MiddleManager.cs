@@ -24,9 +24,9 @@ public sealed class UI_MainMenu_MiddleManager : Component
     internal void AddParts()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
-        // In the middle of the screen, because the background was painted from the same point of view.
+        // The creature is in the middle of the screen, because the background was painted from the same point of view.
         picture.Area.At(new(0.5f), default, new(1280, 1080), new(0.5f));
-        picture.Object.Add<PatArea>(strokes => strokes.Menu = this);
+        picture.Object.Add<PatArea>(patArea => patArea.Menu = this);
         var plate = Object.AddBoard(Palette.Oak);
         plate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
         korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 48 });

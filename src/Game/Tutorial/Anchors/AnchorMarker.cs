@@ -7,7 +7,7 @@ namespace Korvu.Game.Tutorial.Anchors;
 /// <summary>Marks the position of an anchor, on a canvas or in the arena.</summary>
 public sealed class AnchorMarker : Component
 {
-    const float Reach = 50, UnknownSize = 150;
+    const float MaxRaycastDistance = 50, DefaultSize = 150;
 
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
@@ -69,30 +69,31 @@ public sealed class AnchorMarker : Component
         if (ArenaCamera is not { } camera)
             return Vector3.Zero;
         var ray = camera.ScreenToRay(GetAnchorPositionSS());
-        return World.Colliders.Raycast(ray, uint.MaxValue, Reach)?.Point ?? ray.Intersect(Vector3.Zero, Vector3.UnitY)
+        return World.Colliders.Raycast(ray, uint.MaxValue, MaxRaycastDistance)?.Point
+            ?? ray.Intersect(Vector3.Zero, Vector3.UnitY)
             ?? ray.Origin + ray.Direction;
     }
 
     /// <summary>The area around the marker that a highlight has to show.</summary>
-    public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(UnknownSize));
+    public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(DefaultSize));
 
     /// <summary>The screen area of the whole marked object. The marker itself may be at its edge.</summary>
     internal Rect GetSubjectSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
             return ScreenAreas.Of(area);
-        if (ArenaCamera is { } eye && Object.GetInParents<BoxCollider>() is { } thing)
-            // An enlarged card is larger than its collider, so its marks count too. The numbers of a fighter extend
-            // beyond the edge of its collider.
-            return ScreenAreas.BoundsOf([.. ScreenAreas.Corners(thing, eye),
-                .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS())
+        if (ArenaCamera is { } arenaCamera && Object.GetInParents<BoxCollider>() is { } collider)
+            // Enlarged cards and the numbers of a fighter extend beyond the collider, so they are included too.
+            return ScreenAreas.BoundsOf([.. ScreenAreas.Corners(collider, arenaCamera),
+                .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static marker =>
+                    marker.GetAnchorPositionSS())
                     ?? [],
                 .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter
-                    ? Ends(fighter.attackIcon).Concat(Ends(fighter.healthIcon)) : []]);
+                    ? GetCorners(fighter.attackIcon).Concat(GetCorners(fighter.healthIcon)) : []]);
         var place = GetAnchorPositionSS();
         return new(place, place);
 
-        static Vector2[] Ends(Graphic number) =>
+        static Vector2[] GetCorners(Graphic number) =>
             ScreenAreas.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
     }
 

@@ -36,12 +36,12 @@ public static class AnchorRegistry
             ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);
 
-    static bool IsOnCard(OverlayAnchor anchor, string instanceID, string doing)
+    static bool IsOnCard(OverlayAnchor anchor, string instanceID, string operation)
     {
         if (anchor.anchorType != AnchorType.Card)
             return false;
         return !string.IsNullOrEmpty(instanceID) ? true
             : throw new InvalidOperationException(
-                $"Error {doing} anchor {anchor}. A card anchor MUST have an instance ID.");
+                $"Error {operation} anchor {anchor}. A card anchor MUST have an instance ID.");
     }
 }

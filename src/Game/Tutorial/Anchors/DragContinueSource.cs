@@ -3,8 +3,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>Waits until a drag has succeeded. Also reports when a drag begins and when it is cancelled.</summary>
-public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinueSource<TDone> where TBegin : struct
-    where TGiveUp : struct where TDone : struct
+public abstract class DragContinueSource<TBegin, TCancel, TDone> : EventContinueSource<TDone> where TBegin : struct
+    where TCancel : struct where TDone : struct
 {
     bool isDone;
 
@@ -12,7 +12,7 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
     {
         base.Listen();
         EventManager.Listen<TBegin>(OnBegin);
-        EventManager.Listen<TGiveUp>(OnGiveUp);
+        EventManager.Listen<TCancel>(OnCancel);
     }
 
     protected override void StopListening()
@@ -20,7 +20,7 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
         isDone = true;
         base.StopListening();
         EventManager.RemoveListener<TBegin>(OnBegin);
-        EventManager.RemoveListener<TGiveUp>(OnGiveUp);
+        EventManager.RemoveListener<TCancel>(OnCancel);
     }
 
     protected override void Complete()
@@ -29,12 +29,12 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
         base.Complete();
     }
 
-    void OnBegin(object sender, TBegin begun) => PlayerStartAction?.Invoke();
+    void OnBegin(object sender, TBegin message) => PlayerStartAction?.Invoke();
 
-    void OnGiveUp(object sender, TGiveUp ended) => GlobalCoroutine.StartGlobalCoroutine(ReportUnlessDone());
+    void OnCancel(object sender, TCancel message) => GlobalCoroutine.StartGlobalCoroutine(ReportCancellation());
 
     /// <summary>The drag may have ended although its action is still in the queue.</summary>
-    IEnumerator ReportUnlessDone()
+    IEnumerator ReportCancellation()
     {
         while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })
             yield return null;

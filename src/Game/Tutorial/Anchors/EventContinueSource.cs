@@ -5,13 +5,13 @@ namespace Korvu.Game.Tutorial.Anchors;
 /// <summary>Waits for an event of this type, whatever card or target it is about.</summary>
 public abstract class EventContinueSource<T> : UIOverlayContinueSource where T : struct
 {
-    protected override void Listen() => EventManager.Listen<T>(OnDone);
+    protected override void Listen() => EventManager.Listen<T>(OnEvent);
 
-    protected virtual void StopListening() => EventManager.RemoveListener<T>(OnDone);
+    protected virtual void StopListening() => EventManager.RemoveListener<T>(OnEvent);
 
     protected virtual void Complete() => Continue?.Invoke();
 
-    void OnDone(object sender, T done)
+    void OnEvent(object sender, T message)
     {
         StopListening();
         Complete();

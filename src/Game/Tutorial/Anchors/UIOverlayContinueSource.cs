@@ -1,8 +1,8 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>
-/// Tells an overlay when the player has done what it asks for, has started to, or has given up. It listens as soon as
-/// it is created.
+/// Tells an overlay when the player starts, completes or cancels the requested action. It listens as soon as it is
+/// created.
 /// </summary>
 public abstract class UIOverlayContinueSource
 {

@@ -29,5 +29,5 @@ public sealed class KorvCreationBlackboard : FTUEBlackboard
     }
 }
 
-/// <summary>Has nothing to do, because the creation screen raises its events itself.</summary>
+/// <summary>Currently unused, because the creation screen raises its events itself.</summary>
 public sealed record KorvCreationEvents(KorvCreationBlackboard board);

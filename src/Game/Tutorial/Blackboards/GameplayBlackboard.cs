@@ -2,7 +2,7 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>Both players of the tutorial match, in the referee's copy and in the device's copy.</summary>
+/// <summary>Both players of the tutorial match. The referee and the device each have their own copy of them.</summary>
 public sealed class GameplayBlackboard : FTUEBlackboard
 {
     public PlayerInfo masterServerPlayer = null!, masterServerAi = null!, clientPlayer = null!, clientAi = null!;
@@ -30,7 +30,9 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     public PlayerInfo GetClientPlayer(TargetPlayer player) => player == TargetPlayer.Player ? clientPlayer : clientAi;
 
-    /// <summary>Adds a card to a player's hand in both copies, which give it the same instance id.</summary>
+    /// <summary>
+    /// Adds a card to a player's hand in both copies of the match. It has the same instance id in both.
+    /// </summary>
     /// <returns>The visible card, or null for a card of the opponent.</returns>
     public HandCard? SpawnCardToHand(CardID cardID, TargetPlayer target, out RuntimeCard cardToPlay)
     {

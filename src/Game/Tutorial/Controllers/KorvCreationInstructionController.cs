@@ -7,7 +7,7 @@ namespace Korvu.Game.Tutorial.Controllers;
 /// <summary>Lets the player create the first creature, or continue with one that was left unfinished.</summary>
 public sealed class KorvCreationInstructionController : FTUEInstructionController<KorvCreationBlackboard>
 {
-    const int NoDiscipline = -1, Tries = 2;
+    const int NoDiscipline = -1, MaxAttempts = 2;
 
     /// <summary>The page that shows the creature.</summary>
     public Template korvCreationOverride = null!;
@@ -17,7 +17,7 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
     async Task CheckForUnfinishedKorvuCreation()
     {
         var creation = Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>();
-        var unfinished = await FindUnfinished();
+        var unfinished = await FindUnfinishedCreature();
         if (unfinished is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
             // The player had closed the game while opening the pack that comes with the creature. Creating another one
@@ -34,17 +34,18 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
     }
 
     /// <summary>
-    /// Returns null if the server does not answer, so that the player can still create the first creature.
+    /// Returns the id of the creature whose creation was interrupted, or null if there is none. Also returns null if
+    /// the server does not answer, so that the player can create another creature.
     /// </summary>
-    static async Task<int?> FindUnfinished()
+    static async Task<int?> FindUnfinishedCreature()
     {
-        for (var i = 0; i < Tries; i++)
+        for (var i = 0; i < MaxAttempts; i++)
             try
             {
                 var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                     AzureFunctionKeys.CheckUserData, false);
-                if (GameFunction.Read<BrokenInternetData>(reply) is { } found)
-                    return found.unfinishedKorvuCreation is [var first, ..] ? first : null;
+                if (GameFunction.Read<BrokenInternetData>(reply) is { } userData)
+                    return userData.unfinishedKorvuCreation is [var first, ..] ? first : null;
             }
             catch (Exception error)
             {

@@ -24,9 +24,9 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
             FSM_Hub.FSM.ChangeState("MainMenu");
         bar.SetButtonStates(PNL_NavBar.State.MainMenu);
         SetupAnchors(panels.GetPanel<PNL_MainMenu>(), bar);
-        StartRoutine(BeginInMenu());
+        StartRoutine(StartWhenMenuIsReady());
 
-        IEnumerator BeginInMenu()
+        IEnumerator StartWhenMenuIsReady()
         {
             // While the menu opens, it closes all other panels, including a dialogue.
             yield return Wait.For(() => FSM_Hub.MenuIsReady);

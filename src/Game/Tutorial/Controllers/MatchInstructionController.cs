@@ -22,34 +22,35 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
 
     void SpawnGameplayUIMarkers(PNL_GameplayUI hud)
     {
-        var (own, other) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
+        var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
         foreach (var (anchor, place, side) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
         [
-            (PlayerHealth, own.health, Down), (PlayerArmour, own.armour, Down), (PlayerBark, own.bark, Down),
-            (PlayerWeapon, own.weapon, Down),
-            (PlayerPower, own.power, Down), (OpponentHealth, other.health, Down), (OpponentArmour, other.armour, Down),
-            (OpponentBark, other.bark, Down),
-            (OpponentWeapon, other.weapon, Down), (OpponentPower, other.power, Up),
+            (PlayerHealth, ownBlock.health, Down), (PlayerArmour, ownBlock.armour, Down),
+            (PlayerBark, ownBlock.bark, Down), (PlayerWeapon, ownBlock.weapon, Down),
+            (PlayerPower, ownBlock.power, Down),
+            (OpponentHealth, opponentBlock.health, Down), (OpponentArmour, opponentBlock.armour, Down),
+            (OpponentBark, opponentBlock.bark, Down), (OpponentWeapon, opponentBlock.weapon, Down),
+            (OpponentPower, opponentBlock.power, Up),
             (MatchAnchors.EndTurnButton, hud.GetPlayerEndTurnButton(), Right),
         ])
             SpawnMarker(anchor, place, side);
-        MarkPreview(hud.GetPreviewCard());
+        AddPreviewMarkers(hud.GetPreviewCard());
     }
 
     /// <summary>Adds markers to the parts of an enlarged card that the tutorial explains.</summary>
-    void MarkPreview(RectTransform card)
+    void AddPreviewMarkers(RectTransform card)
     {
-        // The heart of a hero is larger than the number discs of a card.
-        var sign = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.DiscRadius * 2.9f;
+        // Large enough for the heart of a hero, which is larger than the number discs of a card.
+        var discSize = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.DiscRadius * 2.9f;
         foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, PlaceOf(HandLayout.CostPosition), sign),
-            (PreviewCardAttack, PlaceOf(HandLayout.AttackPosition), sign),
-            (PreviewCardStamina, PlaceOf(HandLayout.LifePosition), sign),
+            (PreviewCardCost, ToRelativePosition(HandLayout.CostPosition), discSize),
+            (PreviewCardAttack, ToRelativePosition(HandLayout.AttackPosition), discSize),
+            (PreviewCardStamina, ToRelativePosition(HandLayout.LifePosition), discSize),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
@@ -57,7 +58,8 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             RectTransform.Of(marker.Object).At(place, Vector2.Zero, size * card.Size, new(0.5f));
         }
 
-        static Vector2 PlaceOf(SKPoint point) => new(point.X / HandLayout.Width, 1 - point.Y / HandLayout.Height);
+        static Vector2 ToRelativePosition(SKPoint point) =>
+            new(point.X / HandLayout.Width, 1 - point.Y / HandLayout.Height);
     }
 
     /// <summary>Adds a marker to the edge of an object, on the side where an overlay will point at it.</summary>

@@ -48,8 +48,8 @@ public sealed class BlockActionsInstruction : MatchInstruction
                     Screen.UnblockAllHandCardIDs();
                 break;
             case BlockablePlayerActions.AttackWithBoardCreature:
-                Screen.ftueBlockAttackingWithBoardCreatures =
-                block; break;
+                Screen.ftueBlockAttackingWithBoardCreatures = block;
+                break;
             case BlockablePlayerActions.AttackWithKorvuPower: Screen.ftueBlockAttackingWithKorvuPower = block; break;
             case BlockablePlayerActions.AttackWithWeapon: Screen.ftueBlockAttackingWithWeapon = block; break;
             default: return;

@@ -8,15 +8,15 @@ namespace Korvu.Game.Tutorial.Instructions;
 /// </summary>
 public abstract class TableInstruction : MatchInstruction
 {
-    protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginWhenSettled());
+    protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginWhenIdle());
 
-    protected abstract void Act();
+    protected abstract void Execute();
 
-    IEnumerator BeginWhenSettled()
+    IEnumerator BeginWhenIdle()
     {
-        while (!Table.IsSettled)
+        while (!Table.IsIdle)
             yield return null;
-        Act();
+        Execute();
     }
 }
 
@@ -26,10 +26,10 @@ public sealed class DrawCardInstruction : TableInstruction
     public TargetPlayer playerDrawing;
     public int cardID;
 
-    protected override void Act()
+    protected override void Execute()
     {
         CardAnimation.OnHandRearrangeFinished += End;
-        Match.SpawnCardToHand(Standard(cardID), playerDrawing, out _);
+        Match.SpawnCardToHand(ToStandardCard(cardID), playerDrawing, out _);
     }
 
     void End()
@@ -44,10 +44,10 @@ public sealed class DrawAndPlayCardInstruction : TableInstruction
 {
     public int cardID;
 
-    protected override void Act()
+    protected override void Execute()
     {
         CardAnimation.OnCardPlayed += End;
-        Match.SpawnAndPlayCardToOpponentHand(Standard(cardID));
+        Match.SpawnAndPlayCardToOpponentHand(ToStandardCard(cardID));
     }
 
     void End()
@@ -63,16 +63,16 @@ public sealed class AIBoardCreatureAttackAction : TableInstruction
     public bool useKorvuPower;
     public int attackingCardID, attackedCardID;
 
-    protected override void Act()
+    protected override void Execute()
     {
         if (useKorvuPower)
         {
             Computer.OnPowerUsed += End;
-            Match.OpponentAttackBoardCreatureWithKorvuPower(Standard(attackedCardID));
+            Match.OpponentAttackBoardCreatureWithKorvuPower(ToStandardCard(attackedCardID));
             return;
         }
         CardAnimation.OnAttacking += End;
-        Match.OpponentAttackBoardCreatureWithCreature(Standard(attackingCardID), Standard(attackedCardID));
+        Match.OpponentAttackBoardCreatureWithCreature(ToStandardCard(attackingCardID), ToStandardCard(attackedCardID));
     }
 
     Player Computer => (Player)Match.clientAi.player;
@@ -87,7 +87,7 @@ public sealed class AIBoardCreatureAttackAction : TableInstruction
 
 public sealed class EndAITurnInstruction : TableInstruction
 {
-    protected override void Act()
+    protected override void Execute()
     {
         // Until the referee has answered, neither player is active.
         Match.clientAi.isActivePlayer = false;

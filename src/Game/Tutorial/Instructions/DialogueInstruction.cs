@@ -2,7 +2,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Shows a line of Torvik's and waits for a tap.</summary>
+/// <summary>Shows something that Torvik says, and waits for a tap.</summary>
 public sealed class DialogueInstruction : Instruction
 {
     public LocID dialogueLocID = 0;

@@ -41,7 +41,7 @@ public abstract class Instruction
     {
         EventManager.Listen<T>(End);
 
-        void End(object sender, T happened)
+        void End(object sender, T message)
         {
             EventManager.RemoveListener<T>(End);
             CompleteInstruction();

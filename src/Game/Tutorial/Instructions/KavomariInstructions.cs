@@ -13,7 +13,7 @@ public sealed class MoveKavomariInstruction : MatchInstruction
     /// The position of a creature is at its feet, so it has to be below the middle of the screen for its hat to be
     /// visible.
     /// </summary>
-    const float belowMiddle = 0.45f;
+    const float heightOffset = 0.45f;
 
     public KavomariPosition targetKavomariPosition;
     public TargetPlayer targetPlayer;
@@ -31,13 +31,13 @@ public sealed class MoveKavomariInstruction : MatchInstruction
             return;
         }
         var camera = Match.environmentCamera!.Object;
-        var place = camera.Position + camera.Forward * distanceFromCamera - camera.Up * belowMiddle;
-        creature.RotateTo(Towards(camera), animationDuration);
+        var place = camera.Position + camera.Forward * distanceFromCamera - camera.Up * heightOffset;
+        creature.RotateTo(GetRotationTowards(camera), animationDuration);
         creature.MoveTo(place, animationDuration).Then(CompleteInstruction);
     }
 
-    /// <summary>Upright in the camera's view, and facing the camera.</summary>
-    static Quaternion Towards(SceneObject camera)
+    /// <summary>Returns the rotation of an object that faces the camera and is upright in its view.</summary>
+    static Quaternion GetRotationTowards(SceneObject camera)
     {
         var (up, front) = (camera.Up, -camera.Forward);
         var right = Vector3.Cross(up, front);
@@ -55,20 +55,21 @@ public sealed class PlayKavomariAnimationInstruction : MatchInstruction
     public TargetPlayer targetPlayer;
     public KorvuAnimationType animation;
 
-    KorvuAnimationController driver = null!;
+    KorvuAnimationController animationController = null!;
 
     protected override void Begin()
     {
-        driver = ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.korvuAnimationController;
-        driver.PlayAnimation(animation, 0, uniqueSubState: true);
-        driver.OnStateChanged += OnStateChanged;
+        animationController =
+            ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.korvuAnimationController;
+        animationController.PlayAnimation(animation, 0, uniqueSubState: true);
+        animationController.OnStateChanged += OnStateChanged;
     }
 
     void OnStateChanged(KorvuAnimationType type, int subState, KorvuAreas area)
     {
         if (type != KorvuAnimationType.Idle)
             return;
-        driver.OnStateChanged -= OnStateChanged;
+        animationController.OnStateChanged -= OnStateChanged;
         CompleteInstruction();
     }
 }

@@ -4,13 +4,13 @@ using Korvu.Game.Tutorial.Overlays;
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
-/// A step that points at an object until the player has done what it asks for. It waits until the object exists and
-/// stands still. If the player acts before that, nothing is shown.
+/// A step that points at an object until the player has performed the requested action. It waits until the object
+/// exists and stands still. If the player acts before that, nothing is shown.
 /// </summary>
 public abstract class OverlayInstruction : Instruction
 {
     /// <summary>How long to wait for an object that does not appear, in seconds.</summary>
-    const float LongestWait = 10;
+    const float MaxWaitSeconds = 10;
 
     public ContinueSourceEnum continueSource;
 
@@ -25,20 +25,20 @@ public abstract class OverlayInstruction : Instruction
     {
         if (continueSource != ContinueSourceEnum.ScreenTap)
             UIOverlayContinueSource.CreateContinueSource(continueSource, () => isDone = true, null, null);
-        GlobalCoroutine.StartGlobalCoroutine(Teach());
+        GlobalCoroutine.StartGlobalCoroutine(ShowWhenReady());
     }
 
     protected abstract Overlay? Show();
 
-    protected abstract bool IsThere();
+    protected abstract bool TargetExists();
 
-    protected static bool IsThere(OverlayAnchor anchor, string instanceID) =>
+    protected static bool TargetExists(OverlayAnchor anchor, string instanceID) =>
         AnchorRegistry.TryGetAnchorMarker(anchor, out _, instanceID);
 
-    IEnumerator Teach()
+    IEnumerator ShowWhenReady()
     {
         var clock = World.Current.Clock;
-        for (var end = clock.Now + LongestWait; !isDone && clock.Now < end && !(IsThere() && Table.IsSettled);)
+        for (var end = clock.Now + MaxWaitSeconds; !isDone && clock.Now < end && !(TargetExists() && Table.IsIdle);)
             yield return null;
         if (isDone || Show() is not { } overlay)
         {

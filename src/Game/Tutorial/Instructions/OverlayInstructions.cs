@@ -12,7 +12,7 @@ public abstract class AnchoredInstruction : OverlayInstruction
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 
-    protected override bool IsThere() => IsThere(anchor, anchorInstanceID);
+    protected override bool TargetExists() => TargetExists(anchor, anchorInstanceID);
 
     protected UIOverlay? Show(OverlayType type) => Overlays.ShowOverlay(type, anchor, anchorInstanceID, orientation);
 }
@@ -63,7 +63,7 @@ public sealed class WorldArrowInstruction : OverlayInstruction
     public OverlayAnchor from, to;
     public string fromInstance = "", toInstance = "";
 
-    protected override bool IsThere() => IsThere(from, fromInstance) && IsThere(to, toInstance);
+    protected override bool TargetExists() => TargetExists(from, fromInstance) && TargetExists(to, toInstance);
 
     protected override Overlay? Show() => Overlays.ShowWSArrow(from, to, fromInstance, toInstance);
 }

@@ -9,7 +9,7 @@ static class Table
     /// True if no action is in progress and one of the players is active. Objects on the table stay where they are
     /// then.
     /// </summary>
-    public static bool IsSettled =>
+    public static bool IsIdle =>
         Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted
             || match.players.Values.ToArray().Any(static player => player.isActivePlayer)
                 && GameplayService.steps.IsIdle && GameplayService.ActionQueue.IsIdle

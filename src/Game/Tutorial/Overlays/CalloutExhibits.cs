@@ -13,17 +13,17 @@ static class CalloutExhibits
     [Exhibit("callouts")]
     static void All(ExhibitRoom room)
     {
-        var wall = room.Screen.AddArea("Wall");
-        wall.Fill();
-        wall.Object.LocalScale = new(0.37f);
+        var container = room.Screen.AddArea("Wall");
+        container.Fill();
+        container.Object.LocalScale = new(0.37f);
         var i = 0;
-        foreach (var line in MatchScript.Scenes.Concat(MenuScript.Scenes)
+        foreach (var instruction in MatchScript.Scenes.Concat(MenuScript.Scenes)
             .SelectMany(static scene => scene.GetInstructions()).OfType<CalloutInstruction>())
         {
-            var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(wall.Object);
-            callout.SetText(line.calloutText);
-            callout.SetOrientation(line.orientation);
-            callout.Init(line.continueSource, false);
+            var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(container.Object);
+            callout.SetText(instruction.calloutText);
+            callout.SetOrientation(instruction.orientation);
+            callout.Init(instruction.continueSource, false);
             RectTransform.Of(callout.Object)
                 .At(new(0.5f), new((i % Columns - 2) * 1010 + 30, (2 - i / Columns) * 460 - 90),
                     callout.rectTransform.SizeDelta, new(0.5f));

@@ -5,8 +5,8 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// A speech bubble in which Torvik explains something that its tail points at. The script proposes a side. If the
-/// bubble would hide important things there, it uses another side or a smaller size.
+/// A speech bubble in which Torvik explains an object, the subject. The tail of the bubble points at the subject. The
+/// script proposes a side. If the bubble would hide important things there, it uses another side or a smaller size.
 /// </summary>
 public sealed class CalloutOverlay : SSOverlay
 {
@@ -42,8 +42,8 @@ public sealed class CalloutOverlay : SSOverlay
     Placement? placement;
 
     /// <summary>The size of the screen and the area of the subject when the placement was chosen.</summary>
-    Vector2 placedScreen;
-    Rect placedSubject;
+    Vector2 screenSizeAtPlacement;
+    Rect subjectAtPlacement;
 
     Painting torvik = null!;
     UILocLabelBase speakerName = null!;
@@ -68,7 +68,7 @@ public sealed class CalloutOverlay : SSOverlay
     {
         base.Init(_source, _inverseFades);
         nextIcon.SetActive(continueSource is TapContinueSource);
-        Apply(Sizes[0]);
+        ApplySize(Sizes[0]);
     }
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
@@ -81,21 +81,22 @@ public sealed class CalloutOverlay : SSOverlay
     /// <summary>Moves only the paper. The tail keeps pointing at the subject.</summary>
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
-        var subject = Followed.IsAlive() ? Followed.GetSubjectSS() : new Rect(_positionSS, _positionSS);
-        if (Followed.IsAlive() && !IsWellPlaced(subject))
+        var subject = FollowedMarker.IsAlive() ? FollowedMarker.GetSubjectSS() : new Rect(_positionSS, _positionSS);
+        if (FollowedMarker.IsAlive() && !IsWellPlaced(subject))
         {
-            (placement, placedScreen, placedSubject) = (Choose(subject), World.Screen.Size, subject);
-            Apply(placement.Value.Size);
+            (placement, screenSizeAtPlacement, subjectAtPlacement) =
+                (ChoosePlacement(subject), World.Screen.Size, subject);
+            ApplySize(placement.Value.Size);
         }
         var chosen = placement ?? new(orientation, Sizes[0], 0);
         var paper = PaperArea(chosen, subject);
-        var tip = TailTip(subject, chosen.Points, paper);
+        var tip = TailTip(subject, chosen.TailSide, paper);
         displayBox.AnchoredPosition = (paper.Center - _positionSS) / Scale;
         speakerName.Background.AnchoredPosition = chosen.Size.NameArea(TailPosition(paper, chosen, subject)).Min;
         foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
-            arrow.Object.SetActive(side == chosen.Points
+            arrow.Object.SetActive(side == chosen.TailSide
                 && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var covered
                 && ScreenAreas.SizeOf(covered) == 0);
             // At the edge of the screen, the paper is closer to the subject, so the tail is shorter.
@@ -108,12 +109,12 @@ public sealed class CalloutOverlay : SSOverlay
     }
 
     /// <summary>Whether the placement is still good. If the subject moves or grows, the paper may hide it.</summary>
-    bool IsWellPlaced(Rect subject) => placement is { } chosen && placedScreen == World.Screen.Size
-        && (subject == placedSubject
+    bool IsWellPlaced(Rect subject) => placement is { } chosen && screenSizeAtPlacement == World.Screen.Size
+        && (subject == subjectAtPlacement
             || CoveredAreas(chosen, subject).All(part => ScreenAreas.SizeOf(part.Intersect(subject)) == 0));
 
     /// <summary>Chooses the placement with the lowest cost.</summary>
-    Placement Choose(Rect subject)
+    Placement ChoosePlacement(Rect subject)
     {
         var visible = ScreenAreas.FindVisible(this);
         var subjects = ScreenAreas.FindOtherSubjects(this).Append(subject).ToList();
@@ -125,7 +126,7 @@ public sealed class CalloutOverlay : SSOverlay
             var parts = CoveredAreas(placement, subject).ToArray();
             return cost * visible.Sum(area => HidingCost(area, parts))
                 + SubjectCost * subjects.Sum(area => HidingCost(area, parts))
-                + (placement.Points == orientation ? 0 : OtherSideCost) + SlideCost * MathF.Abs(placement.Slide)
+                + (placement.TailSide == orientation ? 0 : OtherSideCost) + SlideCost * MathF.Abs(placement.Slide)
                 + SmallerSizeCost * Array.IndexOf(Sizes, placement.Size);
         }
 
@@ -148,20 +149,21 @@ public sealed class CalloutOverlay : SSOverlay
     {
         var paper = PaperArea(placement, subject);
         return placement.Size.HasName
-            ? [paper, On(placement.Size.Torvik), On(placement.Size.NameArea(TailPosition(paper, placement, subject)))]
-            : [paper, On(placement.Size.Torvik)];
+            ? [paper, ToScreen(placement.Size.Torvik),
+                ToScreen(placement.Size.NameArea(TailPosition(paper, placement, subject)))]
+            : [paper, ToScreen(placement.Size.Torvik)];
 
-        Rect On(Rect part) => new(paper.Min + part.Min * Scale, paper.Min + part.Max * Scale);
+        Rect ToScreen(Rect part) => new(paper.Min + part.Min * Scale, paper.Min + part.Max * Scale);
     }
 
     /// <summary>The position of the tail on the upper edge of the paper, or null if it is on another edge.</summary>
     float? TailPosition(Rect paper, Placement placement, Rect subject) =>
-        placement.Points == Up ? (TailTip(subject, Up, paper).X - paper.Min.X) / Scale : null;
+        placement.TailSide == Up ? (TailTip(subject, Up, paper).X - paper.Min.X) / Scale : null;
 
     /// <summary>The area of the paper on the screen.</summary>
     Rect PaperArea(Placement placement, Rect subject)
     {
-        var (away, size) = (DirectionToPaper(placement.Points), placement.Size.Paper * Scale);
+        var (away, size) = (DirectionToPaper(placement.TailSide), placement.Size.Paper * Scale);
         // The paper can move along the subject's side as far as the tail can still reach it.
         var along = new Vector2(away.Y, away.X)
             * (subject.Size * TailRange / 2 + size / 2 - new Vector2(TailInset * Scale)) * placement.Slide;
@@ -182,7 +184,7 @@ public sealed class CalloutOverlay : SSOverlay
             : new(points == None ? subject.Center.X : nearest.X, subject.Center.Y + away.Y * subject.Size.Y / 2);
     }
 
-    /// <summary>The direction from the subject to the paper that points at it.</summary>
+    /// <summary>The direction from the subject to the paper.</summary>
     static Vector2 DirectionToPaper(UIOverlayOrientation points) => points switch
     {
         Left => Vector2.UnitX,
@@ -192,7 +194,7 @@ public sealed class CalloutOverlay : SSOverlay
         _ => Vector2.Zero,
     };
 
-    void Apply(BubbleSize size)
+    void ApplySize(BubbleSize size)
     {
         displayBox.SizeDelta = size.Paper;
         foreach (var (area, place) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.Torvik),
@@ -243,9 +245,9 @@ public sealed class CalloutOverlay : SSOverlay
     }
 
     /// <summary>A possible position and size of the bubble.</summary>
-    /// <param name="Points">The side that the tail points to.</param>
+    /// <param name="TailSide">The side that the tail points to.</param>
     /// <param name="Slide">How far the paper is moved along the subject's side, from -1 to 1.</param>
-    readonly record struct Placement(UIOverlayOrientation Points, BubbleSize Size, float Slide);
+    readonly record struct Placement(UIOverlayOrientation TailSide, BubbleSize Size, float Slide);
 
     /// <summary>
     /// The sizes of the paper and of Torvik. Areas are relative to the lower left corner of the paper.
@@ -263,7 +265,8 @@ public sealed class CalloutOverlay : SSOverlay
             new Vector2(Paper.X, MathF.Max(Height, HasName ? Paper.Y + NameHeight : 0)));
 
         /// <summary>
-        /// The name is beside Torvik on the upper edge, or to the right of the tail if that is in the way.
+        /// The name is beside Torvik on the upper edge. If the tail is in the way, the name is to the right of the
+        /// tail.
         /// </summary>
         public Rect NameArea(float? tail)
         {

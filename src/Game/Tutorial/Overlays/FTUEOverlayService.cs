@@ -93,7 +93,8 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.Object.SetActive(false);
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
-        EventManager.Listen<TableCoveredEvent>((_, table) => overlaysPanel.IsAside = wsArrow.IsAside = table.isCovered);
+        EventManager.Listen<TableCoveredEvent>((_, table) => overlaysPanel.IsTableCovered =
+            wsArrow.IsTableCovered = table.isCovered);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");
     }

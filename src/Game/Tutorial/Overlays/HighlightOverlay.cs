@@ -3,30 +3,29 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A lamp that stays on while the stage goes dark. <see cref="HighlightShade"/> paints its light.</summary>
+/// <summary>A highlighted area. <see cref="HighlightShade"/> darkens the rest of the screen.</summary>
 public sealed class HighlightOverlay : SSOverlay
 {
-    /// <summary>Corners are at most as round as this.</summary>
-    internal const float Rounding = 200;
+    internal const float MaxCornerRadius = 200;
 
-    /// <summary>Around a thing of the arena that has its usual size.</summary>
-    const float Reach = 135;
+    /// <summary>Half the size of the highlight around an object in the arena that has its normal scale.</summary>
+    const float ArenaRadius = 135;
 
-    /// <summary>For what hangs over the edge of a thing, like the price of a power.</summary>
-    const float Overhang = 22;
+    /// <summary>Makes room for parts that extend beyond the edge of an object, such as the price of a power.</summary>
+    const float Margin = 22;
 
-    /// <summary>From the marker to the middle of what it marks.</summary>
+    /// <summary>The vector from the marker to the centre of the marked object.</summary>
     Vector2 offset;
 
     public static Template Template { get; } = new("Highlight", static root =>
-        root.Add<HighlightOverlay>(static overlay => overlay.rectTransform.SizeDelta = new(2 * Rounding)));
+        root.Add<HighlightOverlay>(static overlay => overlay.rectTransform.SizeDelta = new(2 * MaxCornerRadius)));
 
     public override void SetOverlayPosition(Vector2 _positionSS)
     {
         var scale = Object.LocalScale;
         Object.LocalScale = Vector3.One;
-        if (Followed is { space: AnchorReplicationSpace.World } marker)
-            rectTransform.SizeDelta = new(2 * Reach * marker.Object.Parent!.LocalScale.X);
+        if (FollowedMarker is { space: AnchorReplicationSpace.World } marker)
+            rectTransform.SizeDelta = new(2 * ArenaRadius * marker.Object.Parent!.LocalScale.X);
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offset;
         Object.LocalScale = scale;
@@ -37,13 +36,13 @@ public sealed class HighlightOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        (rectTransform.SizeDelta, offset) = (new(2 * Rounding), Vector2.Zero);
+        (rectTransform.SizeDelta, offset) = (new(2 * MaxCornerRadius), Vector2.Zero);
         World.Audio.Play("FTUE_Attention_1");
     }
 
     public override void ReplicateRect(Rect _rect)
     {
-        (rectTransform.SizeDelta, offset) = (_rect.Size + new Vector2(2 * Overhang), _rect.Center);
+        (rectTransform.SizeDelta, offset) = (_rect.Size + new Vector2(2 * Margin), _rect.Center);
         rectTransform.AnchoredPosition += offset;
     }
 

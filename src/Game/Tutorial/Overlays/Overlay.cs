@@ -2,14 +2,14 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An element of the tutorial that lies over the game until the player has done what it asks for.</summary>
+/// <summary>A hint that is shown above the game until the player has performed the requested action.</summary>
 public abstract class Overlay : Component
 {
     public OverlayType overlayType { get; private set; }
 
     public UIOverlayContinueSource? continueSource { get; private set; }
 
-    /// <summary>Raised when the player has done it and the overlay has faded out.</summary>
+    /// <summary>Raised when the action has been performed and the overlay has faded out.</summary>
     public event Action<Overlay, OverlayType>? OnOverlayContinue;
 
     /// <param name="_inverseFades">If true, the overlay is visible only while the player performs the action. Otherwise

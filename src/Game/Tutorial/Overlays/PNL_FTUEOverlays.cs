@@ -8,7 +8,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
 {
     const float darkenatorFadeDuration = 0.2f;
 
-    CanvasGroup everything = null!;
+    CanvasGroup allOverlays = null!;
 
     public RectTransform overlaysContainer = null!, highlightContainer = null!;
 
@@ -20,13 +20,13 @@ public sealed class PNL_FTUEOverlays : UIPanel
     /// <summary>The number of highlights.</summary>
     public int darkenatorInFlight;
 
-    /// <summary>True while the player looks at something else, which hides all overlays.</summary>
-    internal bool IsAside { set => everything.Alpha = value ? 0 : 1; }
+    /// <summary>Hides all overlays while a panel covers the table.</summary>
+    internal bool IsTableCovered { set => allOverlays.Alpha = value ? 0 : 1; }
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
         {
-            panel.everything = panel.Object.Add<CanvasGroup>();
+            panel.allOverlays = panel.Object.Add<CanvasGroup>();
             panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
             panel.highlightContainer =
                 RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
@@ -124,9 +124,9 @@ public sealed class PNL_FTUEOverlays : UIPanel
         (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) =
             (areBlocked, !areBlocked);
 
-    public void FadeToBlack(float duration) => Cover(fadeToBlackPanel, duration);
+    public void FadeToBlack(float duration) => FadeInLayer(fadeToBlackPanel, duration);
 
-    public void UnFadeFromBlack(float duration) => Uncover(fadeToBlackPanel, duration);
+    public void UnFadeFromBlack(float duration) => FadeOutLayer(fadeToBlackPanel, duration);
 
     protected override void OnInit()
     {
@@ -138,17 +138,17 @@ public sealed class PNL_FTUEOverlays : UIPanel
     void Darken()
     {
         darkenatorInFlight++;
-        Cover(highlightFader, darkenatorFadeDuration);
+        FadeInLayer(highlightFader, darkenatorFadeDuration);
     }
 
     void Lighten()
     {
         Log.Info("Fade Out Darkenator");
         if (--darkenatorInFlight <= 0)
-            Uncover(highlightFader, darkenatorFadeDuration);
+            FadeOutLayer(highlightFader, darkenatorFadeDuration);
     }
 
-    static void Cover(CanvasGroup layer, float duration)
+    static void FadeInLayer(CanvasGroup layer, float duration)
     {
         layer.Object.KillTweens();
         layer.Object.SetActive(true);
@@ -158,7 +158,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
             layer.Alpha = 1;
     }
 
-    static void Uncover(CanvasGroup layer, float duration)
+    static void FadeOutLayer(CanvasGroup layer, float duration)
     {
         layer.Object.KillTweens();
         layer.FadeTo(0, duration).Then(() => layer.Object.SetActive(false));

@@ -8,23 +8,25 @@ namespace Korvu.Game.Tutorial.Overlays;
 public sealed class SSArrowOverlay : SSOverlay
 {
     /// <summary>The drag ends at the edge of the table, so that the paw covers no fighters.</summary>
-    const float PressRhythm = 1.6f, PressDepth = 26, DragRhythm = 2.6f, DragLength = 300, BelowName = 48;
+    const float PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragLength = 300, DragStart = 48;
 
     /// <summary>The paw is slightly smaller than its picture, so that the object below it stays visible.</summary>
     const float Size = 0.72f;
 
     /// <summary>The distance from the marker to the edges of a card that is enlarged by the pointer.</summary>
-    static readonly Vector2 CardReach = new(170, 300);
+    static readonly Vector2 HalfCardSize = new(170, 300);
 
-    /// <summary>The paw touches the near side of an object, where it covers no text.</summary>
-    const float Reach = 0.3f;
+    /// <summary>
+    /// How far from the centre the paw touches an object, as a fraction of the object's size. It covers no text there.
+    /// </summary>
+    const float TouchOffset = 0.3f;
 
     public float rotationOffset;
 
     /// <summary>The end of the arrow is at the position of the overlay.</summary>
     public RectTransform arrowSprite = null!;
 
-    bool drags;
+    bool isDrag;
 
     /// <summary>The area of the object, relative to its marker.</summary>
     Rect subject;
@@ -41,14 +43,14 @@ public sealed class SSArrowOverlay : SSOverlay
 
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
-        (drags, time) = (_source == ContinueSourceEnum.CardPlayed, 0);
+        (isDrag, time) = (_source == ContinueSourceEnum.CardPlayed, 0);
         base.Init(_source, _inverseFades);
     }
 
     public override void ReplicateRect(Rect _rect) => subject = _rect;
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) =>
-        Scale * (subject.Center + subject.Size * Reach * _orientation switch
+        Scale * (subject.Center + subject.Size * TouchOffset * _orientation switch
         {
             UIOverlayOrientation.Left => new(1, 0),
             UIOverlayOrientation.Right => new(-1, 0),
@@ -74,15 +76,15 @@ public sealed class SSArrowOverlay : SSOverlay
     protected override void Update()
     {
         time += Time.Delta;
-        var part = time / (drags ? DragRhythm : PressRhythm) % 1;
+        var progress = time / (isDrag ? DragSeconds : PressSeconds) % 1;
         // The paw disappears while the pointer is over the card, because the player wants to read it.
         arrowSprite.Object.Get<Painting>()!.Color =
-            Color.White.WithAlpha(!drags ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
-                : 1 - Smooth((part - 0.8f) * 8));
+            Color.White.WithAlpha(!isDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
+                : 1 - Smooth((progress - 0.8f) * 8));
         // Before a drag, the paw waits below the name of the card. On a button, it presses, pauses and lets go.
-        arrowSprite.AnchoredPosition = drags
-            ? new(0, BelowName - DragLength * Smooth((part - 0.5f) * 4))
-            : new(0, PressDepth * (1 - Smooth(MathF.Sin(part * MathF.PI) * 1.4f)));
+        arrowSprite.AnchoredPosition = isDrag
+            ? new(0, DragStart - DragLength * Smooth((progress - 0.5f) * 4))
+            : new(0, PressDepth * (1 - Smooth(MathF.Sin(progress * MathF.PI) * 1.4f)));
 
         static float Smooth(float x)
         {
@@ -92,5 +94,6 @@ public sealed class SSArrowOverlay : SSOverlay
     }
 
     bool IsOverCard(Vector2 pointer) =>
-        rectTransform.FromScreen(pointer) is { } at && MathF.Abs(at.X) < CardReach.X && MathF.Abs(at.Y) < CardReach.Y;
+        rectTransform.FromScreen(pointer) is { } at && MathF.Abs(at.X) < HalfCardSize.X
+        && MathF.Abs(at.Y) < HalfCardSize.Y;
 }

@@ -12,10 +12,10 @@ namespace Korvu.Game.Tutorial.Overlays;
 static class ScreenAreas
 {
     /// <summary>
-    /// Larger objects are backgrounds. These are shares of the screen, for objects on canvases and in the arena. In the
-    /// arena, the boards have colliders too.
+    /// Objects that fill a larger fraction of the screen are backgrounds. The limit is lower in the arena, because its
+    /// boards have colliders too.
     /// </summary>
-    const float LargestOnCanvas = 0.3f, LargestInArena = 0.1f;
+    const float MaxCanvasFraction = 0.3f, MaxArenaFraction = 0.1f;
 
     /// <summary>The empty margin on each side of a picture, as a share of its size.</summary>
     const float PictureMargin = 0.1f;
@@ -29,7 +29,8 @@ static class ScreenAreas
         var tutorial = bubble.Object.GetInParents<PNL_FTUEOverlays>()!.Object;
         var onCanvas = world.FindAll<Graphic>()
             .Where(static graphic => graphic is TextMesh { Text.Length: > 0 } or RawImage)
-            .Select(static graphic => (graphic.Object, Area: graphic is TextMesh text ? Of(text) : Picture(graphic)))
+            .Select(static graphic =>
+                (graphic.Object, Area: graphic is TextMesh text ? Of(text) : GetPictureArea(graphic)))
             .Concat(world.FindAll<Selectable>().Where(static key => key.Interactable)
                 .Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
             .Where(item => IsVisible(item.Object, tutorial)).Select(static item => item.Area);
@@ -39,7 +40,7 @@ static class ScreenAreas
             .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. Corners(box, camera)])),
             .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => AreasOf(arrow, camera)),
         ];
-        return [.. WithoutBackgrounds(LargestOnCanvas, onCanvas), .. WithoutBackgrounds(LargestInArena, inArena)];
+        return [.. WithoutBackgrounds(MaxCanvasFraction, onCanvas), .. WithoutBackgrounds(MaxArenaFraction, inArena)];
 
         IEnumerable<Rect> WithoutBackgrounds(float share, IEnumerable<Rect> areas)
         {
@@ -48,7 +49,7 @@ static class ScreenAreas
                 .Where(area => SizeOf(area) > 0 && SizeOf(area) < share * SizeOf(screen));
         }
 
-        static Rect Picture(Graphic graphic)
+        static Rect GetPictureArea(Graphic graphic)
         {
             var area = Of(graphic.RectTransform);
             return new(area.Min + area.Size * PictureMargin, area.Max - area.Size * PictureMargin);
@@ -58,8 +59,8 @@ static class ScreenAreas
     /// <summary>The areas of everything else that the tutorial points at.</summary>
     public static List<Rect> FindOtherSubjects(UIOverlay bubble) =>
     [
-        .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.Followed.IsAlive())
-            .Select(static other => other.Followed!.GetSubjectSS()),
+        .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
+            .Select(static other => other.FollowedMarker!.GetSubjectSS()),
         .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => Of(paw.arrowSprite)),
     ];
 
@@ -86,15 +87,15 @@ static class ScreenAreas
 
     static Rect Of(TextMesh text)
     {
-        var room = text.RectTransform.Rect;
-        var size = Vector2.Min(text.Layout.TextSize, room.Size);
+        var textArea = text.RectTransform.Rect;
+        var size = Vector2.Min(text.Layout.TextSize, textArea.Size);
         var left = text.Alignment switch
         {
-            TextAlignment.Left => room.Min.X,
-            TextAlignment.Right => room.Max.X - size.X,
-            _ => room.Center.X - size.X / 2,
+            TextAlignment.Left => textArea.Min.X,
+            TextAlignment.Right => textArea.Max.X - size.X,
+            _ => textArea.Center.X - size.X / 2,
         };
-        return Of(text.RectTransform, new Rect(left, room.Center.Y - size.Y / 2, size.X, size.Y));
+        return Of(text.RectTransform, new Rect(left, textArea.Center.Y - size.Y / 2, size.X, size.Y));
     }
 
     static Rect Of(RectTransform area, Rect part) =>

@@ -12,14 +12,13 @@ public abstract class UIOverlay : Overlay
 
     public UIOverlayOrientation orientation { get; private set; }
 
-    /// <summary>The marker that it follows.</summary>
-    internal AnchorMarker? Followed { get; private set; }
+    internal AnchorMarker? FollowedMarker { get; private set; }
 
     CanvasGroup Group => canvasGroup ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
     public override void FadeAndContine()
     {
-        Followed = null;
+        FollowedMarker = null;
         Group.FadeTo(0, fadeDuration).Then(InvokeContinue);
     }
 
@@ -46,17 +45,17 @@ public abstract class UIOverlay : Overlay
 
     public abstract void SetOverlayPosition(Vector2 _positionSS);
 
-    /// <summary>The vector from the point that the overlay shows to its own centre.</summary>
+    /// <summary>The vector from the point at which the overlay points to the centre of the overlay.</summary>
     public abstract Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation);
 
-    internal void Follow(AnchorMarker marker) => Followed = marker;
+    internal void Follow(AnchorMarker marker) => FollowedMarker = marker;
 
     protected override void OnEnable() => HideOverlay();
 
     protected override void LateUpdate()
     {
-        if (Followed.IsAlive())
-            Place(Followed.GetAnchorPositionSS(), orientation);
+        if (FollowedMarker.IsAlive())
+            Place(FollowedMarker.GetAnchorPositionSS(), orientation);
     }
 
     void Place(Vector2 position, UIOverlayOrientation side)

@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Instructions;
 using static Korvu.Game.Tutorial.Instructions.SetObjectActiveInstruction.AvailableObjects;
 using static Korvu.Game.Tutorial.Instructions.WaitForKorvCreationTypes;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
-using static Korvu.Game.Tutorial.Script.Cues;
+using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
@@ -14,35 +14,35 @@ static class CreationScript
     [
         Scene("Something at the door",
             new BlockInputInstruction(),
-            Light(0.6f),
+            FadeIn(0.6f),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_2),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_3),
             new UnblockInputInstruction(),
-            Until(KorvuRevealed),
+            WaitFor(KorvuRevealed),
             new BlockInputInstruction(),
             // The last trait has only just been revealed.
             Pause(1.4f),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_1, KorvCreationAnchors.Traits, Up),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2, KorvCreationAnchors.Traits, Up),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_1, KorvCreationAnchors.Traits, Up),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2, KorvCreationAnchors.Traits, Up),
             new UnblockInputInstruction()),
         Scene("What it brings along",
-            Until(KorvTraitsViewed),
+            WaitFor(KorvTraitsViewed),
             new BlockInputInstruction(),
-            TakeAway(PowersPageNextButton),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1, KorvCreationAnchors.Powers, Right),
-            BringBack(PowersPageNextButton),
+            HideButton(PowersPageNextButton),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1, KorvCreationAnchors.Powers, Right),
+            ShowButton(PowersPageNextButton),
             new UnblockInputInstruction()),
         Scene("What it learns",
-            Until(KorvPowersViewed),
+            WaitFor(KorvPowersViewed),
             new BlockInputInstruction(),
-            TakeAway(DisciplineSelectNextButton),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
+            HideButton(DisciplineSelectNextButton),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
             new LetClicksThroughInstruction(),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
-            BringBack(DisciplineSelectNextButton),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
+            ShowButton(DisciplineSelectNextButton),
             new UnblockInputInstruction(),
             new WaitForDisciplineSelection()),
     ];

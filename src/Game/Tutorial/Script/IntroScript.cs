@@ -1,5 +1,5 @@
 using Korvu.Game.Tutorial.Instructions;
-using static Korvu.Game.Tutorial.Script.Cues;
+using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
@@ -9,20 +9,20 @@ static class IntroScript
     public static List<InstructionSet> Scenes =>
     [
         Scene("A visitor",
-            Dark(0),
+            FadeOut(0),
             Say(LocIDs.Tut_Dialogue_Torvik_Intro),
-            Light(0.8f),
+            FadeIn(0.8f),
             Say(LocIDs.Tut_Name_Entry),
             new CreateAccountInstruction(),
             Say(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_2),
             Say(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_3)),
         Scene("Somebody to fight for you",
-            StepForward(0.8f),
+            MoveCreatureForward(0.8f),
             Say(LocIDs.Tut_Dialogue_Your_Kavomari_1),
-            Meanwhile(Act(KorvuAnimationType.Emote)),
+            InParallel(PlayAnimation(KorvuAnimationType.Emote)),
             Say(LocIDs.Tut_Dialogue_Your_Kavomari_2),
-            StepBack(0.6f)),
+            MoveCreatureBack(0.6f)),
         Scene("The challenge",
             Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_2)),

@@ -5,7 +5,7 @@ using static Korvu.Game.Tutorial.Anchors.ContinueSourceEnum;
 using static Korvu.Game.Tutorial.Anchors.MatchAnchors;
 using static Korvu.Game.Tutorial.Instructions.BlockablePlayerActions;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
-using static Korvu.Game.Tutorial.Script.Cues;
+using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
@@ -25,24 +25,24 @@ static class MatchScript
     const int ToeTapper = 540, LoyalLollop = 10, GingerSnap = 36, GnawedStick = 124;
     const int Puppy = 2, StrawDummy = 3, Hothead = 35;
 
-    static Instruction NothingElse =>
+    static Instruction ForbidAll =>
         Forbid(BlockablePlayerActions.EndTurnButton, PlayHandCard, AttackWithBoardCreature,
             AttackWithKorvuPower, AttackWithWeapon);
 
     public static List<InstructionSet> Scenes =>
     [
         Scene("The first fighter",
-            Light(0.5f),
-            NothingElse,
-            Begin,
+            FadeIn(0.5f),
+            ForbidAll,
+            StartMatch,
             Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3),
-            Deal(ToeTapper),
+            DealCard(ToeTapper),
             Allow(PlayHandCard),
-            Spotlight((ToeTapper, CardCenter), CardPlayed),
-            Paw((ToeTapper, CardContent), Up, CardPlayed),
-            Tell(LocIDs.Tut_Fighter_Card, (ToeTapper, CardRight), Left, CardPlayed),
-            NothingElse),
-        EndOfTurn(Tell(LocIDs.Tut_Sleeping_Fighter, (ToeTapper, CardLeft), Right, EndTurn)),
+            Highlight((ToeTapper, CardCenter), CardPlayed),
+            ShowPaw((ToeTapper, CardContent), Up, CardPlayed),
+            Explain(LocIDs.Tut_Fighter_Card, (ToeTapper, CardRight), Left, CardPlayed),
+            ForbidAll),
+        EndOfTurn(Explain(LocIDs.Tut_Sleeping_Fighter, (ToeTapper, CardLeft), Right, EndTurn)),
 
         Scene("Torvik sends a puppy",
             MasterPlays(Puppy),
@@ -51,29 +51,29 @@ static class MatchScript
         Scene("The first blow",
             Forbid(EnemyTargetable),
             Allow(AttackWithBoardCreature),
-            Spotlight((ToeTapper, CardCenter), FighterAttacked),
-            Spotlight((Puppy, CardCenter), FighterAttacked),
-            Lead((ToeTapper, CardCenter), (Puppy, CardCenter), FighterAttacked),
-            Tell(LocIDs.Tut_Fighter_Attack_Ready, (ToeTapper, CardLeft), Right, FighterAttacked),
-            NothingElse,
-            Tell(LocIDs.Tut_Fighters_Both_Damaged, (ToeTapper, CardLeft), Right)),
+            Highlight((ToeTapper, CardCenter), FighterAttacked),
+            Highlight((Puppy, CardCenter), FighterAttacked),
+            ShowArrow((ToeTapper, CardCenter), (Puppy, CardCenter), FighterAttacked),
+            Explain(LocIDs.Tut_Fighter_Attack_Ready, (ToeTapper, CardLeft), Right, FighterAttacked),
+            ForbidAll,
+            Explain(LocIDs.Tut_Fighters_Both_Damaged, (ToeTapper, CardLeft), Right)),
 
         Scene("How to read a card",
-            Deal(LoyalLollop),
-            Show(LoyalLollop),
-            Spotlight(PreviewCardAttack),
-            Tell(LocIDs.Tut_Attack, PreviewCardCenter, Left),
-            Spotlight(PreviewCardStamina),
-            Tell(LocIDs.Tut_Stamina, PreviewCardCenter, Left),
-            Spotlight(PreviewCardCost),
-            Tell(LocIDs.Tut_Cost, PreviewCardCenter, Left),
-            PutAway,
-            Spotlight(PlayerBark),
-            Tell(LocIDs.Tut_Bark_Tokens, PlayerBark, Left),
+            DealCard(LoyalLollop),
+            PreviewCard(LoyalLollop),
+            Highlight(PreviewCardAttack),
+            Explain(LocIDs.Tut_Attack, PreviewCardCenter, Left),
+            Highlight(PreviewCardStamina),
+            Explain(LocIDs.Tut_Stamina, PreviewCardCenter, Left),
+            Highlight(PreviewCardCost),
+            Explain(LocIDs.Tut_Cost, PreviewCardCenter, Left),
+            HidePreview,
+            Highlight(PlayerBark),
+            Explain(LocIDs.Tut_Bark_Tokens, PlayerBark, Left),
             Allow(PlayHandCard),
-            Paw((LoyalLollop, CardContent), Up, CardPlayed),
-            Tell(LocIDs.Tut_Dynamic_Fighter_Placement, (LoyalLollop, CardRight), Left, CardPlayed),
-            NothingElse),
+            ShowPaw((LoyalLollop, CardContent), Up, CardPlayed),
+            Explain(LocIDs.Tut_Dynamic_Fighter_Placement, (LoyalLollop, CardRight), Left, CardPlayed),
+            ForbidAll),
         EndOfTurn(),
 
         Scene("Torvik hides behind a dummy",
@@ -81,21 +81,21 @@ static class MatchScript
             MasterEndsTurn),
 
         Scene("Out of the way",
-            Spotlight((StrawDummy, CardCenter)),
-            Tell(LocIDs.Tut_Fighter_Passive_Intro, (StrawDummy, CardLeft), Right),
-            Deal(GingerSnap),
+            Highlight((StrawDummy, CardCenter)),
+            Explain(LocIDs.Tut_Fighter_Passive_Intro, (StrawDummy, CardLeft), Right),
+            DealCard(GingerSnap),
             Allow(PlayHandCard),
-            Paw((GingerSnap, CardContent), Up, CardPlayed),
-            Tell(LocIDs.Tut_Spell_Card, (GingerSnap, CardRight), Left, CardPlayed),
-            NothingElse),
+            ShowPaw((GingerSnap, CardContent), Up, CardPlayed),
+            Explain(LocIDs.Tut_Spell_Card, (GingerSnap, CardRight), Left, CardPlayed),
+            ForbidAll),
 
         Scene("The way is clear",
             new BlockActionsInstruction { actionsToUnBlock = [EnemyTargetable, AttackWithBoardCreature] },
-            Lead((LoyalLollop, CardCenter), OpponentKorvu, FighterAttacked),
-            Tell(LocIDs.Tut_Attack_Kavomari_Intro, (LoyalLollop, CardLeft), Right, FighterAttacked),
+            ShowArrow((LoyalLollop, CardCenter), OpponentKorvu, FighterAttacked),
+            Explain(LocIDs.Tut_Attack_Kavomari_Intro, (LoyalLollop, CardLeft), Right, FighterAttacked),
             // The second attack has no demonstration.
-            Tell(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentKorvu, Right, FighterAttacked),
-            NothingElse),
+            Explain(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentKorvu, Right, FighterAttacked),
+            ForbidAll),
         EndOfTurn(),
 
         Scene("Torvik strikes back",
@@ -104,45 +104,45 @@ static class MatchScript
             MasterEndsTurn),
 
         Scene("A weapon",
-            Deal(GnawedStick),
+            DealCard(GnawedStick),
             Allow(PlayHandCard),
-            Paw((GnawedStick, CardContent), Up, CardPlayed),
-            Tell(LocIDs.Tut_Weapon_Card, (GnawedStick, CardRight), Left, CardPlayed),
-            NothingElse),
+            ShowPaw((GnawedStick, CardContent), Up, CardPlayed),
+            Explain(LocIDs.Tut_Weapon_Card, (GnawedStick, CardRight), Left, CardPlayed),
+            ForbidAll),
 
         Scene("The power",
-            PutAway,
+            HidePreview,
             Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_1),
             Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_2),
             Allow(AttackWithKorvuPower),
-            Spotlight(PlayerPower, KorvuPowerUsed),
+            Highlight(PlayerPower, KorvuPowerUsed),
             // The paw comes from the side, because the cost of the power is shown above it.
-            Paw(PlayerPower, Right, KorvuPowerUsed),
-            Tell(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
-            NothingElse,
+            ShowPaw(PlayerPower, Right, KorvuPowerUsed),
+            Explain(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
+            ForbidAll,
             // Time to see how the stick's attack grows.
             Pause(1.6f)),
 
         Scene("A Kavomari strikes",
             Allow(AttackWithWeapon),
-            Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
-            Tell(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, WeaponAttacked),
-            Tell(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
-            NothingElse),
+            ShowArrow(PlayerKorvu, OpponentKorvu, WeaponAttacked),
+            Explain(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, WeaponAttacked),
+            Explain(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
+            ForbidAll),
 
         // This scene has no explanations, because the player knows everything by now.
         Scene("The last blow",
             Allow(AttackWithBoardCreature),
-            Tell(LocIDs.Tut_Target_Glow, OpponentKorvu, Right, FighterAttacked),
-            Until(WaitForPlayerActionTypes.PlayerToCompletePostBattleResults),
+            Explain(LocIDs.Tut_Target_Glow, OpponentKorvu, Right, FighterAttacked),
+            WaitFor(WaitForPlayerActionTypes.PlayerToCompletePostBattleResults),
             Say(LocIDs.Tut_Dialogue_Torvik_Defeat),
-            Dark(0.5f)),
+            FadeOut(0.5f)),
     ];
 
     /// <summary>Ends the turn, with an optional explanation first.</summary>
-    static InstructionSet EndOfTurn(Instruction? why = null) => Scene("The turn is over",
+    static InstructionSet EndOfTurn(Instruction? explanation = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
-        Paw(MatchAnchors.EndTurnButton, Up, EndTurn),
-        why ?? Until(WaitForPlayerActionTypes.PlayerToEndTurn),
-        NothingElse);
+        ShowPaw(MatchAnchors.EndTurnButton, Up, EndTurn),
+        explanation ?? WaitFor(WaitForPlayerActionTypes.PlayerToEndTurn),
+        ForbidAll);
 }

@@ -1,7 +1,7 @@
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Instructions;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
-using static Korvu.Game.Tutorial.Script.Cues;
+using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
@@ -12,23 +12,23 @@ static class MenuScript
     [
         Scene("Make yourself at home",
             new BlockInputInstruction(),
-            Light(0.6f),
+            FadeIn(0.6f),
             Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_2)),
         Scene("A present",
             new AwardFTUEChest(),
-            Spotlight(MainMenuAnchors.FirstChest),
-            Tell(LocIDs.Tut_Dialogue_Torvik_Menu_ChestReward_1, MainMenuAnchors.FirstChest, Down)),
+            Highlight(MainMenuAnchors.FirstChest),
+            Explain(LocIDs.Tut_Dialogue_Torvik_Menu_ChestReward_1, MainMenuAnchors.FirstChest, Down)),
         Scene("Where things are",
-            Spotlight(MainMenuAnchors.DecksNavButton),
-            Tell(LocIDs.Tut_Menu_Decks, MainMenuAnchors.DecksNavButton, Down),
-            Spotlight(MainMenuAnchors.KavomariNavButton),
-            Tell(LocIDs.Tut_Menu_Kavomaris, MainMenuAnchors.KavomariNavButton, Down)),
+            Highlight(MainMenuAnchors.DecksNavButton),
+            Explain(LocIDs.Tut_Menu_Decks, MainMenuAnchors.DecksNavButton, Down),
+            Highlight(MainMenuAnchors.KavomariNavButton),
+            Explain(LocIDs.Tut_Menu_Kavomaris, MainMenuAnchors.KavomariNavButton, Down)),
         Scene("What to do next",
-            Spotlight(MainMenuAnchors.GameModesWindow),
-            Tell(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
+            Highlight(MainMenuAnchors.GameModesWindow),
+            Explain(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
             new LetClicksThroughInstruction(),
-            Tell(LocIDs.Tut_Menu_PatKavomari, MainMenuAnchors.Kavomari, Left),
+            Explain(LocIDs.Tut_Menu_PatKavomari, MainMenuAnchors.Kavomari, Left),
             new UnblockInputInstruction()),
     ];
 }

@@ -16,7 +16,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         return label.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
             (filter.label, filter.filterType, filter.list) = (label, type, list);
-            label.OnPress(filter.OnOpenFilterList);
+            label.MakeClickable(filter.OnOpenFilterList);
             filter.Clear();
         });
     }

@@ -18,7 +18,7 @@ sealed class TraitList : Component
         sheet.Object.Add<FocusScope>();
         return sheet.Object.Add<TraitList>(list =>
         {
-            list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.FillRow,
+            list.rows = sheet.Object.AddList(new(300, 72), cell => CreateRow(cell, list), list.FillRow,
                 spacing: 12, padding: 18);
             sheet.Object.AddCloseButton(list.Close);
             list.Object.SetActive(false);
@@ -36,12 +36,12 @@ sealed class TraitList : Component
 
     public void Close() => Object.SetActive(false);
 
-    static Row MakeRow(SceneObject cell, TraitList list)
+    static Row CreateRow(SceneObject cell, TraitList list)
     {
         var label = PF_TraitDisplay.AddTo(cell);
         label.Area.Fill();
         var row = new Row(label);
-        label.OnPress(() =>
+        label.MakeClickable(() =>
         {
             list.Close();
             list.onChosen?.Invoke(row.Index);

@@ -85,8 +85,8 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
     {
         var id = shownCards[index];
         var owned = Cards.GetNumOwnedCards(id);
-        if (Cards.GetUICardData(id) is { } face)
-            tile.Refresh(face, GetCardAmountToDisplay(face.Card, owned, shownDeck), owned);
+        if (Cards.GetUICardData(id) is { } cardData)
+            tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, owned, shownDeck), owned);
     }
 
     IEnumerable<CardID> Variants(FullInventoryCard item)

@@ -60,7 +60,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     }
 
     /// <summary>
-    /// Does nothing if the deck already has the highest permitted number of copies. The card's tile says so.
+    /// Does nothing if the deck already has the highest permitted number of copies. The card's tile shows this reason.
     /// </summary>
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
@@ -113,8 +113,8 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         for (var i = 0; i < m_cardBanners.Count; i++)
         {
             m_cardBanners[i].Object.SetActive(i < entries.Count);
-            if (i < entries.Count && Cards.GetUICardData(entries[i].id) is { } face)
-                m_cardBanners[i].Refresh(face, entries[i].amount, Cards.GetNumOwnedCards(entries[i].id));
+            if (i < entries.Count && Cards.GetUICardData(entries[i].id) is { } cardData)
+                m_cardBanners[i].Refresh(cardData, entries[i].amount, Cards.GetNumOwnedCards(entries[i].id));
         }
     }
 

@@ -39,8 +39,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         (m_onHideAction, m_onEquipAction, m_onUnequipAction) = (onHideAction, onEquipAction, onUnequipAction);
         switch (selectedUICard)
         {
-            case DeckBuilding_Card or DeckBuilding_CardBanner when selectedUICard.UICardData is { } face:
-                ShowCard(selectedUICard, face, currentDeck);
+            case DeckBuilding_Card or DeckBuilding_CardBanner when selectedUICard.UICardData is { } cardData:
+                ShowCard(selectedUICard, cardData, currentDeck);
                 break;
             case DeckBuilding_KorvuPower power:
                 m_infoKorvuPower.Refresh(power.KorvuPowerData, false, currentDeck?.kavomariID ?? -1);
@@ -90,13 +90,13 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_isShowing = false;
     }
 
-    void ShowCard(DeckBuilding_CardBase tile, UI_CardData face, Deck? deck)
+    void ShowCard(DeckBuilding_CardBase tile, UI_CardData cardData, Deck? deck)
     {
-        m_infoCard.Refresh(face, tile.AmountToShow, tile.NumOwned);
-        m_infoCard.RefreshTraitDisplay(face);
+        m_infoCard.Refresh(cardData, tile.AmountToShow, tile.NumOwned);
+        m_infoCard.RefreshTraitDisplay(cardData);
         EventManager.Fire(this, new Au_ShowDeckBuildCard());
-        var entry = deck?.cards.Find(entry => entry.id == face.Card.currentId);
-        m_equipButton.Interactable = deck is not null && IsCardEquipable(deck, entry, face.Card, tile);
+        var entry = deck?.cards.Find(entry => entry.id == cardData.Card.currentId);
+        m_equipButton.Interactable = deck is not null && IsCardEquipable(deck, entry, cardData.Card, tile);
         m_unequipButton.Interactable = entry is not null;
     }
 

@@ -9,8 +9,8 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A summary of a deck. The player can edit the deck's name here.</summary>
 public sealed class DeckBuilding_MyDeck : Component
 {
-    /// <summary>Names can contain only characters before this one.</summary>
-    const char FirstForeignLetter = (char)256;
+    /// <summary>Names can only contain characters with lower codes than this one.</summary>
+    const char FirstForbiddenLetter = (char)256;
 
     Deck? m_deck;
     int shownCount = -1;
@@ -78,7 +78,7 @@ public sealed class DeckBuilding_MyDeck : Component
 
     void OnTextUpdated(string text)
     {
-        var allowed = string.Concat(text.Where(letter => letter < FirstForeignLetter));
+        var allowed = string.Concat(text.Where(letter => letter < FirstForbiddenLetter));
         if (allowed.Length > m_deckNamecharacterLimit)
             allowed = allowed[..m_deckNamecharacterLimit];
         else if (allowed.Length == text.Length

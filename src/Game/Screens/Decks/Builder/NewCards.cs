@@ -14,11 +14,11 @@ static class NewCards
     static DateTime LatestPurchase => CardService.instance.inventoryCards.allInventoryDataList.Max(
         static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
 
-    /// <summary>Before the first visit no card counts as new, because all of them would.</summary>
+    /// <summary>Before the first visit, no card counts as new. Otherwise all cards would be marked.</summary>
     public static bool Contains(FullInventoryCard card) =>
         DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(Key), CultureInfo.InvariantCulture,
-            DateTimeStyles.RoundtripKind, out var seen)
-        && card.playfabInventoryCardData!.PurchaseDate > seen;
+            DateTimeStyles.RoundtripKind, out var lastSeen)
+        && card.playfabInventoryCardData!.PurchaseDate > lastSeen;
 
     public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, LatestPurchase.ToString("O"));
 }

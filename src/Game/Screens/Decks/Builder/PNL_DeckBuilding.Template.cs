@@ -52,9 +52,9 @@ public sealed partial class PNL_DeckBuilding
         (m_cardBackDisplayManager.m_scrollRect, m_cardBackDisplayManager.Content) =
             AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size,
                 DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, 336);
-        var own = m_cardBackDisplayManager.Object.AddPaper();
-        own.Area.Between(default, new(0, 1), 24, 300, -330, 60);
-        var back = own.Object.AddArea("Back");
+        var currentBack = m_cardBackDisplayManager.Object.AddPaper();
+        currentBack.Area.Between(default, new(0, 1), 24, 300, -330, 60);
+        var back = currentBack.Object.AddArea("Back");
         back.At(new(0.5f), default, DeckBuilding_CardBack.Size, new(0.5f));
         m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(back.Object);
 
@@ -188,12 +188,12 @@ public sealed partial class PNL_DeckBuilding
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
             stage.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
         var deck = m_deckCardSelectionManager;
-        AddIconKey("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
-        AddIconKey("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
-        AddTextKey(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
-        AddTextKey(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
+        AddDeckIconButton("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
+        AddDeckIconButton("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
+        AddDeckTextButton(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
+        AddDeckTextButton(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
 
-        void AddIconKey(string icon, Tone tone, Action press, LocID name, float x)
+        void AddDeckIconButton(string icon, Tone tone, Action press, LocID name, float x)
         {
             var button = stage.AddIconButton(icon, tone, press);
             button.Area.At(default, new(x, 14), new(70, 78));
@@ -201,7 +201,7 @@ public sealed partial class PNL_DeckBuilding
             button.AddTooltip(name);
         }
 
-        void AddTextKey(LocID name, Tone tone, Action press, float x, float width)
+        void AddDeckTextButton(LocID name, Tone tone, Action press, float x, float width)
         {
             var button = stage.AddCustomButton(tone, press, out var content);
             button.Area.At(default, new(x, 14), new(width, 78));
@@ -212,12 +212,13 @@ public sealed partial class PNL_DeckBuilding
     /// <summary>While a card is dragged, the area where it can be dropped is highlighted.</summary>
     void AddDragging()
     {
-        var towardsDeck = stage.AddArea("TowardsDeck");
-        towardsDeck.Fill();
-        PlaceColumn(towardsDeck.Object.AddDrawing(PaintShade, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
-        PlaceColumn(towardsDeck.Object.AddDrawing(PaintDropArea, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
-        var towardsShelves = stage.AddDrawing(PaintDropArea, 60, "TowardsShelves");
-        PlaceColumn(towardsShelves.Area, 10, 1392, top: 226, bottom: -86);
+        var deckDropOverlay = stage.AddArea("TowardsDeck");
+        deckDropOverlay.Fill();
+        PlaceColumn(deckDropOverlay.Object.AddDrawing(PaintShade, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
+        PlaceColumn(deckDropOverlay.Object.AddDrawing(PaintDropArea, 60, "Call").Area, 1438,
+            448, top: 286, bottom: 124);
+        var shelfDropOverlay = stage.AddDrawing(PaintDropArea, 60, "TowardsShelves");
+        PlaceColumn(shelfDropOverlay.Area, 10, 1392, top: 226, bottom: -86);
         var card = DeckBuilding_Card.AddFloating(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard =
@@ -225,17 +226,17 @@ public sealed partial class PNL_DeckBuilding
         m_cardBackDisplayManager.m_draggedCard = AddFloating(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
         foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
             [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
-            list.m_darkOverlay = towardsDeck.Object;
-        m_deckCardSelectionManager.m_darkOverlay = towardsShelves.Object;
-        towardsDeck.Object.SetActive(false);
-        towardsShelves.Object.SetActive(false);
+            list.m_darkOverlay = deckDropOverlay.Object;
+        m_deckCardSelectionManager.m_darkOverlay = shelfDropOverlay.Object;
+        deckDropOverlay.Object.SetActive(false);
+        shelfDropOverlay.Object.SetActive(false);
 
-        DeckBuilding_CardBase AddFloating(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> make)
+        DeckBuilding_CardBase AddFloating(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
         {
             var dragArea = stage.AddArea("Dragged");
             dragArea.At(new(0.5f), default, size, new(0.5f));
             dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
-            var tile = make(dragArea.Object);
+            var tile = createTile(dragArea.Object);
             dragArea.Object.SetActive(false);
             return tile;
         }
@@ -245,8 +246,8 @@ public sealed partial class PNL_DeckBuilding
     static void PlaceColumn(RectTransform area, float left, float width, float top, float bottom) =>
         area.Between(default, new(0, 1), left, bottom, -left - width, top);
 
-    static void Shrink(Button key, float margin) =>
-        key.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
+    static void Shrink(Button button, float margin) =>
+        button.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
 
     /// <summary>The view out of a window, with the moon behind the creature.</summary>
     static void PaintRoom(SKCanvas canvas, SKRect area)

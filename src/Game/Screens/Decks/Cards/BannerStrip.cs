@@ -16,7 +16,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
 
     public override Vector4 Overhang => new(22, 12, 10, 10);
 
-    public static BannerStrip Of(UI_CardData card)
+    public static BannerStrip ForCard(UI_CardData card)
     {
         var (id, picture) =
             (card.Card.currentId, card.ImageString.Length > 0 ? card.ImageString : card.backgroundString);
@@ -39,7 +39,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         canvas.ClipPath(strip, antialias: true);
         canvas.SaveLayer();
         PaintCharacter(canvas, area);
-        FadeIn(canvas, area.Right - CharacterInset);
+        FadeLeftSide(canvas, area.Right - CharacterInset);
         canvas.Restore();
         canvas.Restore();
         canvas.DrawBevel(strip, 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
@@ -53,7 +53,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
     }
 
     /// <summary>Long names overlap the character, so it fades out to the left.</summary>
-    static void FadeIn(SKCanvas canvas, float middle)
+    static void FadeLeftSide(SKCanvas canvas, float middle)
     {
         using var light = SKShader.CreateLinearGradient(new(middle - 44, 0), new(middle - 8, 0),
             [SKColors.White.WithOpacity(0.15f), SKColors.White], SKShaderTileMode.Clamp);

@@ -47,7 +47,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
         m_manaText.SetTextDirectly(isInDeck ? $"{uiCardData.ManaCost}" : "");
-        m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with
+        m_bannerBGImage.Artwork = BannerStrip.ForCard(uiCardData) with
         {
             CharacterInset = isInDeck ? 84 : 46,
             HasCost = isInDeck,

@@ -7,7 +7,7 @@ public abstract class DeckBuilding_CardBase : Component
     protected int m_numOwned, m_amountToShow;
     protected bool m_availableToDrag = true;
 
-    /// <summary>The complete card with its text. Null if the tile does not show it, like the parts below.</summary>
+    /// <summary>The complete card with its text. This and the following parts are null if the tile has none.</summary>
     public CardRenderUI? cardRenderUI { get; set; }
 
     /// <summary>The card without its text.</summary>

@@ -64,8 +64,8 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         }
         if (m_selectedCard is null)
             return;
-        var across = (cursorPos.X - m_cursorDownPos.X) * (m_dragCardsLeftDirection ? -1 : 1);
-        if (allowCardDragging && m_selectedCard.AvailableToDrag && across > k_cardDragXThreshold)
+        var dragDistance = (cursorPos.X - m_cursorDownPos.X) * (m_dragCardsLeftDirection ? -1 : 1);
+        if (allowCardDragging && m_selectedCard.AvailableToDrag && dragDistance > k_cardDragXThreshold)
             StartCardDrag();
         else if (MathF.Abs(m_cursorDownPos.Y - cursorPos.Y) > k_cardDragYThreshold)
             Deselect();
@@ -95,7 +95,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
                 Deselect();
         }
         m_canSelect = false;
-        StartRoutine(SelectAgain());
+        StartRoutine(AllowSelectionNextFrame());
     }
 
     public virtual void ShowInfoOverlay(Deck? currentDeck) => m_infoOverlay.Show(m_selectedCard, currentDeck, Deselect,
@@ -142,7 +142,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     }
 
     /// <summary>Waits one frame, so that the same release of the pointer does not select another tile.</summary>
-    IEnumerator SelectAgain()
+    IEnumerator AllowSelectionNextFrame()
     {
         yield return Wait.EndOfFrame;
         m_canSelect = true;

@@ -9,7 +9,7 @@ public static class DeckBuilding_SortingManager
     {
         IEnumerable<FullInventoryCard> cards = unfilteredCards;
         foreach (var (type, value) in filters)
-            if (TestFor(type, value) is { } passes)
+            if (CreateTest(type, value) is { } passes)
                 cards = cards.Where(passes);
         return [.. cards];
     }
@@ -24,32 +24,33 @@ public static class DeckBuilding_SortingManager
         cards.Clear();
         cards.AddRange(sorted);
 
-        int SortKeyOf(FullInventoryCard card) => CardDataOf(card) is not { } face ? 0
-            : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0;
+        int SortKeyOf(FullInventoryCard card) => CardDataOf(card) is not { } cardData ? 0
+            : sortingType.sortType == CardFilterType.ManaCost ? cardData.ManaCost : cardData.Rarity?.currentId ?? 0;
     }
 
     /// <summary>Returns null if the value does not restrict the cards.</summary>
-    static Func<FullInventoryCard, bool>? TestFor(CardFilterType type, object? value) => type switch
+    static Func<FullInventoryCard, bool>? CreateTest(CardFilterType type, object? value) => type switch
     {
         CardFilterType.SpecifiedKorvuDisciplineAndTraits => SetsOf(value) is { } sets
             ? card => sets.Contains(card.catalogCard.card.cardSetID) : null,
         CardFilterType.CardSet => CardSetKindsOf(value) is { } kinds
-            ? TestCardData(face => face.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
+            ? TestCardData(cardData => cardData.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
         CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait
-            ? TestCardData(face => face.Set?.type == trait) : null,
+            ? TestCardData(cardData => cardData.Set?.type == trait) : null,
         CardFilterType.ManaCost => value is int cost and >= 0
-            ? TestCardData(face => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? face.ManaCost == cost
-                : face.ManaCost >= cost)
+            ? TestCardData(cardData => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter
+                ? cardData.ManaCost == cost
+                : cardData.ManaCost >= cost)
             : null,
         CardFilterType.CardType => value is CardTypesEnum kind and >= 0
-            ? TestCardData(face => face.Type?.cardTypeEnum == kind) : null,
+            ? TestCardData(cardData => cardData.Type?.cardTypeEnum == kind) : null,
         CardFilterType.SearchString => value is string { Length: > 0 } words
-            ? TestCardData(face => ContainsText(face, words)) : null,
+            ? TestCardData(cardData => ContainsText(cardData, words)) : null,
         CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0
-            ? TestCardData(face => face.Rarity?.rarityType == rarity) : null,
-        CardFilterType.Gold => TestCardData(face => face.Card.currentId.isGold == value is true),
-        CardFilterType.Owned => card => CardDataOf(card) is { } face && card.playfabInventoryCardData is { } owned
-            && (face.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
+            ? TestCardData(cardData => cardData.Rarity?.rarityType == rarity) : null,
+        CardFilterType.Gold => TestCardData(cardData => cardData.Card.currentId.isGold == value is true),
+        CardFilterType.Owned => card => CardDataOf(card) is { } cardData && card.playfabInventoryCardData is { } owned
+            && (cardData.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
         CardFilterType.Passive => value is int passive and > 0
             ? card => card.catalogCard.card.keywords.Exists(keyword => keyword.passiveId == passive)
             : null,
@@ -60,7 +61,7 @@ public static class DeckBuilding_SortingManager
     };
 
     static Func<FullInventoryCard, bool> TestCardData(Func<UI_CardData, bool> passes) =>
-        card => CardDataOf(card) is { } face && passes(face);
+        card => CardDataOf(card) is { } cardData && passes(cardData);
 
     static UI_CardData? CardDataOf(FullInventoryCard card) =>
         CardService.instance.GetUICardData(card.catalogCard.card.currentId);
@@ -94,11 +95,11 @@ public static class DeckBuilding_SortingManager
     }
 
     /// <summary>Searches the texts on the card in the current language.</summary>
-    static bool ContainsText(UI_CardData face, string words)
+    static bool ContainsText(UI_CardData cardData, string words)
     {
-        var id = face.Card.currentId.id;
+        var id = cardData.Card.currentId.id;
         return Has(KorvuStringGenerator.GetCardName(id)) || Has(KorvuStringGenerator.GetCardDesc(id))
-            || face.Keywords.Exists(keyword => Has(KorvuStringGenerator.GetPassiveName(keyword.currentId)));
+            || cardData.Keywords.Exists(keyword => Has(KorvuStringGenerator.GetPassiveName(keyword.currentId)));
 
         bool Has(string text) => text.Contains(words, StringComparison.OrdinalIgnoreCase);
     }

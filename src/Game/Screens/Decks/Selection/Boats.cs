@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Decks;
 static class Boats
 {
     /// <summary>Neighbouring boats have different colours.</summary>
-    public static Action<SKCanvas, SKRect> StyleOf(int place) => (place % 3) switch
+    public static Action<SKCanvas, SKRect> GetHullPainter(int index) => (index % 3) switch
     {
         0 => PaintGreen,
         1 => PaintRed,

@@ -49,7 +49,7 @@ public sealed class DeckBuilding_2DDeck : Component
         m_PowerIcon.Sprite = DeckEmblems.PowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
         SetManaCurve(deckData);
 
-        var cover = DeckCover.Of(deckData);
+        var cover = DeckCover.ChooseCards(deckData);
         for (var i = 0; i < cards.Length; i++)
         {
             cards[i].Object.SetActive(i < cover.Count);

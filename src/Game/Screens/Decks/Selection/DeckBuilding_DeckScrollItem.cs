@@ -15,7 +15,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     public Deck? Deck => m_deck;
 
     /// <param name="cargo">The parent for the parts behind the side of the boat.</param>
-    /// <param name="front">The parent for the parts in front of it.</param>
+    /// <param name="front">The parent for the parts in front of the side of the boat.</param>
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject cargo, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {

@@ -47,7 +47,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             var own = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
             if (mainmenuSelection && !own.Exists(deck => deck.IsValid(Cards)))
                 continue;
-            var row = RowOf(creature.localData.id);
+            var row = GetOrCreateRow(creature.localData.id);
             row.Refresh(creature, own, OnKorvuNameChanged, OnDeckTapped, allowEditing);
             row.Object.SetActive(true);
         }
@@ -67,10 +67,10 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
 
     public void OnDeckBuildingPanelShowCalled() { }
 
-    DeckBuilding_KorvuDecksScrollItem RowOf(int korvuID)
+    DeckBuilding_KorvuDecksScrollItem GetOrCreateRow(int korvuID)
     {
-        if (m_korvuDeckScrollItems.Find(row => row.KorvuID == korvuID) is { } known)
-            return known;
+        if (m_korvuDeckScrollItems.Find(row => row.KorvuID == korvuID) is { } existingRow)
+            return existingRow;
         var item = DeckBuilding_KorvuDecksScrollItem.AddTo(m_korvuDecksScrollRect.Content!.Object, korvuID);
         m_korvuDeckScrollItems.Add(item);
         return item;

@@ -24,7 +24,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         return area.Object.Add<DeckBuilding_KorvuDecksScrollItem>(row =>
         {
             row.m_korvuID = korvuID;
-            var style = Boats.StyleOf(list.Children.Count);
+            var style = Boats.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
             var backs = new RectTransform[DeckPlaces];
             for (var i = 0; i < DeckPlaces; i++)

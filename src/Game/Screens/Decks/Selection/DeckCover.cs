@@ -7,7 +7,7 @@ static class DeckCover
     const int FirstDisciplineSet = 88;
 
     /// <summary>Up to three cards: one for the middle, and the rarest of the others for the sides.</summary>
-    public static IReadOnlyList<CardID> Of(Deck deck)
+    public static IReadOnlyList<CardID> ChooseCards(Deck deck)
     {
         if (deck.cards.Count < 2)
             return [.. deck.cards.Select(static entry => entry.id)];

@@ -9,7 +9,7 @@ static class ChallengeExhibits
     [Exhibit("Matchmaking_ChallengeIncoming")]
     static void Incoming(ExhibitRoom room) => Receive(room);
 
-    /// <summary>This one needs a running game, because only a player with a deck can accept.</summary>
+    /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("challenge-accepted")]
     static void Accepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 

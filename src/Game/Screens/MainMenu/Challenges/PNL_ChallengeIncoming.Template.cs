@@ -37,11 +37,12 @@ public sealed partial class PNL_ChallengeIncoming
                 .WithShortcut(Key.Escape);
             panel.acceptButton = buttons.AddButton(LocIDs.Social_Accept, Tone.Green, panel.UI_AcceptChallenge)
                 .WithShortcut(Key.Enter);
-            (panel.AcceptedGroup, _) = AddAnswer(LocIDs.Matchmaking_Starting);
-            (panel.DeclinedGroup, _) = AddAnswer(LocIDs.Matchmaking_AfterDeclining);
-            (panel.ChallengeCancelledGroup, panel.cancelledLabel) = AddAnswer(LocIDs.Matchmaking_OtherUserCancelled);
+            (panel.AcceptedGroup, _) = AddMessageGroup(LocIDs.Matchmaking_Starting);
+            (panel.DeclinedGroup, _) = AddMessageGroup(LocIDs.Matchmaking_AfterDeclining);
+            (panel.ChallengeCancelledGroup, panel.cancelledLabel) =
+                AddMessageGroup(LocIDs.Matchmaking_OtherUserCancelled);
 
-            (CanvasGroup, UILocLabelTextMesh) AddAnswer(LocID text)
+            (CanvasGroup, UILocLabelTextMesh) AddMessageGroup(LocID text)
             {
                 var answer = AddGroup(stand);
                 var label = answer.Object.AddLabel(text, TextStyle.Title with { Size = 46 });

@@ -87,13 +87,13 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         ShowGroup(ChallengeCancelledGroup);
     }
 
-    void ShowGroup(CanvasGroup face)
+    void ShowGroup(CanvasGroup shownGroup)
     {
         (acceptButton.Interactable, declineButton.Interactable) = (false, false);
         foreach (var other in Groups)
-            if (other != face && other.Object.IsActiveSelf)
+            if (other != shownGroup && other.Object.IsActiveSelf)
                 other.FadeTo(0, FadeTime).Then(() => other.Object.SetActive(false));
-        face.Object.SetActive(true);
-        face.FadeTo(1, FadeTime);
+        shownGroup.Object.SetActive(true);
+        shownGroup.FadeTo(1, FadeTime);
     }
 }

@@ -15,14 +15,14 @@ sealed class FallingCards : Component
     public static RectTransform AddTo(SceneObject parent)
     {
         var area = parent.AddArea("Lost cards");
-        area.Object.Add<FallingCards>(lost =>
+        area.Object.Add<FallingCards>(fallingCards =>
         {
             foreach (var back in Backs)
             {
                 var card = area.Object.AddPainting(new CardBackArt(back), "Card");
                 card.RaycastTarget = false;
                 card.Area.At(new(0.5f), default, new(150, 214), new(0.5f));
-                lost.cards.Add(card.Object);
+                fallingCards.cards.Add(card.Object);
             }
         });
         return area;

@@ -27,7 +27,7 @@ public sealed partial class PNL_Loading
         string[] walls = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
             roofs = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
         for (var i = 0; i < 6; i++)
-            foreach (var x in Repetitions(i * 320 + 10, area.Width))
+            foreach (var x in GetRepetitions(i * 320 + 10, area.Width))
             {
                 var top = area.Height * (0.34f + i * 37 % 23 / 100f);
                 using var wall = Skia.RoundRect(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
@@ -49,7 +49,7 @@ public sealed partial class PNL_Loading
         using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(12, 1.5f, SKShaderTileMode.Repeat) };
         canvas.SaveLayer(soft);
         for (var i = 0; i < 24; i++)
-            foreach (var x in Repetitions(i * 80, area.Width))
+            foreach (var x in GetRepetitions(i * 80, area.Width))
             {
                 var isInBloom = i % 7 == 2;
                 using var bush = Skia.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
@@ -69,7 +69,7 @@ public sealed partial class PNL_Loading
         for (var i = 0; i < 60; i++)
         {
             var (y, length) = (random.NextSingle() * area.Height, 80 + random.Next(260));
-            foreach (var x in Repetitions(random.Next(1920), area.Width))
+            foreach (var x in GetRepetitions(random.Next(1920), area.Width))
             {
                 using var streak = Skia.Line(new(x, y), new(x + length, y));
                 canvas.Stroke(streak,
@@ -107,5 +107,5 @@ public sealed partial class PNL_Loading
     /// <summary>
     /// The positions at which something has to be painted, so that it continues at the other end of the strip.
     /// </summary>
-    static ReadOnlySpan<float> Repetitions(float x, float width) => new[] { x - width, x, x + width };
+    static ReadOnlySpan<float> GetRepetitions(float x, float width) => new[] { x - width, x, x + width };
 }

@@ -112,16 +112,19 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    /// <summary>The first time, the screen does not fade in, and <see cref="OnTurnOn"/> chooses no advice.</summary>
+    /// <summary>
+    /// Chooses the first advice. The screen is fully visible when it opens for the first time, so
+    /// <see cref="OnTurnOn"/> does not choose any.
+    /// </summary>
     protected override void OnInit() => ShowRandomAdvice();
 
     protected override void OnTurnOn()
     {
         loadingBar.Object.KillTweens();
-        var seen = Get<CanvasGroup>()!.Alpha;
-        animator.OnOpen.Tween.From = new(seen);
+        var alpha = Get<CanvasGroup>()!.Alpha;
+        animator.OnOpen.Tween.From = new(alpha);
         // If the screen is still visible from the previous wait, it continues as it is.
-        if (seen > 0)
+        if (alpha > 0)
             return;
         loadingBar.Amount = 0;
         ShowRandomAdvice();
@@ -139,9 +142,9 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void Update()
     {
-        var done = ServiceProvider.PercentLoaded;
-        loadingBar.Amount += (done - loadingBar.Amount)
-            * MathF.Min(1, Time.Delta * (done >= 1 ? LastPartSpeed : BarSpeed));
+        var loaded = ServiceProvider.PercentLoaded;
+        loadingBar.Amount += (loaded - loadingBar.Amount)
+            * MathF.Min(1, Time.Delta * (loaded >= 1 ? LastPartSpeed : BarSpeed));
         m_waitingImage.AnchoredPosition = new(MathF.Max(40, loadingBar.Area.Size.X * loadingBar.Amount), 0);
         m_waitingImage.Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now * 9 % MathF.Tau)) * 7);
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The progress of the start.</summary>
+/// <summary>Shows the loading progress when the game starts.</summary>
 public sealed class PNL_Splash : UIPanel
 {
     Bar loadingBar = null!;

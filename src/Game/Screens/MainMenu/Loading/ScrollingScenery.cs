@@ -48,7 +48,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
 
     protected override void Update()
     {
-        var from = (float)(Time.RealNow * speed % 1);
-        image.UvRect = new(from, 0, this.Area.Size.X / Width, 1);
+        var offset = (float)(Time.RealNow * speed % 1);
+        image.UvRect = new(offset, 0, this.Area.Size.X / Width, 1);
     }
 }

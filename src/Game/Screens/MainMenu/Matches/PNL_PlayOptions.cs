@@ -23,8 +23,8 @@ public sealed class PNL_PlayOptions : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
         {
-            var way = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
-            way.Area.At(new(0, 1), new(24, -16), way.Area.SizeDelta);
+            var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
+            backButton.Area.At(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             panel.onlinePlayersText = panel.Object.AddText("", TextStyle.Caption);
             panel.onlinePlayersText.Area.At(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
             var row = panel.Object.AddArea("Modes");

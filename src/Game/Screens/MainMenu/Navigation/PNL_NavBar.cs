@@ -14,7 +14,7 @@ public sealed class PNL_NavBar : UIPanel
 {
     readonly int[] alerts = new int[Enum.GetValues<State>().Length];
     readonly UI_NavBar_Button[] navBarButtons = new UI_NavBar_Button[Enum.GetValues<State>().Length];
-    NavigationBar beam = null!;
+    NavigationBar navigationBar = null!;
     TopBar topBar = null!;
     TweenAnimator zozoveTweenAnimation = null!;
     SceneObject overlayBlocker = null!;
@@ -33,12 +33,12 @@ public sealed class PNL_NavBar : UIPanel
             var zozoveCounter = panel.topBar.Zozove.Object.Parent!;
             panel.zozoveTweenAnimation = zozoveCounter.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-            panel.beam = panel.Object.AddNavigationBar(("shop", LocIDs.Shop_Title),
+            panel.navigationBar = panel.Object.AddNavigationBar(("shop", LocIDs.Shop_Title),
                 ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
                 ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
             foreach (var state in Enum.GetValues<State>())
             {
-                var place = panel.beam[(int)state];
+                var place = panel.navigationBar[(int)state];
                 place.Object.Add<TweenAnimator>(
                     static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
                 panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
@@ -51,7 +51,7 @@ public sealed class PNL_NavBar : UIPanel
                     place.OnClick += button.OnTap;
                 });
             }
-            panel.beam[(int)State.MainMenu].WithShortcut(Key.Escape);
+            panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
             var blocker = panel.Object.AddArea("Blocker");
             blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
@@ -91,7 +91,7 @@ public sealed class PNL_NavBar : UIPanel
             button.Refresh(button.GoToState == newState,
                 button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
                 alerts[(int)button.GoToState]);
-        beam.SelectedIndex = (int)newState;
+        navigationBar.SelectedIndex = (int)newState;
         currentStateSet = true;
     }
 
@@ -100,7 +100,7 @@ public sealed class PNL_NavBar : UIPanel
         foreach (var button in navBarButtons)
             button.OnTapAction += OnNavButtonTapped;
         FSM_Hub.OnMenuChanged += SetButtonStates;
-        topBar.Friends.OnClick += () => CallInMainMenu(static menu => menu.UI_ShowSocialPage());
+        topBar.Friends.OnClick += () => RunInMainMenu(static menu => menu.UI_ShowSocialPage());
         topBar.Settings.OnClick += () => UIPanelService.GetPanel<PNL_MainMenu>().UI_OpenSettingsPopup();
         ShowFriendRequestCount(0);
     }
@@ -130,11 +130,11 @@ public sealed class PNL_NavBar : UIPanel
             ? "KavomariCreation" : state.ToString());
     }
 
-    void CallInMainMenu(Action<PNL_MainMenu> act)
+    void RunInMainMenu(Action<PNL_MainMenu> action)
     {
         if (!FSM_Hub.FSM.IsInState("MainMenu"))
             FSM_Hub.FSM.ChangeState("MainMenu");
-        act(UIPanelService.GetPanel<PNL_MainMenu>());
+        action(UIPanelService.GetPanel<PNL_MainMenu>());
     }
 
     void SetZozove()

@@ -1,0 +1,112 @@
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Blackboards;
+using Korvu.Game.Tutorial.Instructions;
+using Korvu.Game.Tutorial.Overlays;
+using static Korvu.Game.Tutorial.Instructions.MoveKavomariInstruction;
+
+namespace Korvu.Game.Tutorial.Script;
+
+/// <summary>Short names for the steps of the script.</summary>
+static class ScriptSteps
+{
+    public static InstructionSet Scene(string name, params IEnumerable<Instruction> steps) => new(name, steps);
+
+    // Dialogues, pauses and fades.
+    public static Instruction Say(LocID line) => new DialogueInstruction { dialogueLocID = line };
+
+    public static Instruction Pause(float seconds) => new DelayInstruction { delayTime = seconds };
+
+    public static Instruction FadeOut(float seconds) => new FadeToBlackInstruction { duration = seconds };
+
+    public static Instruction FadeIn(float seconds) => new UnfadeFromBlack { duration = seconds };
+
+    /// <summary>Starts the next step at once. The step after that waits for both.</summary>
+    public static Instruction InParallel(Instruction step)
+    {
+        step.sequential = false;
+        return step;
+    }
+
+    // Overlays. The direction says where the speech bubble or the paw points.
+    public static Instruction Explain(LocID text, Target spot, UIOverlayOrientation direction,
+        ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
+        new CalloutInstruction
+        {
+            calloutText = text, anchor = spot.Anchor, anchorInstanceID = spot.Card,
+            orientation = direction, continueSource = until,
+        };
+
+    public static Instruction ShowPaw(Target spot, UIOverlayOrientation direction, ContinueSourceEnum until) =>
+        InParallel(new ArrowOverlayInstruction
+        {
+            anchor = spot.Anchor, anchorInstanceID = spot.Card, orientation = direction, continueSource = until,
+        });
+
+    public static Instruction Highlight(Target spot, ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
+        InParallel(new HighlightInstruction
+        {
+            anchor = spot.Anchor, anchorInstanceID = spot.Card, continueSource = until,
+        });
+
+    public static Instruction ShowArrow(Target from, Target to, ContinueSourceEnum until) =>
+        InParallel(new WorldArrowInstruction
+        {
+            from = from.Anchor, fromInstance = from.Card, to = to.Anchor, toInstance = to.Card, continueSource = until,
+        });
+
+    /// <summary>Hides a button during a dialogue, because it does not work then.</summary>
+    public static Instruction HideButton(SetObjectActiveInstruction.AvailableObjects button) =>
+        new SetObjectActiveInstruction { availableObjects = button };
+
+    public static Instruction ShowButton(SetObjectActiveInstruction.AvailableObjects button) =>
+        new SetObjectActiveInstruction { availableObjects = button, active = true };
+
+    // Steps of the match.
+    public static Instruction StartMatch => new StartGameInstruction();
+
+    public static Instruction DealCard(int card) => new DrawCardInstruction { cardID = card };
+
+    public static Instruction MasterPlays(int card) => new DrawAndPlayCardInstruction { cardID = card };
+
+    public static Instruction MasterAttacks(int attackerCard, int targetCard) =>
+        new AIBoardCreatureAttackAction { attackingCardID = attackerCard, attackedCardID = targetCard };
+
+    public static Instruction MasterEndsTurn => new EndAITurnInstruction();
+
+    public static Instruction Allow(params IEnumerable<BlockablePlayerActions> actions) =>
+        InParallel(new BlockActionsInstruction { actionsToUnBlock = [.. actions] });
+
+    public static Instruction Forbid(params IEnumerable<BlockablePlayerActions> actions) =>
+        new BlockActionsInstruction { actionsToBlock = [.. actions] };
+
+    public static Instruction PreviewCard(int card) => new PreviewCardInstruction { cardToPreview = card };
+
+    public static Instruction HidePreview => new HideCardPreviewInstruction();
+
+    public static Instruction WaitFor(WaitForPlayerActionTypes action) =>
+        new WaitForPlayerAction { playerActionToWaitFor = action };
+
+    public static Instruction WaitFor(WaitForKorvCreationTypes action) =>
+        new WaitForKorvCreationAction { actionToWaitFor = action };
+
+    public static Instruction MoveCreatureForward(float seconds) =>
+        new MoveKavomariInstruction { animationDuration = seconds };
+
+    public static Instruction MoveCreatureBack(float seconds) =>
+        new MoveKavomariInstruction { targetKavomariPosition = KavomariPosition.Plinth, animationDuration = seconds };
+
+    public static Instruction PlayAnimation(KorvuAnimationType animation, TargetPlayer player = TargetPlayer.Player) =>
+        new PlayKavomariAnimationInstruction { targetPlayer = player, animation = animation };
+
+    /// <summary>An anchor, and for anchors on cards also the id of the card.</summary>
+    public readonly record struct Target(OverlayAnchor Anchor, string Card = "")
+    {
+        public static implicit operator Target(MatchAnchors anchor) => new(anchor);
+
+        public static implicit operator Target(MainMenuAnchors anchor) => new(anchor);
+
+        public static implicit operator Target(KorvCreationAnchors anchor) => new(anchor);
+
+        public static implicit operator Target((int Card, CardAnchors Place) at) => new(at.Place, $"{at.Card}");
+    }
+}
