@@ -12,7 +12,7 @@ public sealed class ConsentQuestion : IConfirmationDialog
 {
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    // New players are asked after their first match. At the end of the tutorial there are enough other questions.
+    // New players are asked only after their first match, because the tutorial ends with several other questions.
     static bool IsTimeToAsk => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed > 0
         && Panels.PanelIsActive(Hub_UIPanelIds.MainMenu)
         && !Panels.AnyPanelIsActive<UIPanel_Popup>()

@@ -19,7 +19,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
-            // This leaves room above the scroll for the player's money.
+            // The scroll is below the middle of the screen, so that there is room above it for the player's balance.
             var area = panel.AddPopupArea(new(700, 846));
             RectTransform.Of(area).AnchoredPosition = new(0, -62);
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);

@@ -65,7 +65,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Builds the popup and its derived popups.</summary>
+    /// <summary>Adds the widgets that this popup and its derived popups have in common.</summary>
     /// <param name="onYesPressed">Replaces the action of the Yes button.</param>
     protected static Painting AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {

@@ -37,7 +37,7 @@ static class PopupExhibits
                 description =
                     "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
             };
-        // The popup places its amount of Zozove above that of the menu.
+        // The popup needs the bar of the menu, because it shows its own balance in the same place.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }

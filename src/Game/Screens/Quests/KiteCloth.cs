@@ -20,17 +20,18 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         var (color, height, phase) = (Color.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
         var (neck, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            PaintRibbon(canvas, right - 60, y + side * height * 0.22f + Wave(right - 40), side * 1.4f + phase, color);
+            PaintRibbon(canvas, right - 60, y + side * height * 0.22f + GetWaveOffset(right - 40),
+                side * 1.4f + phase, color);
         using var body = Skia.Path(path =>
         {
             path.MoveTo(neck, y - height / 2);
             for (var x = neck + 20; x <= right - 30; x += 20)
-                path.LineTo(x, y - height / 2 + Wave(x));
-            path.LineTo(right, y - height / 2 + Wave(right) - 5);
-            path.LineTo(right - 62, y + Wave(right - 60));
-            path.LineTo(right, y + height / 2 + Wave(right) + 5);
+                path.LineTo(x, y - height / 2 + GetWaveOffset(x));
+            path.LineTo(right, y - height / 2 + GetWaveOffset(right) - 5);
+            path.LineTo(right - 62, y + GetWaveOffset(right - 60));
+            path.LineTo(right, y + height / 2 + GetWaveOffset(right) + 5);
             for (var x = right - 30; x >= neck; x -= 20)
-                path.LineTo(x, y + height / 2 + Wave(x));
+                path.LineTo(x, y + height / 2 + GetWaveOffset(x));
             path.Close();
         });
         canvas.DrawCloth(body, color, 5, shadow: 16);
@@ -48,7 +49,8 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
                 using var seam = Skia.Line([.. Enumerable.Range(0, (int)((right - neck) / 20))
-                    .Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + Wave(neck + i * 20)))]);
+                    .Select(i =>
+                        new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + GetWaveOffset(neck + i * 20)))]);
                 canvas.DrawSeam(seam, color);
             }
         }
@@ -56,7 +58,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasOutline: false);
 
         // The waves grow with the distance from the neck.
-        float Wave(float x)
+        float GetWaveOffset(float x)
         {
             var distance = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
             return MathF.Sin((x - neck) / 120 + phase) * (3 + 8 * distance * distance * distance);
@@ -70,7 +72,8 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                 {
                     var x = from + stop * (to - from);
                     var slope =
-                        Math.Clamp((Wave(x + 4) - Wave(x - 4)) / 8 * 1.5f + 0.1f * MathF.Sin(x / 43 + phase), -1, 1);
+                        Math.Clamp((GetWaveOffset(x + 4) - GetWaveOffset(x - 4)) / 8 * 1.5f + 0.1f
+                            * MathF.Sin(x / 43 + phase), -1, 1);
                     return slope < 0 ? clothColor.Lighten(0.85f).WithOpacity(-slope * 0.62f)
                         : clothColor.Deepen(1).WithOpacity(slope * 0.7f);
                 })], stops, SKShaderTileMode.Clamp);
@@ -82,9 +85,9 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
     static void PaintRibbon(SKCanvas canvas, float x, float y, float phase, SKColor color)
     {
         var points = Enumerable.Range(0, 15)
-            .Select(i => (X: x + i * 8, Y: y + MathF.Sin(i * 0.5f + phase) * i, Half: 13 - i * 0.62f)).ToArray();
-        using var ribbon = Skia.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.Half)),
-            .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.Half))]);
+            .Select(i => (X: x + i * 8, Y: y + MathF.Sin(i * 0.5f + phase) * i, HalfWidth: 13 - i * 0.62f)).ToArray();
+        using var ribbon = Skia.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.HalfWidth)),
+            .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.HalfWidth))]);
         canvas.Stroke(ribbon, Skia.Ink, 10);
         canvas.Fill(ribbon, color.Lighten(0.7f), color.Lighten(0.3f));
     }

@@ -159,7 +159,7 @@ public sealed class PNL_Quests : UIPanel
         GlobalTickerService.OnTick -= UpdateTimers;
         QuestsService.OnRenewed -= ShowGroups;
         ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
-        // If other code closes the panel during the level-up screen, the navigation bar is still blocked.
+        // If other code closes the panel during the level-up screen, the navigation bar is still blocked here.
         if (raycastBlocker.IsActiveSelf)
             BlockInput(false);
     }

@@ -23,7 +23,7 @@ public sealed partial class UI_Quest_DisplayItem
 
     Painting cloth = null!, head = null!;
     SceneObject details = null!, coin = null!, star = null!;
-    Flutter flutter = null!;
+    FlutterAnimation flutter = null!;
 
     /// <summary>The coins that fly to the amount of Zozove at the top.</summary>
     internal CoinFlight coins { get; private set; } = null!;
@@ -70,7 +70,7 @@ public sealed partial class UI_Quest_DisplayItem
             kite.Fill();
             // The kite swings around the pole at its left end.
             kite.Pivot = new(0, 0.5f);
-            item.flutter = kite.Object.Add<Flutter>();
+            item.flutter = kite.Object.Add<FlutterAnimation>();
             var body = kite.Object;
             item.cloth = body.AddPainting(new KiteCloth(FinishedColor, 0), "Cloth");
             item.cloth.RaycastTarget = false;
@@ -128,7 +128,7 @@ public sealed partial class UI_Quest_DisplayItem
     });
 
     /// <summary>Swings an object around its pivot, as if in the wind.</summary>
-    sealed class Flutter : Component
+    sealed class FlutterAnimation : Component
     {
         readonly float phase = Random.Shared.NextSingle() * MathF.Tau;
 

@@ -22,7 +22,7 @@ public sealed class EndOfRoundInformation
     /// <summary>What ended the match. Null if there is nothing to show.</summary>
     internal MatchEnding? ending;
 
-    /// <summary>Whether the server has answered that the match does not count, or not yet.</summary>
+    /// <summary>Whether the server has answered, but the match does not count, at least not yet.</summary>
     internal bool IsVoid => matchResultsData is not null
         && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
@@ -39,7 +39,7 @@ public sealed class EndOfRoundInformation
     internal bool HasNoRewards => matchResultsData is { rewardUnlockData: null };
 
     /// <summary>The text that explains why a match is void.</summary>
-    internal int TextForVoidMatch =>
+    internal int VoidMatchText =>
         // A match against the computer is void only if it ended before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
         : HasNoRewards ? LocIDs.PostBattle_Undecided

@@ -9,7 +9,7 @@ sealed class LastBlow : Component
 {
     public const float Width = 480;
 
-    const float RowWidth = Width - 48, BlowSize = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
+    const float RowWidth = Width - 48, LastRowScale = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
 
     HistoryRow lastRow = null!, earlierRow = null!;
     UILocLabelTextMesh attackerName = null!;
@@ -52,7 +52,7 @@ sealed class LastBlow : Component
             lastBlow.earlierRow = AddRow(1);
             lastBlow.earlierRow.Area.At(new(0.5f, 1), new(0, EarlierTop),
                 lastBlow.earlierRow.Area.SizeDelta, new(0.5f));
-            lastBlow.lastRow = AddRow(BlowSize);
+            lastBlow.lastRow = AddRow(LastRowScale);
             lastBlow.lastRow.Area.At(new(0.5f, 0), new(0, 124), lastBlow.lastRow.Area.SizeDelta, new(0.5f));
             lastBlow.attackerName = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
             lastBlow.attackerName.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);

@@ -15,10 +15,10 @@ namespace Korvu.Game.Screens.Results;
 public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
     const int MaxQuests = 4;
-    const float SlipHeight = 134;
+    const float EntryHeight = 134;
     const float ExperienceTime = 0.9f, ReadingStart = 2.4f, LeaveTime = 4.6f, ReadingTime = 1.2f;
 
-    readonly List<QuestSlip> slips = [];
+    readonly List<QuestProgressEntry> questEntries = [];
     readonly List<float> skipTimes = [ExperienceTime, LeaveTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
     UI_PlayerInfo xpUI = null!;
@@ -34,7 +34,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         {
             panel.theatre = Theatre.AddTo(panel.Object);
             var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
-            scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MaxQuests)));
+            scroll.Area.At(new(0.5f), new(0, 40), new(1040, GetSheetHeight(MaxQuests)));
             panel.sheet = scroll.Area;
             var list = scroll.Object.AddArea("Quests");
             list.Fill(60, 50, 60, 158);
@@ -42,9 +42,9 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             title.Background.At(new(0.5f, 1), new(0, -26), new(620, 88));
             for (var i = 0; i < MaxQuests; i++)
             {
-                var slip = QuestSlip.AddTo(list.Object);
-                slip.Area.At(new(0.5f, 1), new(0, -i * SlipHeight), QuestSlip.Size);
-                panel.slips.Add(slip);
+                var entry = QuestProgressEntry.AddTo(list.Object);
+                entry.Area.At(new(0.5f, 1), new(0, -i * EntryHeight), QuestProgressEntry.Size);
+                panel.questEntries.Add(entry);
             }
             var emptyHint = list.Object.AddArea("Nothing");
             emptyHint.Fill();
@@ -123,7 +123,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     protected override void Update()
     {
-        if (!director.IsPlaying || !World.Input.WantsToSkip)
+        if (!director.IsPlaying || !World.Input.ConsumeSkipPress())
             return;
         director.SkipTo(skipTimes);
         EventManager.Fire(this, new Au_Skip());
@@ -132,12 +132,12 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
     {
         emptyHint.SetActive(quests.Count == 0);
-        sheet.SizeDelta = new(sheet.SizeDelta.X, SheetHeight(quests.Count == 0 ? MaxQuests : quests.Count));
-        for (var i = 0; i < slips.Count; i++)
+        sheet.SizeDelta = new(sheet.SizeDelta.X, GetSheetHeight(quests.Count == 0 ? MaxQuests : quests.Count));
+        for (var i = 0; i < questEntries.Count; i++)
         {
-            slips[i].Object.SetActive(i < quests.Count);
+            questEntries[i].Object.SetActive(i < quests.Count);
             if (i < quests.Count)
-                slips[i].Show(quests[i].Quest, quests[i].Before);
+                questEntries[i].Show(quests[i].Quest, quests[i].Before);
         }
     }
 
@@ -146,11 +146,11 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         const float remainingTime = LeaveTime - ReadingStart;
         director.Speed = remainingTime
-            / (remainingTime + ReadingTime * (1 + slips.Count(static slip => slip.Object.IsActiveSelf)));
+            / (remainingTime + ReadingTime * (1 + questEntries.Count(static entry => entry.Object.IsActiveSelf)));
     }
 
     /// <summary>The height of the sheet depends on the number of quests.</summary>
-    static float SheetHeight(int quests) => 214 + quests * SlipHeight;
+    static float GetSheetHeight(int quests) => 214 + quests * EntryHeight;
 
     static void OpenRematch()
     {

@@ -104,7 +104,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (endOfRoundInfo.IsVoid)
             // The message is in front of the plinth, where it covers no faces.
-            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.TextForVoidMatch, _height: -370);
+            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.VoidMatchText, _height: -370);
         // Without an answer, it is unknown whether there is a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } results)
             return;
@@ -167,7 +167,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             return;
         if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked || HasNews)
         {
-            if (!World.Input.WantsToSkip)
+            if (!World.Input.ConsumeSkipPress())
                 return;
             director.SkipTo(skipTimes);
             if (IsRanked)
@@ -241,9 +241,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     IEnumerator WaitForReader()
     {
         // Any input counts as well, because some systems never report that the window has the focus again.
-        yield return Wait.For(() => !IsUnread || World.Input.WantsToSkip);
+        yield return Wait.For(() => !IsUnread || World.Input.ConsumeSkipPress());
         yield return Wait.Seconds(WakeDelay);
         var deadline = Time.Now + TimeToRead;
-        yield return Wait.For(() => World.Input.WantsToSkip || Time.Now > deadline);
+        yield return Wait.For(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
     }
 }

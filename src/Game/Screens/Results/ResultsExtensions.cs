@@ -9,8 +9,10 @@ static class ResultsExtensions
 {
     extension(Input input)
     {
-        /// <summary>Whether the player has just ended a touch or pressed a key to skip something.</summary>
-        public bool WantsToSkip => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
+        /// <summary>
+        /// Whether the player has just ended a touch or pressed a key to skip something. The key press is consumed.
+        /// </summary>
+        public bool ConsumeSkipPress() => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
             || input.ConsumePress(Key.Enter) || input.ConsumePress(Key.Space) || input.ConsumePress(Key.Escape);
     }
 

@@ -120,7 +120,7 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.Fill(bushes, color);
     }
 
-    /// <summary>A ring of straw mats in perspective.</summary>
+    /// <summary>Draws a round floor of straw mats.</summary>
     void DrawFloor(SKCanvas canvas)
     {
         using var floor = Skia.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
@@ -150,7 +150,7 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.DrawGlow(CenterX, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
     }
 
-    /// <summary>A beam from above that ends around the plinth.</summary>
+    /// <summary>Draws a beam of light from above onto the plinth.</summary>
     void DrawSpotlight(SKCanvas canvas)
     {
         using var cone = Skia.Polygon(new(CenterX - 110, -20), new(CenterX + 110, -20), new(CenterX + 470, 900),
@@ -166,7 +166,7 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.DrawPath(cone, paint);
     }
 
-    /// <summary>Confetti on the floor, in heaps.</summary>
+    /// <summary>Draws heaps of confetti on the floor.</summary>
     static void DrawFallenConfetti(SKCanvas canvas)
     {
         ReadOnlySpan<string> colors = ["#FFD23C", "#F09A1C", "#FF6A6A", "#5AD0F8", "#2A86DC",
@@ -189,7 +189,7 @@ sealed record TheatreBackground(bool IsWon) : Artwork
     }
 }
 
-/// <summary>One half of the curtain, held by a rope.</summary>
+/// <summary>One half of the curtain, held to the side by a rope.</summary>
 sealed record Curtain(bool IsLeft) : Artwork
 {
     public override Vector4 Overhang => new(30);

@@ -191,7 +191,8 @@ public sealed class UI_LevelUp : Component
         disciplineMoment.SetActive(true);
         disciplineMoment.Bounce();
         var medal = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
-        (disciplineImage.Artwork, disciplineLocText.TextColour) = (medal, Color.Lerp(medal.BackgroundColor, Color.White, 0.65f));
+        (disciplineImage.Artwork, disciplineLocText.TextColour) =
+            (medal, Color.Lerp(medal.BackgroundColor, Color.White, 0.65f));
         disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
         yield return Wait.Seconds(disciplineAnimationTime);
         var isFinished = false;
@@ -231,14 +232,14 @@ public sealed class UI_LevelUp : Component
         {
             var sky = screen.Object.AddPainting(new LanternSky());
             sky.Area.Fill();
-            var all = levelUp.celebration = sky.Object;
-            var light = all.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");
+            var scene = levelUp.celebration = sky.Object;
+            var light = scene.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");
             light.Area.Fill();
             light.RaycastTarget = false;
-            all.AddConfetti();
+            scene.AddConfetti();
             for (var i = 0; i < MaxLevels * IconsPerLevel; i++)
-                levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(all));
-            var lantern = all.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
+                levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(scene));
+            var lantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
             lantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
             levelUp.lantern = lantern.Object;
             levelUp.levelText = lantern.Object.AddPainting(new ArchedWord("1"), "Level");
@@ -247,12 +248,12 @@ public sealed class UI_LevelUp : Component
             levelUp.creature = lantern.Object.AddCreature();
             levelUp.creature.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
             AddBasket(hasRopes: false);
-            var title = all.AddPainting(new ArchedWord(""), "Title");
+            var title = scene.AddPainting(new ArchedWord(""), "Title");
             title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
             title.Object.Add<DecoratedWord>(static word => word.CreateArtwork = static text =>
                 new ArchedWord(text) { Arch = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
-            all.AddNearConfetti();
+            scene.AddNearConfetti();
             var moment = AddMoment("Card");
             moment.Add<CanvasGroup>();
             levelUp.singleCardMoment = moment.Add<ShowHideTweenAnimator>(

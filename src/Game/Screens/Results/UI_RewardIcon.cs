@@ -56,7 +56,8 @@ public sealed class UI_RewardIcon : Component
             _ => GetCardWord(1),
         });
 
-        // The order of the words depends on the language: "Seltene Karte", but "Carta rara".
+        // The text has two lines, because the order of the words depends on the language: "Seltene Karte", but "Carta
+        // rara".
         string GetCardWord(int line) =>
             KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
                 .ElementAtOrDefault(line) ?? "";

@@ -81,19 +81,19 @@ public sealed class XPBar : Component
         frame.Area.At(new(0.5f), default, new(1100, 560));
         return frame.Object.Add<XPBar>(xpBar =>
         {
-            var all = frame.Object;
-            xpBar.currentLevelText = all.AddText("", TextStyle.Heading with { Size = 60 });
+            var content = frame.Object;
+            xpBar.currentLevelText = content.AddText("", TextStyle.Heading with { Size = 60 });
             xpBar.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
             // The longest bar is behind the others. The others have no background, because it would hide the longest
             // bar.
             (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             xpBar.newXPBar.Get<Image>()!.Enabled = xpBar.currentXPBar.Get<Image>()!.Enabled = false;
-            xpBar.currentXPText = all.AddText("", TextStyle.Caption);
+            xpBar.currentXPText = content.AddText("", TextStyle.Caption);
             xpBar.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
-            (xpBar.xpItemPlayed, xpBar.xpItemVictory, xpBar.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum),
-                all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));
-            var buttons = all.AddButtonRow();
+            (xpBar.xpItemPlayed, xpBar.xpItemVictory, xpBar.xpItemBonus) = (content.AddXPItem(new(60, -380), Tone.Plum),
+                content.AddXPItem(new(60, -380), Tone.Plum), content.AddXPItem(new(560, -380), Tone.Plum));
+            var buttons = content.AddButtonRow();
             (xpBar.rewardsButton, xpBar.nextButton) =
                 (buttons.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,
                     buttons.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
@@ -102,7 +102,7 @@ public sealed class XPBar : Component
 
             Bar AddBar(Tone tone)
             {
-                var bar = all.AddBar(tone);
+                var bar = content.AddBar(tone);
                 bar.Area.At(new(0.5f), new(0, 40), new(940, 76));
                 return bar;
             }

@@ -12,13 +12,13 @@ static class RewardExhibits
     static void Shelf(ExhibitRoom room) => AddShelf(room);
 
     [Exhibit("chest-start")]
-    static void Start(ExhibitRoom room) => Show(room, 0, Context.StartUnlocking);
+    static void Start(ExhibitRoom room) => ShowChestPanel(room, 0, Context.StartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void Waiting(ExhibitRoom room) => Show(room, 1, Context.Unlocking);
+    static void Waiting(ExhibitRoom room) => ShowChestPanel(room, 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
-    static void Other(ExhibitRoom room) => Show(room, 0, Context.OtherChestUnlocking);
+    static void Other(ExhibitRoom room) => ShowChestPanel(room, 0, Context.OtherChestUnlocking);
 
     /// <summary>The chest of another creature is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
@@ -27,13 +27,13 @@ static class RewardExhibits
         var owner = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
             .AddNewChest(new() { korvID = owner, unlockTimer = DateTime.UtcNow.AddHours(-1) });
-        Show(room, 0, Context.OtherChestUnlocking);
+        ShowChestPanel(room, 0, Context.OtherChestUnlocking);
     }
 
     [Exhibit("chest-chances")]
     static void Chances(ExhibitRoom room)
     {
-        Show(room, 0, Context.StartUnlocking);
+        ShowChestPanel(room, 0, Context.StartUnlocking);
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
     }
 
@@ -66,7 +66,7 @@ static class RewardExhibits
         };
     }
 
-    static void Show(ExhibitRoom room, int slot, Context context)
+    static void ShowChestPanel(ExhibitRoom room, int slot, Context context)
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);

@@ -69,7 +69,7 @@ public partial class UI_Shop_Item : Component
 
     public void UpdateImage(Artwork? picture) => itemImage.Artwork = picture;
 
-    /// <summary>If there is no small title, the large one is in its place.</summary>
+    /// <summary>If there is no small title, the large title is shown in its place.</summary>
     public void UpdateSmallTitle(LocID title)
     {
         smallTitle.Object.SetActive(title != 0);

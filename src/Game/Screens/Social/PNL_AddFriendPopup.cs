@@ -9,7 +9,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
     const float AlertTime = 2, AlertHeight = 300;
 
-    /// <summary>The field must also have room for a friend link.</summary>
+    /// <summary>The player can also enter a friend link, which is longer than a name.</summary>
     const int MaxEntryLength = 100;
 
     TextField friendNameInputField = null!;

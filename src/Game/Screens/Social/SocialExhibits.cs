@@ -30,7 +30,7 @@ static class SocialExhibits
         }
         SendFriendRequest(CreatePlayer("Domino#8"), game.Player);
         SendFriendRequest(game.Player, CreatePlayer("Old Tom#77"));
-        Run(game.Player, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
+        RunFunction(game.Player, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
         GlobalCoroutine.StartGlobalCoroutine(UpdateFriendStates());
 
         var socials = Service.Get<SocialsService>();
@@ -56,7 +56,7 @@ static class SocialExhibits
             while (true)
             {
                 foreach (var (connection, state) in friends)
-                    Run(connection, AzureFunctionKeys.UpdateGameStatus, (int)state);
+                    RunFunction(connection, AzureFunctionKeys.UpdateGameStatus, (int)state);
                 yield return Wait.Seconds(SecondsBetweenUpdates);
             }
         }
@@ -74,8 +74,8 @@ static class SocialExhibits
     }
 
     static void SendFriendRequest(BackendConnection sender, BackendConnection receiver) =>
-        Run(sender, AzureFunctionKeys.SendFriendRequest, receiver.Session!.PlayerId);
+        RunFunction(sender, AzureFunctionKeys.SendFriendRequest, receiver.Session!.PlayerId);
 
-    static void Run(BackendConnection player, string function, object parameter) =>
+    static void RunFunction(BackendConnection player, string function, object parameter) =>
         player.TryCallFunctionAsync(function, parameter).Wait();
 }

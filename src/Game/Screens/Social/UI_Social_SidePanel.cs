@@ -66,7 +66,6 @@ public sealed class UI_Social_SidePanel : Component
             panel.selectedName.Area.Fill(24, 54, 24, 8);
             panel.selectedState = board.Object.AddLabel(0, TextStyle.Caption);
             panel.selectedState.Area.Fill(24, 10, 24, 76);
-            // This button covers the lower right corner of the sign, so the text there is narrower.
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
             panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
             panel.challengeButton = area.Object.AddMainButton(LocIDs.Social_Challenge, "fist", panel.Challenge);

@@ -39,15 +39,15 @@ public sealed class AppReviewService : IServiceStandard
     public void InitFinal() { }
 
     /// <summary>
-    /// Asks only players who have played for some days or reached a high level, not right after the start, and only
-    /// when the last request was long enough ago.
+    /// Asks the player for a rating if the last request was long enough ago. New players are not asked, and nobody is
+    /// asked in the first minutes after the start of the game.
     /// </summary>
     public void TryShowReview()
     {
         var seen = NumReviewsSeen;
         var pause = seen switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
         if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pause
-            || World.Current.Clock.RealNow < 10 * 60 || !IsEstablished())
+            || World.Current.Clock.RealNow < 10 * 60 || !IsLongTimePlayer())
             return;
         LastTimeSeenReview = DateTime.Now;
         NumReviewsSeen = seen + 1;
@@ -68,7 +68,7 @@ public sealed class AppReviewService : IServiceStandard
 
     public void OnPopupClosed() { }
 
-    static bool IsEstablished() =>
+    static bool IsLongTimePlayer() =>
         ServerService.User.PlayerProfile?.Created is { } created && (ServerService.Now - created).Days > 6
         || ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel > 14;
 }

@@ -30,7 +30,7 @@ public sealed class TextAlert : Component
 
     public void SetText(int _textLocID) => Label.Set(_textLocID);
 
-    /// <summary>Sets the height above the middle of the area for messages.</summary>
+    /// <summary>Sets the height relative to the area for messages.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
     /// <summary>

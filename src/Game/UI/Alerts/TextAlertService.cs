@@ -15,7 +15,7 @@ public sealed class TextAlertService : Component, IService
 
     public Canvas DisplayCanvas { get; set; } = null!;
 
-    /// <summary>Creates the service with its canvas, and describes the look of a message.</summary>
+    /// <summary>Creates the service with its canvas and the template of a message.</summary>
     public static ServicePrefab Prefab => ServicePrefab.Create<TextAlertService>(service =>
     {
         var item = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };

@@ -89,10 +89,10 @@ public abstract class UILocLabelBase : Component
 
     public virtual float ParagraphSpacing { get; set; }
 
-    /// <summary>The language of a text that is not from the table. Null for the current language.</summary>
+    /// <summary>The language of a text that was set directly. Null for the current language.</summary>
     protected LocLanguages? LocalLanguage { get; private set; }
 
-    /// <summary>Shows a text from the table. Earlier parameters are cleared.</summary>
+    /// <summary>Shows a translated text. Earlier substrings and colours are removed.</summary>
     public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)
     {
         LocalLanguage = null;
@@ -136,8 +136,9 @@ public abstract class UILocLabelBase : Component
     /// <summary>Takes effect at the next refresh.</summary>
     public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontStyle = _fontStyle;
 
-    /// <summary>Shows a text that is not in the table, such as a player's name, exactly as it was written.</summary>
-    /// <param name="_hasMarkup">True for texts that the game has composed, whose tags and effects should work.</param>
+    /// <summary>Shows a text without translating it, such as a player's name.</summary>
+    /// <param name="_hasMarkup">Whether tags and effects in the text work. Use this only for texts that the game has
+    /// created, not for texts that players have typed.</param>
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
@@ -146,7 +147,9 @@ public abstract class UILocLabelBase : Component
         ShowDirectly(_text, _hasMarkup);
     }
 
-    /// <summary>Shows a text that the game composes, and composes it again when the language changes.</summary>
+    /// <summary>
+    /// Shows a text that the function creates. When the language changes, the function is called again.
+    /// </summary>
     public void SetTextDirectly(Func<string> _compose, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A scroll of paper on cloth between two rods. It either hangs on a wall or is held open sideways.</summary>
+/// <summary>
+/// A sheet of paper on cloth between two rods. The rods are at the top and the bottom, or at the left and the right.
+/// </summary>
 sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
 {
     /// <summary>The width of the cloth around the paper.</summary>

@@ -5,7 +5,6 @@ namespace Korvu.Game.UI.Materials;
 // Light and shadow.
 static partial class Skia
 {
-    /// <summary>Draws the shadow of a shape.</summary>
     public static void DrawShadow(this SKCanvas canvas, SKPath path, float size, float strength = 0.45f)
     {
         using var blurFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.5f);

@@ -84,7 +84,7 @@ static partial class Skia
         canvas.Fill(peg, Hex("#FFE2A8"), Hex("#D8964A"));
     }
 
-    /// <summary>A lit paper lantern around a point.</summary>
+    /// <summary>Draws a lit paper lantern. Its centre is at the given point.</summary>
     public static void DrawLantern(this SKCanvas canvas, float x, float y, float width, SKColor color,
         string icon = "", float cordLength = 60)
     {

@@ -39,11 +39,11 @@ static partial class Skia
 
     public static SKPath Circle(float x, float y, float radius) => Path(path => path.AddCircle(x, y, radius));
 
-    public static SKPath Line(params ReadOnlySpan<SKPoint> points) => PathThrough(points, closed: false);
+    public static SKPath Line(params ReadOnlySpan<SKPoint> points) => CreatePath(points, closed: false);
 
-    public static SKPath Polygon(params ReadOnlySpan<SKPoint> points) => PathThrough(points, closed: true);
+    public static SKPath Polygon(params ReadOnlySpan<SKPoint> points) => CreatePath(points, closed: true);
 
-    static SKPath PathThrough(ReadOnlySpan<SKPoint> points, bool closed)
+    static SKPath CreatePath(ReadOnlySpan<SKPoint> points, bool closed)
     {
         using var path = new SKPathBuilder();
         path.MoveTo(points[0]);

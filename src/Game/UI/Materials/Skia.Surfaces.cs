@@ -11,7 +11,7 @@ static partial class Skia
     {
         DrawOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.08f), color.Darken(0.24f));
-        var (bounds, variant) = (shape.Bounds, VariantFor(shape));
+        var (bounds, variant) = (shape.Bounds, GetVariant(shape));
         Grain.Wood.Draw(canvas, shape, upright, variant);
         var thickness = upright ? bounds.Width : bounds.Height;
         if (thickness < 130)
@@ -44,7 +44,7 @@ static partial class Skia
     {
         DrawOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.1f), color.Darken(0.14f));
-        var (bounds, random) = (shape.Bounds, new Random(VariantFor(shape)));
+        var (bounds, random) = (shape.Bounds, new Random(GetVariant(shape)));
         // Distances across the planks are called x, and distances along them y.
         var (width, length) = upright ? (bounds.Width, bounds.Height) : (bounds.Height, bounds.Width);
         using (new SKAutoCanvasRestore(canvas))
@@ -92,7 +92,7 @@ static partial class Skia
         float outline = 6, float shadow = 0)
     {
         DrawOutline(canvas, shape, outline, shadow);
-        var (color, brown, bounds, variant) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, VariantFor(shape));
+        var (color, brown, bounds, variant) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, GetVariant(shape));
         canvas.Fill(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
         Grain.Paper.Draw(canvas, shape, variant: variant);
         using (new SKAutoCanvasRestore(canvas))
@@ -169,5 +169,5 @@ static partial class Skia
     }
 
     /// <summary>Chooses a texture by the size of the shape, so that a shape always looks the same.</summary>
-    static int VariantFor(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
+    static int GetVariant(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

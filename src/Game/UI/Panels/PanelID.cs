@@ -18,7 +18,8 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
     public override bool Equals(object? _other) => _other is PanelID id && this == id;
 
     /// <summary>
-    /// Compares the exact text, as dictionaries need it. An empty name and a missing one are different here.
+    /// Compares the exact text, because equal keys of a dictionary must have equal hash codes. An empty name and a
+    /// missing one are different here.
     /// </summary>
     public bool Equals(PanelID _other) => panelId == _other.panelId;
 

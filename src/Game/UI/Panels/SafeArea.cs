@@ -53,7 +53,7 @@ public sealed class SafeArea : Component
         var isUpright = !IsLandscape && ratio > UprightRatio;
         foreach (var (canvas, _) in canvases)
             if (canvas.Get<CanvasScaler>() is { } scaler)
-                Fit(scaler, isUpright);
+                FitCanvas(scaler, isUpright);
         QVLog.Log(FormattableString.Invariant(
             $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {area}"));
     }
@@ -99,7 +99,7 @@ public sealed class SafeArea : Component
     }
 
     /// <summary>Scales by the dimension that is smaller than in the design, so that everything fits.</summary>
-    static void Fit(CanvasScaler scaler, bool isUpright)
+    static void FitCanvas(CanvasScaler scaler, bool isUpright)
     {
         var (a, b) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longer, shorter) = (MathF.Max(a, b), MathF.Min(a, b));

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// Finding panels.
+// Finds panels.
 public partial class UIPanelService
 {
     /// <summary>Whether the game has a panel with this id, visible or not.</summary>
@@ -18,13 +18,13 @@ public partial class UIPanelService
         ?? throw new InvalidOperationException("No panel found with any of the given tags");
 
     public T GetPanel<T>() where T : UIPanel =>
-        (T?)FindAll(IsA<T>).FirstOrDefault()
+        (T?)FindAll(IsOfType<T>).FirstOrDefault()
         ?? throw new InvalidOperationException("No panel found that has exact type: " + typeof(T).Name);
 
     public T GetPanel<T>(PanelID _panelId) where T : UIPanel => (T)GetPanel(_panelId);
 
     /// <summary>All panels of this class or interface.</summary>
-    public T[] GetPanels<T>() where T : class => [.. FindAll(IsA<T>).Cast<T>()];
+    public T[] GetPanels<T>() where T : class => [.. FindAll(IsOfType<T>).Cast<T>()];
 
     public UIPanel_Popup GetPopup(PanelID _popupId) =>
         GetPanel(_popupId) as UIPanel_Popup
@@ -40,9 +40,9 @@ public partial class UIPanelService
     public bool AnyPanelIsActive<T>() where T : UIPanel =>
         loadedPanelLookup.Values.OfType<T>().Any(static panel => panel.Object.IsActiveSelf);
 
-    static bool IsA<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
+    static bool IsOfType<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
 
-    /// <summary>Keeps the order in which the game lists its panels.</summary>
+    /// <summary>Finds panels in the order in which the settings list them.</summary>
     IEnumerable<UIPanel> FindAll(Func<UIPanelReference, bool> isWanted) =>
         panelReferenceLookup.Values.Where(isWanted).Select(reference => Find(reference.PanelId)).OfType<UIPanel>();
 

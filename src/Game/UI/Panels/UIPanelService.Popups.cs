@@ -3,7 +3,7 @@ namespace Quorvell.UIPanels;
 // Popups are shown one at a time, in the order in which they were requested.
 public partial class UIPanelService
 {
-    /// <summary>Contains the panel once for each request that it has waiting.</summary>
+    /// <summary>Contains each panel once for each of its waiting requests.</summary>
     readonly Queue<UIPanel> popupQueue = [];
 
     bool popupIsActive;
@@ -23,8 +23,8 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// Adds the request that the panel has just received to the queue. If the queue is empty, the popup is visible
-    /// before this method returns.
+    /// Adds the newest request of a panel to the queue. If the queue is empty, the popup is visible before this method
+    /// returns.
     /// </summary>
     internal void ShowPopup(UIPanel _popup, bool _clearQueue)
     {

@@ -59,7 +59,7 @@ public partial class UIPanelService
 
     public virtual UIPanel? Hide(PanelID _panel)
     {
-        // The game is closing.
+        // The service no longer exists when the game closes.
         if (!this.IsAlive())
             return null;
         var panel = GetPanel(_panel);

@@ -39,9 +39,9 @@ public static class CommonTweens
     public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
 
     /// <summary>The frame pops up while the screen behind it gets darker.</summary>
-    public static TweenData OpenPopup => Together(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
+    public static TweenData OpenPopup => Combine(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
 
-    public static TweenData ClosePopup => Together(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
+    public static TweenData ClosePopup => Combine(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
 
     /// <summary>For whole screens, which have their own canvas group.</summary>
     public static TweenData FadeIn => Fade(0, 1, 0.2f);
@@ -62,7 +62,7 @@ public static class CommonTweens
         }
     }
 
-    static TweenData Together(params TweenData[] tweens) =>
+    static TweenData Combine(params TweenData[] tweens) =>
         new()
         {
             AnimationType = AnimationType.Sequence,

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A text from the table in large decorated letters. It follows the language.</summary>
+/// <summary>A translated text in large decorated letters. It is updated when the language changes.</summary>
 public sealed class DecoratedWord : Component
 {
     LocID text = 0;

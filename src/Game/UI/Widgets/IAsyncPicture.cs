@@ -1,9 +1,9 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A component whose picture is made in the background. Code that captures a screen waits for it.</summary>
+/// <summary>A component whose picture is painted in the background. Screenshots wait for it.</summary>
 public interface IAsyncPicture
 {
-    /// <summary>True if the picture is complete, or if there is nothing to show.</summary>
+    /// <summary>Whether the picture is complete. Also true if there is nothing to show.</summary>
     bool IsPainted { get; }
 
     /// <summary>Whether all visible pictures are complete.</summary>

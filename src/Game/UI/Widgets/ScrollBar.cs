@@ -21,7 +21,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     public void OnPointerPress(in PointerEvent pointer)
     {
-        if (PositionOnBar(pointer) is not { } position)
+        if (GetPositionOnBar(pointer) is not { } position)
             return;
         // A press beside the thumb moves the centre of the thumb to the pointer.
         grabOffset = position >= thumbRange.From && position <= thumbRange.To ? position - thumbRange.From
@@ -52,12 +52,12 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     void ScrollTo(in PointerEvent pointer)
     {
         var freeLength = 1 - (thumbRange.To - thumbRange.From);
-        if (freeLength > 0 && PositionOnBar(pointer) is { } position)
+        if (freeLength > 0 && GetPositionOnBar(pointer) is { } position)
             View.NormalizedPosition = new(0, 1 - Math.Clamp((position - grabOffset) / freeLength, 0, 1));
     }
 
     /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>
-    float? PositionOnBar(in PointerEvent pointer) =>
+    float? GetPositionOnBar(in PointerEvent pointer) =>
         this.Area.FromScreen(pointer.Position) is { } point
         ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
 }

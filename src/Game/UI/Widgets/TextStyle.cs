@@ -19,7 +19,6 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
 
     public static readonly TextStyle Body = new(LocalisationFontTypes.Body, 36, FontStyles.Normal, Theme.Ink);
 
-    /// <summary>For the text of a popup.</summary>
     public static readonly TextStyle PopupText = new(LocalisationFontTypes.Body, 50, FontStyles.Normal, Theme.Ink);
 
     public static readonly TextStyle Note = new(LocalisationFontTypes.Body, 30, FontStyles.Normal, Theme.Muted);
@@ -44,13 +43,13 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
         foreach (var language in Enum.GetValues<LocLanguages>())
             Engine.Storage.Resources.Register($"{language}_FontOverride", () => new FontOverrideScriptable(
                 $"{language}_FontOverride",
-                [.. styles.Select(style => new FontOverride(FontFor(style), SizeFor(style, language)))]));
+                [.. styles.Select(style => new FontOverride(GetFont(style), GetRelativeSize(style, language)))]));
     }
 
-    static Font FontFor(LocalisationFontTypes style) =>
+    static Font GetFont(LocalisationFontTypes style) =>
         IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
 
-    static float SizeFor(LocalisationFontTypes style, LocLanguages language) =>
+    static float GetRelativeSize(LocalisationFontTypes style, LocLanguages language) =>
         language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderSize : 1;
 
     static bool IsHeader(LocalisationFontTypes style) =>

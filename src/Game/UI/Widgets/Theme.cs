@@ -10,7 +10,6 @@ public static class Theme
     /// <summary>The width of the dark outline around widgets.</summary>
     public const float Outline = 6;
 
-    /// <summary>The corner radius of buttons.</summary>
     public const float ButtonRadius = 38;
 
     /// <summary>The height of a normal button or text field.</summary>

@@ -14,7 +14,7 @@ class Tooltip : Component
 
     public LocID Text { get; set; } = 0;
 
-    /// <summary>Composes the text in the current language, if it is not in the table.</summary>
+    /// <summary>Creates a text from several parts. If this is set, <see cref="Text"/> is ignored.</summary>
     public Func<string>? ComposeText { get; set; }
 
     protected override void Update()
@@ -50,7 +50,7 @@ class Tooltip : Component
 
     protected override void OnDisable() => Close();
 
-    /// <summary>The object under the pointer that the tooltip describes.</summary>
+    /// <summary>The object that the tooltip describes, if the pointer is over it.</summary>
     protected virtual RectTransform? FindTarget() =>
         World.Pointer.ObjectUnderPointer?.IsWithin(Object) == true ? this.Area : null;
 
@@ -71,7 +71,6 @@ class Tooltip : Component
     /// <summary>The distance between the label and the object.</summary>
     protected virtual float GetGap(RectTransform hovered) => Margin;
 
-    /// <summary>The maximum width of a line.</summary>
     protected virtual float GetMaxWidth(RectTransform hovered) => 620;
 
     void Open(RectTransform hovered)

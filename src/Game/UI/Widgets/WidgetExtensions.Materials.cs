@@ -59,7 +59,7 @@ static partial class WidgetExtensions
         /// <summary>A sheet of paper on cloth between two rods, as if it hung on a wall.</summary>
         public Painting AddHangingScroll(Color clothColor) => parent.AddPainting(new PaperScroll(clothColor), "Scroll");
 
-        /// <summary>A paper scroll that is held open sideways.</summary>
+        /// <summary>A sheet of paper on cloth between two rods, which are at the left and the right.</summary>
         public Painting AddHandScroll(Color clothColor) =>
             parent.AddPainting(new PaperScroll(clothColor, IsSideways: true), "Scroll");
 

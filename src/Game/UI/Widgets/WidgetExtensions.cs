@@ -41,8 +41,8 @@ public static partial class WidgetExtensions
             (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
         /// <summary>
-        /// A text from the table. It fills its parent until it is placed. A translation that is too long shrinks, down
-        /// to the smallest readable size.
+        /// A translated text. It fills its parent until it is placed. If the translation is too long, its letters get
+        /// smaller, but not too small to read.
         /// </summary>
         public UILocLabelTextMesh AddLabel(LocID text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
@@ -61,7 +61,7 @@ public static partial class WidgetExtensions
             });
         }
 
-        /// <summary>A text that is as tall as its lines need, for columns and scrolling pages.</summary>
+        /// <summary>A translated text that is as high as its lines, for columns and scrolling pages.</summary>
         public UILocLabelTextMesh AddParagraph(LocID text, TextStyle style,
             TextAlignment alignment = TextAlignment.TopLeft)
         {
@@ -72,7 +72,7 @@ public static partial class WidgetExtensions
             return label;
         }
 
-        /// <summary>A text that is not in the table, such as a name or a number.</summary>
+        /// <summary>A text that needs no translation, such as a name or a number.</summary>
         public UILocLabelTextMesh AddText(string text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
             var label = parent.AddLabel(0, style, alignment);

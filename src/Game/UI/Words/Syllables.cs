@@ -43,9 +43,7 @@ static class Syllables
             .Where(position => highest[position] % 2 == 1);
     }
 
-    /// <summary>
-    /// The file is a script with two parts: the rows of numbers, and the patterns as a tree of letters.
-    /// </summary>
+    /// <summary>Reads a script with two parts: the rows of numbers, and the patterns as a tree of letters.</summary>
     static Dictionary<string, int[]> Read(string language)
     {
         var script = File.ReadAllText(Resources.File($"art/syllables/{language}.js"));

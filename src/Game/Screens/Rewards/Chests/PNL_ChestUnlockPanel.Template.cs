@@ -28,7 +28,7 @@ public sealed partial class PNL_ChestUnlockPanel
             light.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 5));
             panel.chestImage = board.Object.AddCharacter("chest-wooden");
             panel.chestImage.Area.At(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
-            panel.chestImage.Object.Add<Rattle>();
+            panel.chestImage.Object.Add<RattleAnimation>();
             var slot = board.Object.AddPlate(Tone.Plum);
             slot.Area.At(new(0, 1), new(330, -546), new(250, 62), new(0.5f));
             panel.chestSlotLabel = slot.Object.AddLabel(LocIDs.Chests_ChestNumberLabel, TextStyle.Caption);

@@ -5,8 +5,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Rewards.Chests;
 
 /// <summary>
-/// The details of a chest: its possible contents, the time that it needs, and a button for what the player can do with
-/// it now.
+/// The details of a chest: its possible contents, the time until it opens, and a button to unlock or open it.
 /// </summary>
 public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 {

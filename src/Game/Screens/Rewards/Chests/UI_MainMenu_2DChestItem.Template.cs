@@ -3,7 +3,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-// The shelf. Each chest has a group of widgets for each of its states.
+// Builds the shelf. Each place has a group of widgets for each state of its chest.
 public sealed partial class UI_MainMenu_2DChestItem
 {
     const int Slots = 3;
@@ -49,7 +49,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
             slot.chestUnlockingGroup = AddGroup("Unlocking");
             AddChest(slot.chestUnlockingGroup)
-                .Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
+                .Object.Add<RattleAnimation>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
             slot.unlockingChestTimer = AddTime(slot.chestUnlockingGroup, "sands-of-time");
             var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
             price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
@@ -66,7 +66,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             }, name: "Light").Area.At(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
             slot.openImage = slot.chestUnlockedGroup.AddCharacter("chest-wooden-open");
             slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
-            slot.openImage.Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
+            slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
             AddOpenNow(slot.chestUnlockedGroup);
             slot.openNowLabel = AddOpenNow(slot.chestLockedGroup);
             var tapHint = slot.chestLockedGroup.AddPlate(Tone.Gold);

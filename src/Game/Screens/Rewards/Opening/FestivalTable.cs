@@ -10,7 +10,7 @@ static class FestivalTable
 {
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
 
-    /// <summary>The size of the textures is right for a screen that is 1080 pixels high.</summary>
+    /// <summary>The pixels of the textures per unit of length, for a screen that is 1080 pixels high.</summary>
     const float PixelsPerUnit = 430, Right = Width * PixelsPerUnit, Middle = Right / 2,
         ClothHalfWidth = 480, HemWidth = 22;
 

@@ -25,10 +25,10 @@ sealed class OpeningChest : Component
         new SceneObject($"{rarity}", stand, active: false) { Layer = stand.Layer }.Add<OpeningChest>(chest =>
         {
             chest.Rarity = rarity;
-            chest.box = Part("Box", default);
-            chest.lid = Part("Lid", ChestModel.Hinge);
+            chest.box = AddPart("Box", default);
+            chest.lid = AddPart("Lid", ChestModel.Hinge);
 
-            MeshRenderer Part(string name, Vector3 position) =>
+            MeshRenderer AddPart(string name, Vector3 position) =>
                 new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = position }.Add<MeshRenderer>(
                     part => part.Material = Lacquer);
         });

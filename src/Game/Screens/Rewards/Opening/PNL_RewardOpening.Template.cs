@@ -87,9 +87,9 @@ public sealed partial class PNL_RewardOpening
 
     static void AddStars(SceneObject parent)
     {
-        var particles = parent.AddArea("Stars");
-        particles.Fill();
-        particles.Object.Add<ParticleSystem>(static particles =>
+        var area = parent.AddArea("Stars");
+        area.Fill();
+        area.Object.Add<ParticleSystem>(static particles =>
         {
             (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime, particles.Size,
                 particles.Speed, particles.Drag) =

@@ -21,7 +21,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     public bool IsRevealed => flipped && !rewardBack.IsActiveSelf;
 
-    /// <summary>Whether the player did not own this before.</summary>
+    /// <summary>Whether the reward is new for the player.</summary>
     public virtual bool IsNew => false;
 
     /// <summary>Whether the front has been painted.</summary>
@@ -32,7 +32,6 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
 
-    /// <summary>The colour of the title.</summary>
     internal virtual SKColor TitleColor => Emblems.GetColor(Rarity);
 
     public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)

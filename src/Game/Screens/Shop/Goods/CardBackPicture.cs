@@ -4,7 +4,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A card back.</summary>
 sealed record CardBackPicture(int Id) : ShopItemPicture
 {
     protected override SKSize Size => new(HandLayout.Edge.Width + 20, HandLayout.Edge.Height + 16);

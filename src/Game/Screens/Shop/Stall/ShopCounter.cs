@@ -5,13 +5,14 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>The counter, with small flags and a cloth at its front.</summary>
 sealed record ShopCounter : Artwork
 {
-    const float Edge = 40;
+    const float EdgeHeight = 40;
 
     public override Vector4 Overhang => new(12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var front = Skia.RoundRect(new(area.Left - 20, area.Top + Edge, area.Right + 20, area.Bottom + 20), 0))
+        using (var front =
+            Skia.RoundRect(new(area.Left - 20, area.Top + EdgeHeight, area.Right + 20, area.Bottom + 20), 0))
             canvas.DrawCloth(front, Skia.Hex("#B02A58"), 16);
         for (var i = 0; i * 124 < area.Width; i++)
             canvas.DrawIcon("paw-print", Skia.Point(area.Left + 60 + i * 124, area.Top + (i % 2 == 0 ? 144 : 224)), 54,
@@ -21,10 +22,10 @@ sealed record ShopCounter : Artwork
             var x = area.Left + i * 60;
             using var flag = Skia.Path(path =>
             {
-                path.MoveTo(x, area.Top + Edge);
-                path.LineTo(x + 60, area.Top + Edge);
-                path.LineTo(x + 60, area.Top + Edge + 16);
-                path.ArcTo(Skia.Rect(x, area.Top + Edge - 6, 60, 46), 0, 180, false);
+                path.MoveTo(x, area.Top + EdgeHeight);
+                path.LineTo(x + 60, area.Top + EdgeHeight);
+                path.LineTo(x + 60, area.Top + EdgeHeight + 16);
+                path.ArcTo(Skia.Rect(x, area.Top + EdgeHeight - 6, 60, 46), 0, 180, false);
                 path.Close();
             });
             canvas.DrawShadow(flag, 5, 0.35f);

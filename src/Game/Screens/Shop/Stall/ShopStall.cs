@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Shop;
 sealed record ShopStall : Artwork
 {
     /// <summary>The distance from the left edge of the picture to the wall.</summary>
-    const float Wall = 490;
+    const float WallLeft = 490;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -21,7 +21,7 @@ sealed record ShopStall : Artwork
         PaintHills(canvas, 720, 90, Skia.Hex("#EE8080"));
         canvas.DrawIcon("bonsai-tree", Skia.Point(80, 650), 260, Skia.Hex("#D85F74"));
 
-        var back = new SKRect(Wall, 60, area.Right, 800);
+        var back = new SKRect(WallLeft, 60, area.Right, 800);
         using (var wall = Skia.RoundRect(back, 4))
             canvas.DrawPlanks(wall, Skia.Hex("#B42A5C"), 110, upright: true, shadow: 20);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, 130), Skia.Point(0, 420),
@@ -30,7 +30,7 @@ sealed record ShopStall : Artwork
             canvas.DrawRect(back, dusk);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(back);
-        for (var x = Wall + 170; x < area.Right + 200; x += 520)
+        for (var x = WallLeft + 170; x < area.Right + 200; x += 520)
             canvas.DrawGlow(x, 500, 420, Skia.Hex("#FF9A60"), 0.42f);
     }
 
@@ -39,9 +39,9 @@ sealed record ShopStall : Artwork
         using var hills = Skia.Path(path =>
         {
             path.MoveTo(0, 900);
-            for (var x = 0f; x <= Wall + 20; x += 20)
+            for (var x = 0f; x <= WallLeft + 20; x += 20)
                 path.LineTo(x, y - height * (0.5f + 0.3f * MathF.Sin(x / 110 + y) + 0.2f * MathF.Sin(x / 47)));
-            path.LineTo(Wall + 20, 900);
+            path.LineTo(WallLeft + 20, 900);
             path.Close();
         });
         canvas.Fill(hills, color);

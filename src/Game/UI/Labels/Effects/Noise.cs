@@ -6,18 +6,18 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// </summary>
 static class Noise
 {
-    public static float At(float x, float y)
+    public static float GetValue(float x, float y)
     {
         var (left, lower) = (MathF.Floor(x), MathF.Floor(y));
         var (fractionX, fractionY) = (SmoothStep(x - left), SmoothStep(y - lower));
         return float.Lerp(
-            float.Lerp(RandomAt(left, lower), RandomAt(left + 1, lower), fractionX),
-            float.Lerp(RandomAt(left, lower + 1), RandomAt(left + 1, lower + 1), fractionX), fractionY);
+            float.Lerp(GetRandomValue(left, lower), GetRandomValue(left + 1, lower), fractionX),
+            float.Lerp(GetRandomValue(left, lower + 1), GetRandomValue(left + 1, lower + 1), fractionX), fractionY);
     }
 
     static float SmoothStep(float t) => t * t * (3 - 2 * t);
 
-    static float RandomAt(float x, float y)
+    static float GetRandomValue(float x, float y)
     {
         var bits = (uint)(int)x * 0x8DA6B343 ^ (uint)(int)y * 0xD8163841;
         bits = (bits ^ bits >> 15) * 0x2C1B3C6D;

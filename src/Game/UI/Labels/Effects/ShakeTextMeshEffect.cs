@@ -40,6 +40,6 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
             noisePosition += CharacterDistance;
         }
 
-        static float Swing(float x, float y) => 2 * Noise.At(x, y) - 1;
+        static float Swing(float x, float y) => 2 * Noise.GetValue(x, y) - 1;
     }
 }

@@ -4,7 +4,7 @@ using Korvu.UI;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>Widgets that show the player's experience.</summary>
-static class ExperienceParts
+static class ExperienceWidgets
 {
     extension(Theatre theatre)
     {

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Rewards.Chests;
 
 /// <summary>Shakes an object every few seconds.</summary>
-sealed class Rattle : Component
+sealed class RattleAnimation : Component
 {
     const float Seconds = 0.5f, HopHeight = 5;
 

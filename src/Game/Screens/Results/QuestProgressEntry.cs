@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>A quest that made progress in the match. A completed quest gets a seal.</summary>
-sealed class QuestSlip : Component
+sealed class QuestProgressEntry : Component
 {
     public static readonly Vector2 Size = new(860, 128);
 
@@ -41,22 +41,22 @@ sealed class QuestSlip : Component
         }
     }
 
-    public static QuestSlip AddTo(SceneObject parent)
+    public static QuestProgressEntry AddTo(SceneObject parent)
     {
         var paper = parent.AddPaper();
         paper.Area.SizeDelta = Size;
-        return paper.Object.Add<QuestSlip>(slip =>
+        return paper.Object.Add<QuestProgressEntry>(entry =>
         {
-            slip.description = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
-            slip.description.Area.Fill(34, 58, 150, 12);
-            slip.progress = paper.Object.AddBar(Tone.Green);
-            slip.progress.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
-            slip.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
-            slip.progressText.Area.At(new(1, 0), new(-20, 14), new(150, 48));
+            entry.description = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
+            entry.description.Area.Fill(34, 58, 150, 12);
+            entry.progress = paper.Object.AddBar(Tone.Green);
+            entry.progress.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
+            entry.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
+            entry.progressText.Area.At(new(1, 0), new(-20, 14), new(150, 48));
             var seal = paper.Object.AddDisc(Tone.Red);
             seal.Area.At(new(1, 0.5f), new(-92, 0), new(96), new(0.5f));
             seal.Object.AddIcon("check-mark").Area.Fill(18, 18, 18, 18);
-            slip.seal = seal.Object;
+            entry.seal = seal.Object;
         });
     }
 }
