@@ -2,7 +2,9 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game;
 
-/// <summary>Caches results that every start of the same build would otherwise compute again.</summary>
+/// <summary>
+/// Files with results that do not change until the next build. They are computed only at the first start.
+/// </summary>
 static class KeptWork
 {
     public static FileCache Pictures { get; } = In("pictures");

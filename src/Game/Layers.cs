@@ -11,13 +11,13 @@ public static class Layers
     /// <summary>Cards in the player's hand.</summary>
     public const int Card = (int)KorvuLayerMasks.Card;
 
-    /// <summary>What covers everything else on the battle screen while it moves.</summary>
+    /// <summary>Objects that are drawn above the rest of the battle screen while they move.</summary>
     public const int OnTop = 10;
 
-    /// <summary>What the tutorial shows in the arena, above the panels.</summary>
+    /// <summary>Objects in the arena that the tutorial shows above the panels.</summary>
     public const int Lesson = 11;
 
-    /// <summary>Brings an object and all below it to a layer.</summary>
+    /// <summary>Moves an object and all its children to a layer.</summary>
     public static void SetLayer(this SceneObject item, int layer)
     {
         item.Layer = layer;

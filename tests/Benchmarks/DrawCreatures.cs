@@ -25,7 +25,7 @@ public sealed class DrawCreatures : IBenchmark
             var creature = template.Instantiate<KorvuController>();
             creature.Object.LocalPosition = new((i % 6 - 2.5f) * 1.9f, 0, i / 6 * 3);
             creature.Object.LocalAngles = new(0, 180, 0);
-            creature.KorvuBuilderManager.BuildFullKorvu(CreatureStudio.Look(random), force: false);
+            creature.KorvuBuilderManager.BuildFullKorvu(CreatureRenderer.CreateRandomLook(random), force: false);
         }
         return FrameMeter.Measure(window);
     }

@@ -16,7 +16,7 @@ public sealed class DressCreature : IBenchmark
         TraitTemplates.Register();
         using var world = new World();
         var random = new Random(1);
-        var looks = Enumerable.Range(0, 40).Select(_ => CreatureStudio.Look(random)).ToList();
+        var looks = Enumerable.Range(0, 40).Select(_ => CreatureRenderer.CreateRandomLook(random)).ToList();
         var watch = Stopwatch.StartNew();
         foreach (var look in looks)
             TraitMeshes.Prepare(look).Wait();

@@ -32,7 +32,7 @@ public sealed class MatchSound : IBenchmark
         var playCounts = new SortedDictionary<string, int>();
         world.Audio.Played += (sound, _) => playCounts[sound] = playCounts.GetValueOrDefault(sound) + 1;
 
-        var robot = new Robot();
+        var robot = new MatchBot();
         var samples = new float[Sound.Rate / FramesPerSecond * 2];
         var (emotes, mixing, longest, blocks) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
         while (world.Clock.Now < Seconds)

@@ -22,7 +22,7 @@ public sealed class ReplayMatches : IBenchmark
         {
             var match = new RecordedMatch(rules, seed);
             match.Play();
-            (replays, turns, time) = (replays + match.Replays, turns + match.Turns, time + match.Time);
+            (replays, turns, time) = (replays + match.ReplayCount, turns + match.Turns, time + match.ReplayTime);
         }
         var millisecondsPerMatch = time.TotalMilliseconds / Matches;
         var share = millisecondsPerMatch * Players / 2 / (MinutesPerMatch * 60_000);

@@ -1,2 +1,2 @@
-// The game has one event bus and one set of services for each process.
+// Tests cannot run in parallel, because all games in a process share one event bus and one set of services.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

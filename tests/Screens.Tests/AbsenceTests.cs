@@ -8,14 +8,14 @@ public class AbsenceTests
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void A_player_whose_turn_runs_out_is_away_unless_the_pointer_has_moved(bool moves,
+    public void A_player_whose_turn_runs_out_is_away_unless_the_pointer_has_moved(bool hasMoved,
         bool hasFocus, bool isAway)
     {
         using var world = new World();
         world.Screen.HasFocus = hasFocus;
         var absence = new AbsenceDetector(world);
         absence.BeginTurn();
-        if (moves)
+        if (hasMoved)
             world.Input.FeedPointer(new(9, 9), pressed: false);
         Assert.False(absence.IsPlayerAway);
         absence.OnTimeUp();

@@ -9,10 +9,10 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the armoury with the real server behind its buttons.</summary>
+/// <summary>Tests the armoury with a real server.</summary>
 public sealed class ArmouryTests : IDisposable
 {
-    const string Pack = "sc_korvu_cardpack";
+    const string PackId = "sc_korvu_cardpack";
 
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
@@ -25,10 +25,11 @@ public sealed class ArmouryTests : IDisposable
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static int Packs => CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(Pack, out var owned)
+    static int PackCount =>
+        CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(PackId, out var owned)
         ? owned.inventoryItem.Count : 0;
 
-    static int Cards =>
+    static int CardCount =>
         CardService.instance.inventoryCards.allInventoryDataList.Sum(row =>
             row.playfabInventoryCardData!.countStandard + row.playfabInventoryCardData.countGold);
 
@@ -39,156 +40,158 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_opens_only_if_the_server_agrees_and_its_cards_are_kept()
+    public void A_pack_opens_only_if_the_server_agrees()
     {
-        game.EnterFrame();
-        var shelf = Panels.GetPanel<PNL_Armory_PackSelection>();
-        shelf.ShowPopup();
-        var (packs, cards) = (Packs, Cards);
+        game.UseGameContext();
+        var packPanel = Panels.GetPanel<PNL_Armory_PackSelection>();
+        packPanel.ShowPopup();
+        var (packs, cards) = (PackCount, CardCount);
         Assert.True(packs > 1);
 
-        foreach (var fault in new[] { Fault.Refused, Fault.Unreachable, Fault.Null })
+        foreach (var fault in new[] { Fault.Refused, Fault.Unreachable, Fault.NullAnswer })
         {
             server.Faults.Fault = fault;
-            game.Play(shelf.SendClaimReward(new OpenPackRequest { packItemID = Pack, amount = 1 }));
+            game.Wait(packPanel.SendClaimReward(new OpenPackRequest { packItemID = PackId, amount = 1 }));
             Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
             server.Faults.Fault = Fault.None;
-            game.PlayUntil(() => !Panels.PanelIsActive(General_UIPanelIds.WaitForServer), hurry: 30);
-            Assert.Equal((packs, cards), (Packs, Cards));
+            game.PlayUntil(() => !Panels.PanelIsActive(General_UIPanelIds.WaitForServer), speed: 30);
+            Assert.Equal((packs, cards), (PackCount, CardCount));
         }
 
-        game.Play(shelf.SendClaimReward(new OpenPackRequest { packItemID = Pack, amount = 1 }));
+        game.Wait(packPanel.SendClaimReward(new OpenPackRequest { packItemID = PackId, amount = 1 }));
         var opening = Panels.GetPanel<PNL_RewardOpening>();
         Assert.True(opening.Object.IsActive);
-        Assert.Equal((packs - 1, cards + 5), (Packs, Cards));
+        Assert.Equal((packs - 1, cards + 5), (PackCount, CardCount));
         Assert.All(opening.allRewardsToShow,
             reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
         AssertServerAgrees();
 
-        // An impatient player still sees every card.
+        // The player skips the animation, but must still see every card.
         opening.spawned3DRewardPrefab!.SkipAhead();
-        game.PlayUntil(() => opening.rewardScroller.allSpawnedCards.Count > 0, hurry: 3);
+        game.PlayUntil(() => opening.rewardScroller.allSpawnedCards.Count > 0, speed: 3);
         opening.rewardScroller.SkipToEnd();
-        game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
+        game.PlayUntil(() => opening.closeButton.IsActiveSelf, speed: 3);
         opening.CloseRewardSequence();
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
     }
 
     [Fact]
-    public void A_pack_opens_by_touch_and_skipped_cards_are_still_shown()
+    public void A_pack_opens_with_a_tap_and_skipped_cards_are_still_shown()
     {
-        game.EnterFrame();
-        var (shelf, opening, hands) =
-            (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(), new Hands(game.World));
-        shelf.ShowPopup();
-        hands.Rest(1);
-        var packs = Packs;
-        hands.Tap(Hands.MiddleOf(shelf.scrollRect.Object));
+        game.UseGameContext();
+        var (packPanel, opening, input) =
+            (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(),
+                new PlayerInput(game.World));
+        packPanel.ShowPopup();
+        input.Wait(1);
+        var packs = PackCount;
+        input.Tap(PlayerInput.GetCenter(packPanel.scrollRect.Object));
         game.PlayUntil(() => opening.Object.IsActive);
-        Assert.Equal(packs - 1, Packs);
+        Assert.Equal(packs - 1, PackCount);
 
         opening.spawned3DRewardPrefab!.SkipAhead();
-        game.PlayUntil(() => opening.rewardScroller.canUpdateScales, hurry: 3);
-        hands.Press(Key.Escape);
-        game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
-        // A key or a click that was meant for the last card does not close it.
-        hands.Press(Key.Enter);
-        hands.Tap(Hands.MiddleOf(opening.closeButton));
+        game.PlayUntil(() => opening.rewardScroller.canUpdateScales, speed: 3);
+        input.Press(Key.Escape);
+        game.PlayUntil(() => opening.closeButton.IsActiveSelf, speed: 3);
+        // A key or a click that was meant for the last card must not close the panel.
+        input.Press(Key.Enter);
+        input.Tap(PlayerInput.GetCenter(opening.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
         var (first, last) =
             (opening.rewardScroller.allSpawnedCards[0].Object, opening.rewardScroller.allSpawnedCards[^1].Object);
-        Assert.Equal(game.World.Screen.Width / 2f, Hands.MiddleOf(last).X, 5f);
-        hands.Press(Key.Left);
-        hands.Rest(1);
-        Assert.True(Hands.MiddleOf(first).X > 0);
-        hands.Press(Key.Enter);
+        Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetCenter(last).X, 5f);
+        input.Press(Key.Left);
+        input.Wait(1);
+        Assert.True(PlayerInput.GetCenter(first).X > 0);
+        input.Press(Key.Enter);
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
     }
 
     [Fact]
-    public void An_open_room_of_the_armoury_covers_the_others()
+    public void Buttons_behind_an_open_popup_of_the_armoury_cannot_be_pressed()
     {
-        game.EnterFrame();
+        game.UseGameContext();
         FSM_Hub.FSM.ChangeState("Armory");
-        var hall = Panels.GetPanel<PNL_Armory>();
-        game.PlayUntil(() => hall.Object.IsActive);
+        var armoury = Panels.GetPanel<PNL_Armory>();
+        game.PlayUntil(() => armoury.Object.IsActive);
         foreach (var id in new[] { Hub_UIPanelIds.Armory_CardsOverlay, Hub_UIPanelIds.Armory_DisciplineView,
             Hub_UIPanelIds.Armory_PackSelection })
         {
-            var room = Panels.GetPanel(id);
-            room.ShowPopup();
-            game.PlayUntil(() => room.Object.IsActive);
+            var popup = Panels.GetPanel(id);
+            popup.ShowPopup();
+            game.PlayUntil(() => popup.Object.IsActive);
             game.World.Step(0.1f);
             Assert.Equal((id, ""),
-                (id, string.Join(" ", new Hands(game.World).FindButtons()
-                    .Where(found => !found.Button.Object.IsWithin(room.Object))
+                (id, string.Join(" ", new PlayerInput(game.World).FindButtons()
+                    .Where(found => !found.Button.Object.IsWithin(popup.Object))
                     .Select(static found => found.Button.Object.Parent!.Name))));
-            room.UI_ClosePopup_Confirm();
-            game.PlayUntil(() => !room.Object.IsActive);
+            popup.UI_ClosePopup_Confirm();
+            game.PlayUntil(() => !popup.Object.IsActive);
         }
     }
 
     [Fact]
-    public void The_menu_works_after_leaving_an_open_card()
+    public void The_menu_works_after_the_armoury_was_left_with_an_open_card()
     {
-        game.EnterFrame();
+        game.UseGameContext();
         FSM_Hub.FSM.ChangeState("Armory");
-        var (rack, hands) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new Hands(game.World));
-        rack.ShowPopup();
-        hands.Rest(1);
-        hands.Tap(Hands.MiddleOf(rack.Object.AllInChildren<Armory_Card>().First(tile => tile.Object.IsActive).Object));
-        Assert.True(rack.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
+        var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
+        cardPanel.ShowPopup();
+        input.Wait(1);
+        input.Tap(PlayerInput.GetCenter(cardPanel.Object.AllInChildren<Armory_Card>()
+            .First(tile => tile.Object.IsActive).Object));
+        Assert.True(cardPanel.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
 
         FSM_Hub.FSM.ChangeState("MainMenu");
         Panels.ShowNavBar(true);
-        hands.Rest(1);
-        Assert.Contains(hands.FindButtons(),
+        input.Wait(1);
+        Assert.Contains(input.FindButtons(),
             found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
     }
 
     [Fact]
-    public void Crafting_and_burning_affect_the_card_on_display()
+    public void Crafting_and_burning_change_the_selected_card()
     {
-        game.EnterFrame();
-        var rack = Panels.GetPanel<PNL_Armory_CardsOverlay>();
-        rack.ShowPopup();
-        rack.OnCardCraftingButtonPressed();
+        game.UseGameContext();
+        var cardPanel = Panels.GetPanel<PNL_Armory_CardsOverlay>();
+        cardPanel.ShowPopup();
+        cardPanel.OnCardCraftingButtonPressed();
         game.World.Step(0.1f);
-        var tiles = rack.Object.AllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
-        var wanted = tiles.Find(tile => tile.NumOwned == 0
+        var tiles = cardPanel.Object.AllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
+        var missingCard = tiles.Find(tile => tile.NumOwned == 0
             && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
-        var card = wanted.UICardData!.Card.currentId;
+        var card = missingCard.UICardData!.Card.currentId;
         var (essence, price) = (ServerService.User.Currency.Essence, CardService.instance.GetCardForgingData(card.id)!);
 
-        // Making a card and destroying it again costs nothing, and neither does looking at it.
-        var bench = Tap(rack, wanted);
-        bench.OnForgeButtonPressed();
-        bench.OnBurnButtonPressed();
-        bench.OnCloseButtonPressed();
+        // A card that is crafted and burned again before the view closes costs nothing.
+        var cardView = OpenCard(cardPanel, missingCard);
+        cardView.OnForgeButtonPressed();
+        cardView.OnBurnButtonPressed();
+        cardView.OnCloseButtonPressed();
         Assert.Equal((0, essence), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
 
-        bench = Tap(rack, wanted);
-        bench.OnForgeButtonPressed();
-        bench.OnCloseButtonPressed();
-        game.PlayUntil(() => !bench.IsShowing);
+        cardView = OpenCard(cardPanel, missingCard);
+        cardView.OnForgeButtonPressed();
+        cardView.OnCloseButtonPressed();
+        game.PlayUntil(() => !cardView.IsShowing);
         Assert.Equal((1, essence - price.forgingCost),
             (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
 
-        bench = Tap(rack, wanted);
-        bench.OnBurnButtonPressed();
-        bench.OnForgeButtonPressed();
-        bench.OnBurnButtonPressed();
-        bench.OnCloseButtonPressed();
-        game.PlayUntil(() => !bench.IsShowing);
+        cardView = OpenCard(cardPanel, missingCard);
+        cardView.OnBurnButtonPressed();
+        cardView.OnForgeButtonPressed();
+        cardView.OnBurnButtonPressed();
+        cardView.OnCloseButtonPressed();
+        game.PlayUntil(() => !cardView.IsShowing);
         Assert.Equal((0, essence - price.forgingCost + price.burnValue),
             (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
     }
 
-    Armory_CardCraftingOverlay Tap(PNL_Armory_CardsOverlay rack, Armory_Card tile)
+    Armory_CardCraftingOverlay OpenCard(PNL_Armory_CardsOverlay cardPanel, Armory_Card tile)
     {
-        var cards = rack.Object.GetInChildren<Armory_CardDisplayManager>()!;
+        var cards = cardPanel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         game.PlayUntil(() => !cards.m_armoryCardInfoOverlay.IsShowing);
         game.World.Step(0.1f);
         cards.HitCard(tile, default);
@@ -197,12 +200,13 @@ public sealed class ArmouryTests : IDisposable
         return cards.m_armoryCardInfoOverlay;
     }
 
-    /// <summary>Compares cards, packs and money. Meanwhile the menu shows its own first creature.</summary>
+    /// <summary>Compares only cards, packs and money, because other data may change in the meantime.</summary>
     void AssertServerAgrees()
     {
-        Assert.Equal(game.Play(PlayerPicture.OfServer()).Where(IsOurs), PlayerPicture.OfGame().Where(IsOurs));
+        Assert.Equal(game.Wait(PlayerSnapshot.FromServer()).Where(IsRelevant),
+            PlayerSnapshot.FromGame().Where(IsRelevant));
 
-        static bool IsOurs(string line) =>
+        static bool IsRelevant(string line) =>
             line.StartsWith("card ") || line.Contains(" of sc_korvu") || line.StartsWith(VirtualCurrencies.Essence);
     }
 }

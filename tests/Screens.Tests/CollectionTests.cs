@@ -6,17 +6,17 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the house in which the player's creatures live.</summary>
+/// <summary>Tests the screen with the player's creatures.</summary>
 public sealed class CollectionTests : IDisposable
 {
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
-    readonly Hands hands;
+    readonly PlayerInput input;
 
     public CollectionTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        hands = new Hands(game.World);
+        input = new PlayerInput(game.World);
     }
 
     public void Dispose()
@@ -26,29 +26,29 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void A_trait_is_chosen_from_a_list_and_Escape_puts_only_the_filters_away()
+    public void A_trait_is_chosen_from_a_list_and_Escape_closes_only_the_filters()
     {
         game.EnterMenu();
         FSM_Hub.FSM.ChangeState("Kavomari");
-        hands.Rest(1);
+        input.Wait(1);
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();
-        hands.Rest(0.5f);
+        input.Wait(0.5f);
         var filters = game.World.Find<Kavomari_KorvuFilterManager>()!;
-        // The first label opens the list. Its first row stands for any trait.
-        TapSlip(0);
-        TapSlip(1);
+        // The first trait button opens the list. The first row of the list stands for any trait.
+        TapTrait(0);
+        TapTrait(1);
         Assert.Single(filters.GetCurrentFilters());
 
-        hands.Press(Key.Escape);
-        hands.Rest(0.5f);
+        input.Press(Key.Escape);
+        input.Wait(0.5f);
         Assert.False(filters.Object.IsActive);
         Assert.True(FSM_Hub.FSM.IsInState("Kavomari"));
     }
 
-    void TapSlip(int index)
+    void TapTrait(int index)
     {
-        hands.Tap(hands.FindButtons()
+        input.Tap(input.FindButtons()
             .Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).At);
-        hands.Rest(0.5f);
+        input.Wait(0.5f);
     }
 }

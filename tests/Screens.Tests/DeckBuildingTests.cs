@@ -5,7 +5,7 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Builds decks by touch, with the cards that the filters leave on the shelves.</summary>
+/// <summary>Tests the deck builder: dragging cards, tabs, filters and sorting.</summary>
 public sealed class DeckBuildingTests : IDisposable
 {
     readonly World world = new();
@@ -19,15 +19,15 @@ public sealed class DeckBuildingTests : IDisposable
         panel = room.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[0]));
         room.Panels.Show(panel.PanelId);
-        Play();
+        FinishAnimations();
     }
 
-    DeckBuilding_CardDisplayManager Shelves => panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
+    DeckBuilding_CardDisplayManager CardList => panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
 
-    DeckBuilding_DeckCreationCardSelectionManager List =>
+    DeckBuilding_DeckCreationCardSelectionManager DeckList =>
         panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!;
 
-    Deck Deck => List.CurrentDeck;
+    Deck Deck => DeckList.CurrentDeck;
 
     public void Dispose()
     {
@@ -39,87 +39,88 @@ public sealed class DeckBuildingTests : IDisposable
     [Fact]
     public void A_card_can_be_dragged_into_the_deck_up_to_its_limit()
     {
-        List.OnClearButtonPressed();
-        Play();
-        var tile = Shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>()
+        DeckList.OnClearButtonPressed();
+        FinishAnimations();
+        var tile = CardList.Object.AllInChildren<DeckBuilding_Card_Amounts>()
             .First(tile => tile.UICardData!.Card.maxCopies == 2);
         for (var copies = 1; copies <= 2; copies++)
         {
-            Drag(Shelves, tile, sideways: 16, onTarget: true);
+            Drag(CardList, tile, sideways: 16, onTarget: true);
             Assert.Equal(copies, Deck.GetNumCards());
         }
         Assert.False(tile.AvailableToDrag);
-        Drag(Shelves, tile, sideways: 16, onTarget: true);
+        Drag(CardList, tile, sideways: 16, onTarget: true);
         Assert.Equal(2, Deck.GetNumCards());
 
-        var banner = List.Object.GetInChildren<DeckBuilding_CardBanner>()!;
-        Drag(List, banner, sideways: -16, onTarget: false);
+        var banner = DeckList.Object.GetInChildren<DeckBuilding_CardBanner>()!;
+        Drag(DeckList, banner, sideways: -16, onTarget: false);
         Assert.Equal(2, Deck.GetNumCards());
-        Drag(List, banner, sideways: -16, onTarget: true);
+        Drag(DeckList, banner, sideways: -16, onTarget: true);
         Assert.Equal(1, Deck.GetNumCards());
         Assert.True(tile.AvailableToDrag);
 
-        List.OnAutoFillButtonPressed();
+        DeckList.OnAutoFillButtonPressed();
         Assert.True(Deck.IsValid(CardService.instance));
     }
 
     [Fact]
-    public void A_short_drag_lifts_no_card_and_a_vertical_drag_scrolls()
+    public void Short_and_vertical_drags_do_not_move_a_card()
     {
-        List.OnClearButtonPressed();
-        Play();
-        var tile = Shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!;
-        Shelves.HitCard(tile, default);
-        Shelves.UpdateManager(true, new(15, 0, 0), true);
-        Assert.False(Shelves.IsDragging);
-        Shelves.UpdateManager(true, new(0, 26, 0), true);
-        Shelves.UpdateManager(true, new(40, 26, 0), true);
-        Assert.False(Shelves.IsDragging);
+        DeckList.OnClearButtonPressed();
+        FinishAnimations();
+        var tile = CardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!;
+        CardList.HitCard(tile, default);
+        CardList.UpdateManager(true, new(15, 0, 0), true);
+        Assert.False(CardList.IsDragging);
+        CardList.UpdateManager(true, new(0, 26, 0), true);
+        CardList.UpdateManager(true, new(40, 26, 0), true);
+        Assert.False(CardList.IsDragging);
     }
 
     [Fact]
     public void A_closed_list_forgets_the_card_that_was_touched()
     {
-        List.OnClearButtonPressed();
-        Play();
-        var shelves = Shelves;
-        shelves.HitCard(shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
-        shelves.Object.SetActive(false);
-        shelves.Object.SetActive(true);
-        shelves.UpdateManager(true, new(16, 0, 0), true);
-        Assert.False(shelves.IsDragging);
+        DeckList.OnClearButtonPressed();
+        FinishAnimations();
+        var cardList = CardList;
+        cardList.HitCard(cardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
+        cardList.Object.SetActive(false);
+        cardList.Object.SetActive(true);
+        cardList.UpdateManager(true, new(16, 0, 0), true);
+        Assert.False(cardList.IsDragging);
     }
 
     [Fact]
-    public void Tabs_and_filters_decide_what_stands_on_the_shelves()
+    public void Tabs_and_filters_select_the_listed_cards()
     {
         var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;
         var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
-        Assert.All(Shown(), card => Assert.Equal(CardSetSimpleEnum.Discipline, card.Set!.cardSetSimpleEnum));
+        Assert.All(GetShownCards(), card => Assert.Equal(CardSetSimpleEnum.Discipline, card.Set!.cardSetSimpleEnum));
         tabs.OnTabPressed(TabType.TraitCards, false);
-        Assert.All(Shown(), card => Assert.Equal(CardSetSimpleEnum.Trait, card.Set!.cardSetSimpleEnum));
+        Assert.All(GetShownCards(), card => Assert.Equal(CardSetSimpleEnum.Trait, card.Set!.cardSetSimpleEnum));
 
         filters.UpdateCardFilter(CardFilterType.ManaCost, 3, updateUI: true);
-        Assert.All(Shown(), card => Assert.Equal(3, card.ManaCost));
+        Assert.All(GetShownCards(), card => Assert.Equal(3, card.ManaCost));
         filters.UpdateCardFilter(CardFilterType.ManaCost, 7, updateUI: true);
-        Assert.All(Shown(), card => Assert.InRange(card.ManaCost, 7, 10));
+        Assert.All(GetShownCards(), card => Assert.InRange(card.ManaCost, 7, 10));
         filters.OnClearFiltersButtonPressed();
-        // The search also finds words in a card's description.
-        var told = Shown().Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
+        // The search also finds text in the descriptions of cards.
+        var described = GetShownCards()
+            .Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
         filters.UpdateCardFilter(CardFilterType.SearchString,
-            KorvuStringGenerator.GetCardDesc(told.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
-        Assert.Contains(Shown(), card => card.Name == told.Name);
+            KorvuStringGenerator.GetCardDesc(described.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
+        Assert.Contains(GetShownCards(), card => card.Name == described.Name);
         filters.OnClearFiltersButtonPressed();
-        var word = Shown()[0].Name;
+        var word = GetShownCards()[0].Name;
         filters.UpdateCardFilter(CardFilterType.SearchString, word.ToUpperInvariant(), updateUI: true);
-        Assert.Contains(Shown(), card => card.Name == word);
+        Assert.Contains(GetShownCards(), card => card.Name == word);
         filters.UpdateCardFilter(CardFilterType.Gold, true, updateUI: true);
-        Assert.Equal(0, Shelves.Grid.Count);
+        Assert.Equal(0, CardList.Grid.Count);
 
-        List<UI_CardData> Shown()
+        List<UI_CardData> GetShownCards()
         {
-            Assert.NotEmpty(Shelves.CurrentCards);
-            return Shelves.CurrentCards.ConvertAll(card =>
+            Assert.NotEmpty(CardList.CurrentCards);
+            return CardList.CurrentCards.ConvertAll(card =>
                 CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
         }
     }
@@ -128,35 +129,35 @@ public sealed class DeckBuildingTests : IDisposable
     public void The_search_starts_when_the_text_is_submitted()
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
-        var all = Shelves.CurrentCards.Count;
+        var all = CardList.CurrentCards.Count;
         search.m_inputField.Text = "no card has this";
-        Assert.Equal(("no card has thi", all), (search.m_inputField.Text, Shelves.CurrentCards.Count));
+        Assert.Equal(("no card has thi", all), (search.m_inputField.Text, CardList.CurrentCards.Count));
         search.OnTextSubmit(search.m_inputField.Text);
-        Assert.Empty(Shelves.CurrentCards);
+        Assert.Empty(CardList.CurrentCards);
         search.OnTextSubmit("");
-        Assert.Empty(Shelves.CurrentCards);
+        Assert.Empty(CardList.CurrentCards);
         search.OnClearSearchButtonPressed();
-        Assert.Equal(all, Shelves.CurrentCards.Count);
+        Assert.Equal(all, CardList.CurrentCards.Count);
     }
 
     [Fact]
     public void A_card_back_is_chosen_by_dragging_and_not_by_a_tap()
     {
         panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(TabType.CardBacks, false);
-        Play();
-        var backs = panel.Object.GetInChildren<DeckBuilding_CardBackDisplayManager>()!;
-        var tile = backs.Content.AllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
+        FinishAnimations();
+        var cardBacks = panel.Object.GetInChildren<DeckBuilding_CardBackDisplayManager>()!;
+        var tile = cardBacks.Content.AllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
         var before = Deck.cardBack;
-        backs.HitCard(tile, default);
-        backs.CursorUp(false, Deck);
-        Play();
+        cardBacks.HitCard(tile, default);
+        cardBacks.CursorUp(false, Deck);
+        FinishAnimations();
         Assert.Equal(before, Deck.cardBack);
-        Drag(backs, tile, sideways: 16, onTarget: true);
+        Drag(cardBacks, tile, sideways: 16, onTarget: true);
         Assert.Equal(tile.m_cardBackData!.cardBackID, Deck.cardBack);
     }
 
     [Fact]
-    public void The_disciplines_cards_come_first_even_if_others_are_new()
+    public void The_cards_of_the_discipline_are_shown_first_even_if_other_cards_are_new()
     {
         NewCards.MarkSeen();
         foreach (var card in CardService.instance.inventoryCards.allInventoryDataList)
@@ -164,13 +165,13 @@ public sealed class DeckBuildingTests : IDisposable
                 == CardSetSimpleEnum.Trait)
                 card.playfabInventoryCardData!.PurchaseDate = new(2030, 1, 1);
         panel.UIPanelService.Hide(panel.PanelId);
-        Play();
+        FinishAnimations();
         panel.UIPanelService.Show(panel.PanelId);
         Assert.Equal(TabType.DisciplineCards, panel.Object.GetInChildren<DeckBuilding_TabManager>()!.CurrentMode);
     }
 
     [Fact]
-    public void One_press_closes_the_filters_also_after_a_change_of_cards()
+    public void One_press_closes_the_filters_even_after_another_tab_was_selected()
     {
         var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;
         var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
@@ -182,7 +183,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void The_sort_order_has_four_steps()
+    public void The_sort_button_switches_between_four_orders()
     {
         var sorter = panel.Object.GetInChildren<DeckBuilding_CardSorter>()!;
         var orders = new List<(CardFilterType, bool)>();
@@ -202,7 +203,7 @@ public sealed class DeckBuildingTests : IDisposable
         list.World.Step(1 / 60f);
     }
 
-    void Play()
+    void FinishAnimations()
     {
         for (var i = 0; i < 3; i++)
             world.Step(0.3f);

@@ -11,20 +11,20 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Saves pictures of the menus of a running game. The language changes while they are open.</summary>
+/// <summary>Saves pictures of all menus in every language. The language changes while a menu is open.</summary>
 public sealed class HubPictureTests
 {
     [Fact]
-    public void Every_screen_of_the_menus_reads_well_in_every_language()
+    public void No_text_of_the_menus_is_cut_off_in_any_language()
     {
-        var cut = new List<string>();
+        var truncated = new List<string>();
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
         game.EnterMenu();
-        // It shows the new deck when it opens.
+        // The menu must be entered again to show the new deck.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();
         var menu = panels.GetPanel<PNL_MainMenu>();
@@ -36,14 +36,14 @@ public sealed class HubPictureTests
         Save("masters");
         menu.UI_OpenRankInfoPopup();
         Save("belts");
-        Close(Hub_UIPanelIds.RankInfoPopup);
+        ClosePopup(Hub_UIPanelIds.RankInfoPopup);
         foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
             Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading,
             Hub_UIPanelIds.Social_AddFriendPopup })
         {
             panels.Show(popup);
             Save($"{popup}");
-            Close(popup);
+            ClosePopup(popup);
         }
 
         panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
@@ -51,25 +51,26 @@ public sealed class HubPictureTests
         panels.GetPanel<PNL_PlayOptions>().SelectMode(GameModeType.Ranked);
         Save("decks to play");
         FSM_Hub.FSM.ChangeState("MainMenu");
-        Wait();
+        FinishAnimations();
 
         FSM_Hub.FSM.ChangeState("Quests");
-        Wait();
-        // A button beside the text leaves the least room for it.
-        panels.GetPanel<PNL_Quests>().dailyQuestGroups.Setup(QuestTypes.Daily, Finished(QuestTypes.Daily));
-        panels.GetPanel<PNL_Quests>().weeklyQuestGroups.Setup(QuestTypes.Weekly, Finished(QuestTypes.Weekly));
+        FinishAnimations();
+        // Finished quests have a button beside their text, which leaves the least space for it.
+        panels.GetPanel<PNL_Quests>().dailyQuestGroups.Setup(QuestTypes.Daily, CreateFinishedQuests(QuestTypes.Daily));
+        panels.GetPanel<PNL_Quests>().weeklyQuestGroups.Setup(QuestTypes.Weekly,
+            CreateFinishedQuests(QuestTypes.Weekly));
         Save("quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
-        Wait();
+        FinishAnimations();
 
         menu.UI_ShowSocialPage();
-        Wait();
+        FinishAnimations();
         Save("no friends");
-        // The server knows none of these players.
+        // These players exist only in this game, so it must not read the real list from the server.
         var socials = Service.Get<SocialsService>();
         socials.StopAutoSyncing();
         socials.BlockSocialsSync();
-        Wait();
+        FinishAnimations();
         socials.RecentUsersList.recentUsers.Add(new("1", "Yesterday#1"));
         socials.BlockList.blockList.Add(new() { userID = "2", displayName = "Cat person#2" });
         var states = Enum.GetValues<FriendGameState>();
@@ -91,11 +92,11 @@ public sealed class HubPictureTests
             .UI_OnBlockedPlayerEntryPressed(world.FindAll<UI_Social_BlockedUserEntry>().First());
         Save("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
-        Wait();
+        FinishAnimations();
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
-        Assert.True(cut.Count == 0, "Cut off: " + string.Join("; ", cut));
+        Assert.True(truncated.Count == 0, "Cut off: " + string.Join("; ", truncated));
 
-        static TrackedQuestType Finished(QuestTypes period) => new()
+        static TrackedQuestType CreateFinishedQuests(QuestTypes period) => new()
         {
             allActiveQuests = GameTables.Shipped.Quests.allPlayfabQuestData.Where(quest =>
                 quest.questType == (int)period)
@@ -103,16 +104,16 @@ public sealed class HubPictureTests
                     quest => new TrackedQuestData { currentAmount = quest.requiredAmount, playfabQuestData = quest }),
         };
 
-        void Close(PanelID popup)
+        void ClosePopup(PanelID popup)
         {
             panels.GetPanel(popup).Locked = false;
             panels.GetPanel(popup).UI_ClosePopup_Cancel();
-            Wait();
+            FinishAnimations();
         }
 
         void Save(string name)
         {
-            Wait();
+            FinishAnimations();
             for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)
             {
                 Thread.Sleep(20);
@@ -123,15 +124,15 @@ public sealed class HubPictureTests
                 LocManager.SetLanguage(language);
                 window.Step(1 / 30f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{name}-{language}.png"));
-                cut.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
+                truncated.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
                     .Select(text => $"{name}, {language}: {text.Text}"));
             }
             LocManager.SetLanguage(LocLanguages.English);
         }
 
-        void Wait()
+        void FinishAnimations()
         {
-            // This way everything has been painted when the picture is saved.
+            // Only the last frames are drawn, when all pictures have been painted.
             for (var i = 0; i < 12; i++)
             {
                 window.DrawsFrames = i >= 10;

@@ -14,30 +14,30 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>How turns and matches end, as the player sees it and as the server counts it.</summary>
+/// <summary>Tests how turns and matches end, both on the screen and in the player's statistics.</summary>
 public sealed class MatchEndTests : IDisposable
 {
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
-    readonly Hands hands;
+    readonly PlayerInput input;
 
     public MatchEndTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        hands = new Hands(game.World);
+        input = new PlayerInput(game.World);
         game.EnterMenu();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static UserCoreData Record => ServerService.User.UserPlayerData.userCoreData;
+    static UserCoreData PlayerRecord => ServerService.User.UserPlayerData.userCoreData;
 
     static ConnectionProblem? LostConnection => GameplayService.Instance!.Object.GetInChildren<ConnectionMonitor>()?.Problem;
 
-    static PanelID[] BeforeTheMatch =>
+    static PanelID[] PreMatchPanels =>
         [CardGame_UIPanelIds.PreBattle, CardGame_UIPanelIds.StartingPlayer, CardGame_UIPanelIds.HandSelection];
 
-    static string Place => GameFSM.FSM.CurrentStatePath;
+    static string GameStatePath => GameFSM.FSM.CurrentStatePath;
 
     public void Dispose()
     {
@@ -48,77 +48,78 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void A_ranked_match_counts_for_both_players_and_leads_to_the_menu()
     {
-        var rival = MeetRival();
+        var opponent = StartRankedMatch();
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
-        PlayUntil(static () => Place == "CardGame.PostBattle_Results");
+        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
-        PlayUntil(() => Place == "Hub.MainMenu" && rival.IsAlone);
-        var other = game.Play(Task.Run(rival.ReportAsync));
-        Assert.Equal((1, 1), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
-        Assert.Equal((1, 0), (other.playerStatsData.gamesPlayed, other.playerStatsData.gamesWon));
-        Assert.True(Record.playerRankData.currentRank > 0 && other.playerRankData.currentRank == 0);
+        PlayUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOpponentLeft);
+        var opponentRecord = game.Wait(Task.Run(opponent.ReportResultAsync));
+        Assert.Equal((1, 1), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
+        Assert.Equal((1, 0), (opponentRecord.playerStatsData.gamesPlayed, opponentRecord.playerStatsData.gamesWon));
+        Assert.True(PlayerRecord.playerRankData.currentRank > 0 && opponentRecord.playerRankData.currentRank == 0);
     }
 
     [Theory]
     [InlineData(nameof(CardGame_UIPanelIds.PreBattle), true)]
     [InlineData(nameof(CardGame_UIPanelIds.StartingPlayer), false)]
     [InlineData(nameof(CardGame_UIPanelIds.HandSelection), true)]
-    public void A_player_wins_if_the_opponent_leaves_or_gives_up_before_the_first_turn(string screen, bool isGivenUp)
+    public void A_player_wins_if_the_opponent_leaves_or_gives_up_before_the_first_turn(string screen, bool givesUp)
     {
-        var rival = MeetRival(screen: screen);
-        if (isGivenUp)
-            rival.GiveUp();
+        var opponent = StartRankedMatch(screen: screen);
+        if (givesUp)
+            opponent.GiveUp();
         else
-            rival.Client.LeaveRoom();
-        PlayUntil(static () => Place == "CardGame.PostBattle_Results");
+            opponent.Client.LeaveRoom();
+        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
-        PlayUntil(static () => Place == "CardGame.PostBattle_QuestResults");
-        Assert.DoesNotContain(Panels.ActivePanels, static id => BeforeTheMatch.Contains(id));
-        PlayUntil(static () => Place == "Hub.MainMenu");
-        var other = game.Play(Task.Run(rival.ReportAsync));
-        Assert.Equal((1, 1), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
-        Assert.Equal((1, 0), (other.playerStatsData.gamesPlayed, other.playerStatsData.gamesWon));
+        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_QuestResults");
+        Assert.DoesNotContain(Panels.ActivePanels, static id => PreMatchPanels.Contains(id));
+        PlayUntil(static () => GameStatePath == "Hub.MainMenu");
+        var opponentRecord = game.Wait(Task.Run(opponent.ReportResultAsync));
+        Assert.Equal((1, 1), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
+        Assert.Equal((1, 0), (opponentRecord.playerStatsData.gamesPlayed, opponentRecord.playerStatsData.gamesWon));
     }
 
     [Fact]
     public void A_player_who_gives_up_before_the_first_turn_loses()
     {
-        MeetComputer(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
+        StartComputerMatch(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
         GiveUp();
-        PlayUntil(static () => Place == "CardGame.PostBattle_Results");
+        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        hands.Rest(1);
-        PlayUntil(static () => MainMenu.IsFree);
+        input.Wait(1);
+        PlayUntil(static () => MainMenu.IsUncovered);
     }
 
     [Fact]
-    public void A_lost_connection_of_the_opponent_is_named_as_the_reason()
+    public void A_message_explains_that_the_opponent_lost_the_connection()
     {
-        // On another thread, because the game's thread blocks while the rival signs in.
-        using var proxy = game.Play(Task.Run(() => new UnreliableProxy(server.Address)));
-        var rival = MeetRival(proxy.Address);
+        // Runs on another thread, because connecting would block the thread of the game.
+        using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
+        var opponent = StartRankedMatch(proxy.Address);
         proxy.Disconnect();
-        // Connections work in real time. The match must not begin meanwhile.
-        game.PlayUntil(static () => LostConnection == ConnectionProblem.Opponent, hurry: 0.2f);
+        // A connection is lost in real time, so the game must run slowly enough that the match does not start before
+        // that.
+        game.PlayUntil(static () => LostConnection == ConnectionProblem.Opponent, speed: 0.2f);
         proxy.Reconnect();
-        game.PlayUntil(static () => LostConnection == ConnectionProblem.None, hurry: 0.2f);
-        rival.Client.LeaveRoom();
+        game.PlayUntil(static () => LostConnection == ConnectionProblem.None, speed: 0.2f);
+        opponent.Client.LeaveRoom();
         PlayUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
     }
 
-    /// <summary>The server answers the report of the match no more, and decides a little later.</summary>
+    /// <summary>The server does not answer the report of the match. It decides about the result later.</summary>
     [Fact]
-    public void The_verdict_is_shown_once_when_it_arrives_after_a_lost_connection()
+    public void A_result_that_arrives_late_after_a_lost_connection_is_shown_once()
     {
-        var rival = MeetRival();
-        rival.GivesUp = false;
+        var opponent = StartRankedMatch();
+        opponent.GivesUpAtOnce = false;
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         game.PlayUntil(static () => GameplayService.gameState.turn > 0);
-        (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
+        (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
         Service.Get<NetworkingService>().OnTimeout!();
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
         PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
-        Assert.Equal((1, 0), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
+        Assert.Equal((1, 0), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
 
         // The next start of the game does not report it again.
         Panels.GetPanel<PNL_AppInterruptionsPopup>().UI_YesButton();
@@ -129,83 +130,89 @@ public sealed class MatchEndTests : IDisposable
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
-    /// <summary>The last action is still being shown when the match ends.</summary>
+    /// <summary>The match ends while its last action is still shown.</summary>
     [Fact]
     public void A_player_whose_last_attack_defeats_his_own_hero_loses()
     {
-        const int stick = 124, lollop = 10;
-        MeetComputer();
+        const int stickId = 124, lollopId = 10;
+        StartComputerMatch();
         var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsIdle, hurry: 5);
-        foreach (var copy in MatchTable.Copies)
+        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsIdle, speed: 5);
+        foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(own.photonID)!.life.baseValue = 2;
-        var weapon = AddCard(own, stick, GameZonesEnum.Weapon);
-        var fighter = AddCard(GameplayService.gameState.currentOpponent!, lollop, GameZonesEnum.Board);
-        GameplayService.ActionQueue.QueueAction(new(Strike()));
+        var weapon = AddCard(own, stickId, GameZonesEnum.Weapon);
+        var fighter = AddCard(GameplayService.gameState.currentOpponent!, lollopId, GameZonesEnum.Board);
+        GameplayService.ActionQueue.QueueAction(new(AttackWithDelay()));
         Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
-        PlayUntil(static () => Place == "CardGame.PostBattle_Results" && Record.playerStatsData.gamesPlayed == 1);
-        Assert.Equal((false, 0), (GameNetworkClient.Instance!.localPlayerWon, Record.playerStatsData.gamesWon));
+        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results"
+            && PlayerRecord.playerStatsData.gamesPlayed == 1);
+        Assert.Equal((false, 0), (GameNetworkClient.Instance!.localPlayerWon, PlayerRecord.playerStatsData.gamesWon));
 
-        IEnumerator Strike()
+        IEnumerator AttackWithDelay()
         {
-            var blow = ((Player)own.player).SendFightCreatureMessage(weapon, fighter);
+            var attack = ((Player)own.player).SendFightCreatureMessage(weapon, fighter);
             yield return Wait.Seconds(1);
-            blow.Apply();
+            attack.Apply();
         }
     }
 
-    /// <summary>The referee's time already runs while the player watches the opponent's actions.</summary>
+    /// <summary>
+    /// The referee's clock starts while the player still sees the opponent's actions. The player's clock starts later.
+    /// </summary>
     [Fact]
-    public void A_turn_ends_when_the_players_own_clock_has_run_out()
+    public void A_turn_ends_when_the_time_on_the_players_clock_is_over()
     {
-        MeetComputer();
+        StartComputerMatch();
         var match = GameplayService.gameState;
-        game.PlayUntil(() => match.currentPlayer!.isActivePlayer, hurry: 5);
+        game.PlayUntil(() => match.currentPlayer!.isActivePlayer, speed: 5);
         var turn = match.turn;
         MasterServerManager.Instance!.RequestEndTurn();
-        hands.Rest(60);
+        input.Wait(60);
         Assert.Equal(turn, match.turn);
-        hands.Rest(20);
+        input.Wait(20);
         Assert.NotEqual(turn, match.turn);
     }
 
-    /// <summary>For a player who was away, and for one who has lost and done nothing since.</summary>
+    /// <summary>
+    /// Covers a player who was away during the match, and a player who has done nothing since giving up.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void The_results_stay_until_an_absent_player_returns(bool isAway)
     {
-        MeetComputer();
+        StartComputerMatch();
         if (!isAway)
         {
-            hands.Press(Key.Space);
+            input.Press(Key.Space);
             GiveUp();
         }
         var results = Panels.GetPanel<PNL_PostBattle_ResultsPopup>();
-        game.PlayUntil(() => Place == "CardGame.PostBattle_Results" && results.endOfRoundInfo.fetchComplete, hurry: 10);
+        game.PlayUntil(() => GameStatePath == "CardGame.PostBattle_Results"
+            && results.endOfRoundInfo.fetchComplete, speed: 10);
         for (var end = game.World.Clock.Now + 60; game.World.Clock.Now < end;)
             game.World.Step(0.1f);
-        Assert.Equal("CardGame.PostBattle_Results", Place);
+        Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
 
-        // The key that wakes the screen does not close the results.
-        hands.Press(Key.Enter);
-        hands.Rest(2);
-        Assert.Equal("CardGame.PostBattle_Results", Place);
-        hands.Press(Key.Enter);
-        hands.Rest(1);
-        Assert.Equal("CardGame.PostBattle_QuestResults", Place);
+        // The first key only shows that the player is back. It does not close the results.
+        input.Press(Key.Enter);
+        input.Wait(2);
+        Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
+        input.Press(Key.Enter);
+        input.Wait(1);
+        Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);
     }
 
     static bool IsMessageShown(int text) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
         && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>()
             .Any(label => label.AssignedLocID == text);
 
-    /// <summary>Adds a card to both copies of the match.</summary>
+    /// <summary>Adds a card to the match states of the referee and of this device.</summary>
     static RuntimeCard AddCard(PlayerInfo player, int id, GameZonesEnum zone)
     {
-        return Array.ConvertAll(MatchTable.Copies, Give)[^1];
+        return Array.ConvertAll(MatchFixture.StateCopies, AddToCopy)[^1];
 
-        RuntimeCard Give(GameState copy)
+        RuntimeCard AddToCopy(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
             var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + id);
@@ -221,36 +228,38 @@ public sealed class MatchEndTests : IDisposable
             null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient, message.SeralizeData());
     }
 
-    void MeetComputer(Func<bool>? isReached = null)
+    void StartComputerMatch(Func<bool>? isReached = null)
     {
-        game.EnterFrame();
+        game.UseGameContext();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
-        // Until then the state is that of an earlier match.
-        game.PlayUntil(static () => Place == "CardGame.Gameplay", hurry: 10);
-        game.PlayUntil(isReached ?? (static () => GameplayService.gameState.gameStarted), hurry: 10);
+        // Before that, the game still has the state of an earlier match.
+        game.PlayUntil(static () => GameStatePath == "CardGame.Gameplay", speed: 10);
+        game.PlayUntil(isReached ?? (static () => GameplayService.gameState.gameStarted), speed: 10);
     }
 
-    /// <summary>Finds a ranked match, and plays on to one of the screens before the first turn.</summary>
-    /// <param name="line">The address at which the rival finds the server.</param>
-    Rival MeetRival(string? line = null, string screen = nameof(CardGame_UIPanelIds.HandSelection))
+    /// <summary>Starts a ranked match, and continues to one of the screens before the first turn.</summary>
+    /// <param name="opponentAddress">The address with which the opponent connects, if it is not that of the
+    /// server.</param>
+    RemotePlayer StartRankedMatch(string? opponentAddress = null,
+        string screen = nameof(CardGame_UIPanelIds.HandSelection))
     {
-        game.EnterFrame();
-        var rival = new Rival(line ?? server.Address);
+        game.UseGameContext();
+        var opponent = new RemotePlayer(opponentAddress ?? server.Address);
         var matchmaking = Service.Get<MatchmakingService>();
-        // The rival may need long to find the room, and no computer may take his place.
+        // The opponent may need long to find the room. A computer opponent must not replace it.
         matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData =
                 [new() { ccu = -1, timeToExpand = int.MaxValue, timeToAI = int.MaxValue }],
         };
         matchmaking.JoinRandomMatch(GameModeType.Ranked);
-        // At a higher speed the screens would come before the server's answers.
+        // At a higher speed, the screens would appear before the server's answers.
         game.PlayUntil(static () =>
             GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
         PlayUntil(() => Panels.PanelIsActive(screen));
-        return rival;
+        return opponent;
     }
 
-    void PlayUntil(Func<bool> isTrue) => game.PlayUntil(isTrue, hurry: 5);
+    void PlayUntil(Func<bool> isTrue) => game.PlayUntil(isTrue, speed: 5);
 }

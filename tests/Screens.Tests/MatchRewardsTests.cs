@@ -14,12 +14,12 @@ public class MatchRewardsTests
         Assert.Equal(shown, PlayerNames.Shorten(stored));
 
     /// <summary>
-    /// A level gives money and a card or a creature. If it gives only money, it is a level with a chest.
+    /// The rewards of a level are money and a card or a creature. If there is only money, the level also gives a chest.
     /// </summary>
     [Fact]
-    public void A_chest_has_the_kind_of_the_level_that_granted_it()
+    public void A_chest_has_the_type_that_its_level_defines()
     {
-        var (money, card) = (Reward(RewardTypes.Zozove), Reward(RewardTypes.Card));
+        var (money, card) = (CreateReward(RewardTypes.Zozove), CreateReward(RewardTypes.Card));
         List<RewardData> chest = [money, card];
         var levels = new List<XPSystemData.XPSystemDataItem>
         {
@@ -35,21 +35,23 @@ public class MatchRewardsTests
     }
 
     [Fact]
-    public void Only_quests_that_the_match_has_brought_forward_are_shown()
+    public void Only_quests_with_progress_in_the_match_are_shown()
     {
-        var (before, after) = (All(Quest(1, now: 1), Quest(2, now: 3), Quest(3, now: 2), Quest(4, now: 1)),
-            All(Quest(1, now: 3), Quest(2, now: 3), Quest(3, now: 3, claimed: true),
-                Quest(4, now: 1), Quest(5, now: 2)));
+        var (before, after) =
+            (CreateQuestData(CreateQuest(1, now: 1), CreateQuest(2, now: 3), CreateQuest(3, now: 2),
+                CreateQuest(4, now: 1)),
+                CreateQuestData(CreateQuest(1, now: 3), CreateQuest(2, now: 3), CreateQuest(3, now: 3, claimed: true),
+                    CreateQuest(4, now: 1), CreateQuest(5, now: 2)));
         Assert.Equal([(1, 1), (5, 0)], PNL_PostBattle_QuestUpdates.FindProgress(after, before)
             .Select(static row => (row.Quest.playfabQuestData!.questID, row.Before)));
 
-        static AllTrackedQuestData All(params TrackedQuestData[] quests) => new()
+        static AllTrackedQuestData CreateQuestData(params TrackedQuestData[] quests) => new()
         {
             allQuests = { [QuestTypes.Daily] =
                 new() { allActiveQuests = quests.ToDictionary(static quest => quest.playfabQuestData!.questID) } },
         };
 
-        static TrackedQuestData Quest(int id, int now, bool claimed = false) =>
+        static TrackedQuestData CreateQuest(int id, int now, bool claimed = false) =>
             new()
             {
                 currentAmount = now, claimed = claimed, playfabQuestData = new()
@@ -59,18 +61,19 @@ public class MatchRewardsTests
             };
     }
 
-    /// <summary>A chest comes only from a match that was won and that counts.</summary>
+    /// <summary>Only a victory that the server has counted can give a chest.</summary>
     [Theory]
     [InlineData(true, 1, true, true)]
     [InlineData(false, 1, true, false)]
     [InlineData(true, 0, true, false)]
     [InlineData(true, 1, false, false)]
-    public void A_player_without_a_free_chest_slot_is_told_so(bool hasWon, int counted, bool isAnswered, bool isTold) =>
-        Assert.Equal(isTold, new EndOfRoundInformation
+    public void The_missing_chest_slot_is_mentioned_only_if_a_chest_was_won(bool hasWon, int gamesCounted,
+        bool hasResult, bool isExpected) =>
+        Assert.Equal(isExpected, new EndOfRoundInformation
         {
-            newUserData = new() { playerStatsData = { gamesPlayed = counted } },
-            matchResultsData = isAnswered ? new() : null,
+            newUserData = new() { playerStatsData = { gamesPlayed = gamesCounted } },
+            matchResultsData = hasResult ? new() : null,
         }.HasNoChestSlot(hasWon));
 
-    static RewardData Reward(RewardTypes type) => new() { rewardType = (int)type };
+    static RewardData CreateReward(RewardTypes type) => new() { rewardType = (int)type };
 }

@@ -4,7 +4,6 @@ using Korvu.Game.Screens.Rewards.Opening;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the texts about chests and rewards.</summary>
 public sealed class RewardTests
 {
     [Theory]
@@ -14,24 +13,26 @@ public sealed class RewardTests
     [InlineData(5, 4, 1.0, 1)]
     [InlineData(5, 4, 0.4, 0)]
     [InlineData(5, 4, -10.0, 0)]
-    public void A_chest_gets_cheaper_while_it_unlocks(float full, int seconds, double? left, int cost)
+    public void A_chest_gets_cheaper_while_it_unlocks(float fullCost, int seconds, double? secondsLeft, int expected)
     {
         var chest = new TrackedChest
         {
-            costToUnlock = full, timeToOpen = seconds, unlockTimer = left is null ? default : new DateTime(2030, 1, 1),
+            costToUnlock = fullCost, timeToOpen = seconds, unlockTimer = secondsLeft is null ? default
+                : new DateTime(2030, 1, 1),
         };
-        Assert.Equal(cost, UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(left ?? 0)));
+        Assert.Equal(expected,
+            UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(secondsLeft ?? 0)));
     }
 
     [Theory]
     [InlineData("chest-other", "Another chest is being unlocked.")]
     [InlineData("chest-other-ready", "Momo's chest is ready.")]
-    public void A_chest_that_has_to_wait_says_for_what(string exhibit, string reason)
+    public void A_chest_that_cannot_be_unlocked_gives_the_reason(string exhibit, string reason)
     {
         using var world = new World();
         Exhibits.Open(exhibit, world);
-        var told = (UILocLabelTextMesh)world.Find<PNL_ChestUnlockPanel>()!.PopupBodyText!;
-        Assert.StartsWith(reason, told.TextMesh.Text);
+        var bodyText = (UILocLabelTextMesh)world.Find<PNL_ChestUnlockPanel>()!.PopupBodyText!;
+        Assert.StartsWith(reason, bodyText.TextMesh.Text);
         GameFrameworkBootstrapper.ResetStatics();
     }
 
@@ -41,7 +42,7 @@ public sealed class RewardTests
     [InlineData(new[] { 0.4f, 0.3333f, 0.1333f, 0.1333f }, new[] { 40, 33.3, 13.3, 13.4 })]
     [InlineData(new[] { 0.7f, 0.2f, 0 }, new[] { 70, 30, 0d })]
     [InlineData(new[] { 0, 0f }, new[] { 0, 0d })]
-    public void Chances_add_up_to_everything(float[] chances, double[] shown)
+    public void Rounded_chances_add_up_to_100_percent(float[] chances, double[] shown)
     {
         using var world = new World();
         var table = UI_RarityTable.AddTo(new SceneObject("Screen"));
@@ -52,32 +53,32 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void A_chest_opens_once_it_stands_there()
+    public void The_opening_animation_of_a_chest_starts_when_its_model_is_loaded()
     {
         using var world = new World();
-        var stage = RT_RewardOpening.Template.Instantiate<RT_RewardOpening>();
-        stage.StartChestOpeningSequence(new() { chestRarity = 3 }, static () => { });
+        var opening = RT_RewardOpening.Template.Instantiate<RT_RewardOpening>();
+        opening.StartChestOpeningSequence(new() { chestRarity = 3 }, static () => { });
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.Step(0.01f);
-            return stage.chestDirectorGroup.director.IsPlaying;
+            return opening.chestDirectorGroup.director.IsPlaying;
         }, TimeSpan.FromMinutes(1)));
-        Assert.All(stage.chestManager.Object.AllInChildren<MeshRenderer>(), static part => Assert.NotNull(part.Mesh));
+        Assert.All(opening.chestManager.Object.AllInChildren<MeshRenderer>(), static part => Assert.NotNull(part.Mesh));
     }
 
     [Fact]
-    public void Equal_cards_lie_together_and_gold_ones_apart()
+    public void Equal_cards_are_combined_but_gold_cards_are_separate()
     {
         var (money, twoKinds) =
-            (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, Card(9, 3, 2));
+            (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, CreateCard(9, 3, 2));
         var panel = new PNL_RewardOpening();
-        panel.SetRewards([Card(7, 1), money, Card(7, 4), Card(7, 0, 1), twoKinds]);
+        panel.SetRewards([CreateCard(7, 1), money, CreateCard(7, 4), CreateCard(7, 0, 1), twoKinds]);
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
                 ? (card.itemId, card.countStandard, card.countGold) : default));
         Assert.Equal((3, 2), (twoKinds.cardItem!.newCardData.countStandard, twoKinds.cardItem.newCardData.countGold));
 
-        static RewardData Card(int id, int standard, int gold = 0) => new()
+        static RewardData CreateCard(int id, int standard, int gold = 0) => new()
         {
             rewardType = (int)RewardTypes.Card,
             cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = standard, countGold = gold }),

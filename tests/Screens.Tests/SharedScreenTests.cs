@@ -15,7 +15,7 @@ namespace Korvu.Screens.Tests;
 /// <summary>Tests the popups, settings and account screens through their buttons and fields.</summary>
 public sealed class SharedScreenTests : IDisposable
 {
-    readonly PanelScreen screen = new(PanelScreen.Settings(PNL_Settings.Template, PNL_AccountLinking.Template,
+    readonly PanelScreen screen = new(PanelScreen.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,
         PNL_AccountSwitching.Template,
         PNL_YesNoPopup.Template, PNL_TextInputPopup.Template, PNL_WaitForServerPopup.Template));
 
@@ -26,39 +26,39 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_question_may_lead_to_the_next_one()
+    public void The_answer_to_a_question_can_open_another_question()
     {
         var popup = screen.Panels.GetPanel<PNL_YesNoPopup>();
         var answers = new List<string>();
         popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () =>
             popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () => answers.Add("second"),
                 noButtonID: LocIDs.None));
-        Settle();
-        Strike(Key.Enter);
+        FinishAnimations();
+        Press(Key.Enter);
         Assert.True(popup.Object.IsActive);
-        Settle();
-        Strike(Key.Escape);
+        FinishAnimations();
+        Press(Key.Escape);
         Assert.Empty(answers);
-        Strike(Key.Enter);
-        Settle();
+        Press(Key.Enter);
+        FinishAnimations();
         Assert.Equal(["second"], answers);
         Assert.False(popup.Object.IsActive);
     }
 
     [Fact]
-    public async Task A_text_is_cut_to_its_limit_and_must_be_decent()
+    public async Task Entered_text_is_cut_to_the_limit_and_checked_for_offensive_words()
     {
         var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
         var texts = new List<string>();
         var answer = popup.Show(LocIDs.Social_EnterUsername, texts.Add, 16);
-        Settle();
-        Strike(Key.Enter);
+        FinishAnimations();
+        Press(Key.Enter);
         Type("arschloch");
-        Strike(Key.Enter);
+        Press(Key.Enter);
         Assert.False(answer.IsCompleted);
         popup.Object.GetInChildren<TextField>()!.Text = "";
         Type("Nala from the far North");
-        Strike(Key.Enter);
+        Press(Key.Enter);
         Assert.Equal(["Nala from the fa"], texts);
         Assert.Equal("Confirm", await answer);
     }
@@ -79,7 +79,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_gets_the_language_of_the_machine()
+    public void A_new_player_gets_the_language_of_the_system()
     {
         var before = CultureInfo.CurrentUICulture;
         try
@@ -105,10 +105,10 @@ public sealed class SharedScreenTests : IDisposable
             Assert.Equal(5 - second, settings.timeRemainingToDelete);
             screen.Step(1.01f);
         }
-        // Nobody answers here, so the stored data of the player must stay.
+        // There is no server in this test, so the deletion fails and must not remove the player's stored data.
         KeyedPlayerPrefs.Instance.WriteKey("Kept", 1);
         var deletion = settings.DeletePlayfabAccount();
-        Settle();
+        FinishAnimations();
         Assert.True(deletion.IsCompleted);
         Assert.True(KeyedPlayerPrefs.Instance.ContainsKey("Kept"));
         Assert.False(screen.World.QuitRequested);
@@ -119,14 +119,14 @@ public sealed class SharedScreenTests : IDisposable
     {
         var settings = Open<PNL_Settings>();
         settings.UI_OnLinkAccountButtonPressed();
-        Settle();
+        FinishAnimations();
         var linking = screen.Panels.GetPanel<PNL_AccountLinking>();
         Assert.Equal((false, true), (settings.Object.IsActive, linking.Object.IsActive));
-        Strike(Key.Escape);
-        Settle();
+        Press(Key.Escape);
+        FinishAnimations();
         Assert.Equal((true, false), (settings.Object.IsActive, linking.Object.IsActive));
         settings.UI_ClosePopup_Cancel();
-        Settle();
+        FinishAnimations();
         Assert.False(settings.Object.IsActive);
     }
 
@@ -138,7 +138,7 @@ public sealed class SharedScreenTests : IDisposable
         FSM_Hub.accountLinked = false;
         var settings = Open<PNL_Settings>();
         settings.UI_OnSwitchAccountButtonPressed();
-        Settle();
+        FinishAnimations();
         var question = screen.Panels.GetPanel<PNL_YesNoPopup>();
         Assert.Equal((true, false),
             (question.Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
@@ -146,24 +146,24 @@ public sealed class SharedScreenTests : IDisposable
             question.OnYesButtonPressed();
         else
             question.OnNoButtonPressed();
-        Settle();
+        FinishAnimations();
         Assert.Equal((false, false, wantsToLink, !wantsToLink), (question.Object.IsActive, settings.Object.IsActive,
             screen.Panels.GetPanel<PNL_AccountLinking>().Object.IsActive,
             screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
     }
 
     [Fact]
-    public void A_login_form_names_what_is_wrong_below_the_field()
+    public void An_error_is_shown_below_the_field_of_the_sign_in_form()
     {
         var box = Open<PNL_AccountLinking>().Object.GetInChildren<UI_EmailSigninBox>(includeInactive: true)!;
         var results = new List<EmailValidationResult>();
         box.OnEmailBoxSubmit += results.Add;
         box.ShowEmailBox();
-        Settle();
+        FinishAnimations();
         Type("Nala@Dojo.example");
-        Strike(Key.Tab);
+        Press(Key.Tab);
         Type("abc");
-        Strike(Key.Tab);
+        Press(Key.Tab);
         Type("abc");
         box.UI_OnSubmit();
         Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria),
@@ -175,16 +175,16 @@ public sealed class SharedScreenTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // This happens within a frame, as in the game. The test runner puts its own context on this thread, in which
-        // the panel would wait for ever.
+        // Removes the synchronisation context of the test runner from this thread. Otherwise the panel would wait
+        // forever.
         screen.Step(0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();
-        Settle();
+        FinishAnimations();
         return panel;
     }
 
-    void Settle()
+    void FinishAnimations()
     {
         for (var i = 0; i < 20; i++)
             screen.Step(0.05f);
@@ -196,7 +196,7 @@ public sealed class SharedScreenTests : IDisposable
         screen.Step();
     }
 
-    void Strike(Key key)
+    void Press(Key key)
     {
         screen.World.Input.FeedKey(key, true);
         screen.Step();

@@ -6,7 +6,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Buys things from the real server, whatever goes wrong in between.</summary>
+/// <summary>Tests purchases with a real server and simulated faults.</summary>
 public sealed class ShopTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -16,7 +16,7 @@ public sealed class ShopTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         game.EnterMenu();
-        Grant(1000);
+        GrantMoney(1000);
     }
 
     public void Dispose()
@@ -34,31 +34,33 @@ public sealed class ShopTests : IDisposable
 
     static int Balance => ServerService.User.Currency.Zozove;
 
-    static ShopItemData Item(string id) =>
+    static ShopItemData GetItem(string id) =>
         Service.Get<ShopService>().ConvertCatalogueToShopItems().Find(item => item.shopID == id)!;
 
-    void Grant(int amount)
+    void GrantMoney(int amount)
     {
-        game.Play(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, amount));
-        game.Play(ServerService.User.FetchInventory());
+        game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, amount));
+        game.Wait(ServerService.User.FetchInventory());
     }
 
-    /// <summary>Opens the page of an item and presses its button several times, as an impatient player does.</summary>
+    /// <summary>
+    /// Opens the page of an item and presses the buy button twice, which must result in only one purchase.
+    /// </summary>
     bool Buy(ShopItemData item, Action? meanwhile = null)
     {
-        game.EnterFrame();
+        game.UseGameContext();
         bool? answer = null;
-        void Note(bool successful, ShopItemData _) =>
+        void OnAnswer(bool successful, ShopItemData _) =>
             answer = answer is null ? successful : throw new InvalidOperationException("Two answers came.");
-        Service.Get<ShopService>().OnPurchaseItem += Note;
+        Service.Get<ShopService>().OnPurchaseItem += OnAnswer;
         Panels.Show(Hub_UIPanelIds.Shop);
         Shop.ShopItemSelected(item);
         game.PlayUntil(() => Page.CurrentState == UIPanel.PanelOnState);
         Page.buyButton.Click();
         Page.buyButton.Click();
         meanwhile?.Invoke();
-        game.PlayUntil(() => answer is not null, hurry: 10);
-        Service.Get<ShopService>().OnPurchaseItem -= Note;
+        game.PlayUntil(() => answer is not null, speed: 10);
+        Service.Get<ShopService>().OnPurchaseItem -= OnAnswer;
         return answer!.Value;
     }
 
@@ -72,18 +74,18 @@ public sealed class ShopTests : IDisposable
     {
         var before = Balance;
         server.Faults.Fault = fault;
-        Assert.Equal(isSold, Buy(Item("sc_korvu_xpboost")));
+        Assert.Equal(isSold, Buy(GetItem("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
-        // From here, the next match result uses up the boost.
+        // The boost is used up by the next match result.
         Assert.Equal(isSold ? 300 : 0,
             ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
-        // If the answer was lost, only the server knows the result until the game asks again.
+        // If the answer was lost, the game does not know the new balance until it reads the inventory again.
         game.PlayUntil(() =>
-            game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key)
+            game.Wait(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key)
                 .SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)),
-                hurry: 20);
+                speed: 20);
         Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
     }
 
@@ -92,7 +94,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(true)]
     public void After_a_purchase_the_game_suggests_an_account_unless_the_player_has_just_declined(bool hasDeclined)
     {
-        game.EnterFrame();
+        game.UseGameContext();
         var (thanks, question) =
             (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
         if (hasDeclined)
@@ -102,22 +104,22 @@ public sealed class ShopTests : IDisposable
             question.CloseUI();
             game.PlayUntil(() => !question.Object.IsActive);
         }
-        Assert.True(Buy(Item("sc_korvu_xpboost")));
+        Assert.True(Buy(GetItem("sc_korvu_xpboost")));
         game.PlayUntil(() => thanks.CurrentState == UIPanel.PanelOnState);
         thanks.UI_ConfirmPurchase();
-        game.PlayUntil(() => !thanks.Object.IsActive && !Page.Object.IsActive, hurry: 5);
+        game.PlayUntil(() => !thanks.Object.IsActive && !Page.Object.IsActive, speed: 5);
         game.World.Step(0.1f);
         Assert.Equal(!hasDeclined, question.Object.IsActive);
     }
 
     [Fact]
-    public void An_order_whose_answer_was_lost_is_sent_again_and_paid_once()
+    public void A_purchase_whose_answer_was_lost_is_sent_again_and_paid_once()
     {
         var before = Balance;
         server.Faults.Fault = Fault.AnswerLost;
-        Assert.True(Buy(Item("sc_korvu_cardback1"), meanwhile: () =>
+        Assert.True(Buy(GetItem("sc_korvu_cardback1"), meanwhile: () =>
         {
-            game.PlayUntil(() => server.Faults.Lost > 0);
+            game.PlayUntil(() => server.Faults.LostAnswers > 0);
             server.Faults.Fault = Fault.None;
         }));
         Assert.Equal(before - 300, Balance);
@@ -127,7 +129,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void An_offer_that_ends_while_it_is_open_is_not_sold_and_disappears()
     {
-        var (offer, before) = (Item("sc_korvu_starterbundle"), Balance);
+        var (offer, before) = (GetItem("sc_korvu_starterbundle"), Balance);
         Assert.True(offer.expiryTime > DateTime.UtcNow);
         server.Time.Now += TimeSpan.FromDays(8);
         Assert.False(Buy(offer));
@@ -137,7 +139,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void An_item_that_the_player_cannot_afford_cannot_be_ordered()
     {
-        game.EnterFrame();
+        game.UseGameContext();
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
         {
             Page.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));
@@ -161,34 +163,36 @@ public sealed class ShopTests : IDisposable
         Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(),
             item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
 
-        // Small items stand in pairs, which a large item must not separate.
-        Shop.PopulateShopUI([Back(true), Back(true), Back(true), Back(false), Back(true), Back(true)]);
+        // Small items are arranged in pairs, even if there is a large item between them.
+        Shop.PopulateShopUI([CreateCardBack(true), CreateCardBack(true), CreateCardBack(true), CreateCardBack(false),
+            CreateCardBack(true), CreateCardBack(true)]);
         Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));
         Assert.Equal(3, Shop.categories[0].smallSlots.Sum(slot => slot.GetItemWidth())
             / Shop.categories[0].shopItems[0].GetItemWidth());
 
-        static ShopItemData Back(bool isSmall) =>
+        static ShopItemData CreateCardBack(bool isSmall) =>
             ShopItemFactory.GenerateCardBack("", ("", ""), "", 1, 0, isSmall, false);
     }
 
     [Fact]
-    public void The_chances_of_a_pack_are_those_of_all_its_cards()
+    public void The_chances_of_a_pack_include_all_its_card_pools()
     {
         var packs = ServerService.User.UserContentTitleData.playfabPackRewardData;
         packs.Clear();
-        packs.Add(Row(0, Pool(4, (0, 800), (1, 200)), Pool(1, (1, 700), (2, 300))));
-        Assert.Equal([0.64f, 0.3f, 0.06f, 0], Chances());
-        packs.Add(Row(10, Pool(1, (3, 1000)), Pool(1, (3, 1000))));
-        Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], Chances());
+        packs.Add(CreatePack(0, CreatePool(4, (0, 800), (1, 200)), CreatePool(1, (1, 700), (2, 300))));
+        Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChances());
+        packs.Add(CreatePack(10, CreatePool(1, (3, 1000)), CreatePool(1, (3, 1000))));
+        Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChances());
 
-        static IEnumerable<float> Chances() =>
+        static IEnumerable<float> GetChances() =>
             new CardPackPurchasePage_PopulationInfo()
                 .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, 4));
 
-        static PlayfabDataClasses.PackRewardData Row(int oneInX, params List<PlayfabDataClasses.CardPool> pools) =>
+        static PlayfabDataClasses.PackRewardData CreatePack(int oneInX,
+            params List<PlayfabDataClasses.CardPool> pools) =>
             new() { packItemID = "sc_korvu_cardpack", OneinX = oneInX, allCardPools = pools };
 
-        static PlayfabDataClasses.CardPool Pool(int amount, params (int Rarity, int Chance)[] chances) => new()
+        static PlayfabDataClasses.CardPool CreatePool(int amount, params (int Rarity, int Chance)[] chances) => new()
         {
             amountRewarded = amount, CardPoolChance =
                 [.. chances.Select(row =>

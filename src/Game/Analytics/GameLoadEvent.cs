@@ -1,4 +1,6 @@
 namespace Korvu.Analytics.Events;
 
-/// <summary>A part of the game has finished loading, or has failed to, after this time in seconds.</summary>
+/// <summary>
+/// Reports that a part of the game has finished loading or has failed to load. The time is in seconds.
+/// </summary>
 public readonly record struct GameLoadEvent(string GameLoadName, string GameLoadStatus, float GameLoadTime);

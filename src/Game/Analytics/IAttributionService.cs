@@ -1,8 +1,8 @@
 namespace Korvu.Analytics;
 
 /// <summary>
-/// Knows which advertisement brought a player. The platform has to set <see cref="Device"/>. On desktop computers there
-/// is none.
+/// Knows which advertisement brought a player. The platform has to set <see cref="Device"/>, which is null on desktop
+/// computers.
 /// </summary>
 public interface IAttributionService
 {

@@ -3,7 +3,8 @@ using Korvu.Engine.Audio;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Changes the sound effects of the disciplines, suddenly or in slow waves. There is one instance for the whole game.
+/// Changes the sound effects of the disciplines, either at once or in slow waves. There is one instance for the whole
+/// game.
 /// </summary>
 public sealed class Au_EffectController : Component
 {

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Adds an echo to the sounds of a spell. Expensive spells seem to be in a larger room.</summary>
+/// <summary>Adds an echo to the sounds of a spell. The more mana the spell costs, the stronger the echo.</summary>
 public sealed class Au_SpellCard : Au_Card
 {
     public int cardId;

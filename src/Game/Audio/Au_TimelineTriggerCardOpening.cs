@@ -9,6 +9,6 @@ public sealed class Au_TimelineTriggerCardOpening : Component
     public void TriggerSignalProcess(string atkString) =>
         World.Audio.Play(atkString + rarity switch { 2 => "_Foil", 1 => "_Rare", _ => "_Common" });
 
-    /// <summary>The next play starts again with the first recording of the sound.</summary>
+    /// <summary>Lets the next sound start again with its first recording.</summary>
     public void ResetSequence(string atkString) => World.Audio.Find(atkString)?.ResetSequence();
 }

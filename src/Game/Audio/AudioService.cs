@@ -78,7 +78,7 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // The type of a trait has no sound, only its rarity. Listening here documents that.
+        // Only the rarity of a trait has a sound, so its type is ignored.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, card) => CardAudio(card));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
@@ -141,7 +141,7 @@ public sealed class AudioService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>In percent.</summary>
+    /// <summary>Sets a volume in percent.</summary>
     public static void ChangeVolume(VolumeSoundTypes type, float value) =>
         World.Current.Audio.SetCategoryVolume(type.ToString(), value / 100);
 
@@ -189,7 +189,7 @@ public sealed class AudioService : Component, IServiceStandard
     });
 
     /// <summary>
-    /// Changes the music with the states of a state machine. In tests and tools the machine may not exist.
+    /// Changes the music when the state machine enters another state. Tests and tools may run without a state machine.
     /// </summary>
     void PlayMusicOfStates(string name)
     {

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Adds a discipline's reverb when one of its cards is played. The more expensive the card, the stronger the effect,
-/// with a random variation.
+/// Adds reverb when a card of a discipline is played. The more expensive the card, the stronger the reverb. The pitch
+/// varies slightly.
 /// </summary>
 sealed class DisciplineEcho : Component
 {

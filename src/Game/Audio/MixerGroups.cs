@@ -7,7 +7,7 @@ static class MixerGroups
 {
     public const string Spells = "Spells";
 
-    /// <summary>Adds the effects and the names of their parameters.</summary>
+    /// <summary>Adds the effects and makes their parameters available by name.</summary>
     public static void AddEffects(AudioPlayer audio)
     {
         var spellEcho = audio.GetOrAddCategory(Spells, parent: "Sfx").Add(new Echo());
@@ -23,7 +23,9 @@ static class MixerGroups
         }
     }
 
-    /// <summary>Adds an echo to a spell card. It uses one of eight groups, which share the same echo.</summary>
+    /// <summary>
+    /// Adds an echo to a spell card. The card expects eight mixer groups, but all of them are the same one.
+    /// </summary>
     public static void AddEcho(SceneObject card) => card.Add<Au_SpellCard>(spell =>
         spell.audioMixerGroup = [.. Enumerable.Repeat(
             card.Scene.World.Audio.GetOrAddCategory(Spells, parent: "Sfx"), 8)]);

@@ -24,11 +24,10 @@ static class SoundFiles
             bank.Categories.Add(new AudioCategory(category, [.. Items(category)]));
     });
 
-    /// <summary>Recordings that several cards share.</summary>
+    /// <summary>Returns the recordings of a sound that several cards share.</summary>
     public static List<AudioSubItem> GetRecordings(string name) =>
         [.. Files("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
 
-    /// <summary>All sounds in a folder.</summary>
     static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(GetSoundId)
         .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
         {

@@ -22,10 +22,10 @@ public sealed class CardRenderDebug : Component
     /// <summary>Texts of this length or more are reported.</summary>
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
 
-    /// <summary>-1 when the run is over.</summary>
+    /// <summary>How many cards still have to be rendered, or -1 after the last one.</summary>
     public float cardsRemaining { get; private set; }
 
-    /// <summary>Completes when the report has been written.</summary>
+    /// <summary>Renders the cards with these ids and writes a report.</summary>
     /// <param name="filePath">The folder for the pictures. By default, a new folder on the desktop.</param>
     public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
     {
@@ -36,7 +36,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // A page of variants shows both anyway.
+        // A page of variants always shows the card both in the hand and on the board.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var used = 0;
         for (var id = minCard; id <= maxCard; id++)
@@ -88,7 +88,9 @@ public sealed class CardRenderDebug : Component
         Remark(id, card);
     }
 
-    /// <summary>Puts a card into the next slot and returns the number of used slots. A full page is saved.</summary>
+    /// <summary>
+    /// Adds a card to the page and returns the number of cards on it. After saving a full page, it returns 0.
+    /// </summary>
     async Task<int> AddToPage(int id, int used)
     {
         if (used == 0)
@@ -116,7 +118,7 @@ public sealed class CardRenderDebug : Component
         return 0;
     }
 
-    /// <summary>Returns null if the card is missing or has no data to show.</summary>
+    /// <summary>Returns null and reports the reason if the card is missing or cannot be shown.</summary>
     UI_CardData? Find(int id)
     {
         if (IsMissing(id))

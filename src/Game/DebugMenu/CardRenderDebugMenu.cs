@@ -4,7 +4,7 @@ using Korvu.Game.DebugMenu;
 
 namespace Korvu.Cards;
 
-/// <summary>Lets developers choose the cards to capture, and shows the progress.</summary>
+/// <summary>Lets developers save pictures of cards, and shows the progress.</summary>
 public sealed class CardRenderDebugMenu : Component
 {
     const double SecondsToReadTheEnd = 2;
@@ -118,7 +118,7 @@ public sealed class CardRenderDebugMenu : Component
             UI_ClosePanel();
     }
 
-    /// <summary>The pictures must not contain the ids that developers see on cards.</summary>
+    /// <summary>Shows or hides the ids on cards. They are hidden in saved pictures.</summary>
     static void ShowIds(bool shows)
     {
         if (Service.TryGet<DebugService>().OrNull() is { } service)

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>A page of cards to capture. Positions are in pixels from the upper left corner.</summary>
+/// <summary>
+/// A page of cards that can be saved as a picture. Positions are in pixels from the upper left corner.
+/// </summary>
 sealed class CardPage
 {
     /// <summary>Far away from all other objects in the scene.</summary>

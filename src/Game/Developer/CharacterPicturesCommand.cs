@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `cast FOLDER` renders the pictures of characters and objects that are missing in the folder. `cast FOLDER NAME`
-/// renders one of them again.
+/// `cast FOLDER` renders all pictures of characters and objects that the folder does not contain yet. `cast FOLDER
+/// NAME` renders one picture again.
 /// </summary>
 static class CharacterPicturesCommand
 {

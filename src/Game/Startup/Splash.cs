@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// The splash screen: the name of the game, and three creatures who jump onto the mat in front of the dojo.
+/// The splash screen. It shows the name of the game, and three creatures that jump onto the mat in front of the dojo.
 /// </summary>
 sealed class Splash : Component
 {
@@ -24,7 +24,7 @@ sealed class Splash : Component
         {
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
-        // This camera is drawn above the others until there is a first screen.
+        // This camera covers all other cameras until the first screen is ready.
         (camera.FieldOfView, camera.Depth, camera.Mask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 

@@ -50,7 +50,8 @@ sealed class SplashCreature : Component
             Get<Dust>()!.Emit();
         material.MainTexture = landed < 0 || (landed + calm.Width) % LaughInterval < LaughTime ? excited : calm;
 
-        // Stretched while falling and squashed when landing. Afterwards it breathes.
+        // The picture is stretched while falling, squashed when landing, and then moves slightly as if the creature
+        // breathes.
         var fallProgress = Math.Clamp(time / FallTime, 0, 1);
         var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
             + 0.009f * MathF.Sin(landed * 2.6f + calm.Width);

@@ -18,7 +18,7 @@ static class SplashPicture
     /// <summary>The background is blurred, so a lower resolution is enough.</summary>
     const float Resolution = 0.6f;
 
-    /// <summary>Painted on another thread and saved for the next start.</summary>
+    /// <summary>The picture is painted on another thread and saved for the next start.</summary>
     public static Texture YardTexture() =>
         Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Resolution),
             (int)(Height * Resolution), static canvas =>
@@ -27,7 +27,6 @@ static class SplashPicture
                 PaintYard(canvas);
             }, mipmaps: false, cache: KeptWork.Pictures);
 
-    /// <summary>The yard of the dojo in the evening light, out of focus.</summary>
     static void PaintYard(SKCanvas canvas)
     {
         using (var yard = SKBitmap.Decode(Yard))
@@ -61,7 +60,7 @@ static class SplashPicture
             var positionOnArc = (x - area.MidX) / area.Width * 2;
             var (lift, turn) = i % 2 == 0 ? (8, -3) : (-8, 3);
             using var strokes = font.GetTextPath(name[i].ToString());
-            // Otherwise overlapping strokes would be visible inside the letter.
+            // Combines the strokes of the letter. Otherwise their outlines would be visible where they overlap.
             using var letter = strokes.Simplify();
             letter.Transform(SKMatrix.CreateTranslation(-letter.Bounds.MidX, 0)
                 .PostConcat(SKMatrix.CreateRotationDegrees(positionOnArc * 11 + turn))

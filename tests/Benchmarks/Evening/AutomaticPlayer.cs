@@ -20,7 +20,7 @@ namespace Korvu.Benchmarks.Evening;
 /// actions.
 /// </param>
 sealed class AutomaticPlayer(
-    World world, Hands hands, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
+    World world, PlayerInput input, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
 {
     /// <summary>
     /// If the main menu is not reached after this number of actions and after <see cref="ServerTimeout"/>, it is a dead
@@ -55,15 +55,15 @@ sealed class AutomaticPlayer(
         {
             // The tutorial also comes back when the player has deleted his account in the menus.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
-                new Pupil(world, hands).Learn();
+                new TutorialPlayer(world, input).PlayTutorial();
             VisitMenus(visitsBetweenMatches);
             GoToMainMenu();
             if (createsDeck && report.MatchCount == 0)
             {
-                hands.Rest(NewsSeconds);
+                input.Wait(NewsSeconds);
                 GoToMainMenu();
-                new ChestOpener(world, hands).Open();
-                new DeckCreator(world, hands, GoToMainMenu).Create();
+                new ChestOpener(world, input).Open();
+                new DeckCreator(world, input, GoToMainMenu).Create();
             }
             FindMatch();
             if (!IsInMatch)
@@ -102,23 +102,23 @@ sealed class AutomaticPlayer(
                 PressKey(Key.Enter);
                 break;
             case 2:
-                hands.Drag(RandomPosition(), RandomPosition());
+                input.Drag(RandomPosition(), RandomPosition());
                 break;
             default:
                 PressRandomButton();
                 break;
         }
-        hands.Rest(random.NextSingle() * 2);
+        input.Wait(random.NextSingle() * 2);
     }
 
     void PressRandomButton()
     {
-        var buttons = hands.FindButtons().ToList();
+        var buttons = input.FindButtons().ToList();
         if (buttons.Count == 0)
             return;
         var (button, position) = buttons[random.Next(buttons.Count)];
         report.AddAction(GetLabel(button));
-        hands.Tap(position);
+        input.Tap(position);
     }
 
     static string GetLabel(Button button) =>
@@ -127,17 +127,17 @@ sealed class AutomaticPlayer(
     void PressKey(Key key)
     {
         report.AddAction($"{key}");
-        hands.Press(key);
+        input.Press(key);
     }
 
     void GoToMainMenu()
     {
         var stopwatch = Stopwatch.StartNew();
-        for (var i = 0; !MainMenu.IsFree && !IsInMatch; i++)
+        for (var i = 0; !MainMenu.IsUncovered && !IsInMatch; i++)
         {
             if (i > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > ServerTimeout)
             {
-                var buttons = hands.FindButtons().Select(static found => GetLabel(found.Button));
+                var buttons = input.FindButtons().Select(static found => GetLabel(found.Button));
                 report.AddDeadEnd($"no way home, where one can press {string.Join(", ", buttons)}");
                 (i, stopwatch) = (0, Stopwatch.StartNew());
                 GameFSM.FSM.ChangeState("Hub");
@@ -153,20 +153,20 @@ sealed class AutomaticPlayer(
                 PressRandomButton();
             else
                 PressKey(Key.Escape);
-            hands.Rest(1);
+            input.Wait(1);
         }
     }
 
     void EnterName()
     {
         if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
-            hands.Write("Momo");
+            input.Type("Momo");
     }
 
     /// <summary>
     /// A new creature is revealed step by step, and each step needs a tap. There is no other way out.
     /// </summary>
-    void TapCreature() => hands.Tap(world.Screen.Size / 2);
+    void TapCreature() => input.Tap(world.Screen.Size / 2);
 
     void FindMatch()
     {
@@ -175,14 +175,14 @@ sealed class AutomaticPlayer(
         var wantedMode = hasOpponent ? GameModeType.Unranked : GameModeType.Practice;
         var modes = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
         var mode = modes.Find(item => item.gameMode == wantedMode) ?? modes[0];
-        hands.Tap(Hands.MiddleOf(mode.Object));
-        hands.Rest(1);
+        input.Tap(PlayerInput.GetCenter(mode.Object));
+        input.Wait(1);
         if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
-            hands.Tap(Hands.MiddleOf(masters[random.Next(masters.Count)].Object));
-        hands.Rest(0.5f);
+            input.Tap(PlayerInput.GetCenter(masters[random.Next(masters.Count)].Object));
+        input.Wait(0.5f);
         PressKey(Key.Enter);
         var refusals = hasOpponent ? RefusedComputerOffers : 0;
-        for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; hands.Rest(1))
+        for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.Wait(1))
         {
             if (world.Clock.Now > end)
             {
@@ -223,7 +223,7 @@ sealed class AutomaticPlayer(
                 TapCreature();
             else if (!match.gameStarted || match.gameEnded)
                 PressKey(Key.Enter);
-            hands.Rest(random.NextSingle());
+            input.Wait(random.NextSingle());
         }
     }
 
@@ -245,12 +245,12 @@ sealed class AutomaticPlayer(
         if (cards.Count + attackers.Count == 0 || ChoosesRandomAction(15))
         {
             report.AddAction("the gong");
-            hands.Tap(Hands.MiddleOf(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
+            input.Tap(PlayerInput.GetCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
             return;
         }
         var choice = random.Next(cards.Count + attackers.Count);
         if (choice < cards.Count)
-            PlayCard(cards[choice], Hands.OnTable(table.playerBoard.Position));
+            PlayCard(cards[choice], PlayerInput.GetScreenPosition(table.playerBoard.Position));
         else
             Attack(attackers[choice - cards.Count]);
     }
@@ -262,21 +262,22 @@ sealed class AutomaticPlayer(
         var targets = needsTarget ? view.GetTargets() : [];
         var target = targets.Count > 0 ? targets[random.Next(targets.Count)] : null;
         var isDraggedToTarget = target is not null && view.RequireHandTargeting();
-        hands.Drag(Hands.OnTable(view.Object.Position), isDraggedToTarget ? GetScreenPosition(target!) : board);
-        hands.Rest(1);
+        input.Drag(PlayerInput.GetScreenPosition(view.Object.Position),
+            isDraggedToTarget ? GetScreenPosition(target!) : board);
+        input.Wait(1);
         // A fighter whose ability needs a target waits above the board until the player has tapped one.
         if (target.IsAlive() && !view.RequireHandTargeting())
-            hands.Tap(GetScreenPosition(target));
+            input.Tap(GetScreenPosition(target));
     }
 
     void Attack(BoardCreature attacker)
     {
         report.AddAction("an attack");
         var targets = attacker.GetTargets();
-        hands.Drag(GetScreenPosition(attacker), GetScreenPosition(targets[random.Next(targets.Count)]));
+        input.Drag(GetScreenPosition(attacker), GetScreenPosition(targets[random.Next(targets.Count)]));
     }
 
-    static Vector2 GetScreenPosition(BoardCreature creature) => Hands.OnTable(creature.Object.Position);
+    static Vector2 GetScreenPosition(BoardCreature creature) => PlayerInput.GetScreenPosition(creature.Object.Position);
 
     Vector2 RandomPosition() => world.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
 }

@@ -6,7 +6,7 @@ using Korvu.Game.Tests.UI;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>Opens the chest from the tutorial and looks at all rewards in it.</summary>
-sealed class ChestOpener(World world, Hands hands)
+sealed class ChestOpener(World world, PlayerInput input)
 {
     const int TimeoutSeconds = 120;
 
@@ -20,20 +20,20 @@ sealed class ChestOpener(World world, Hands hands)
         WaitFor(() => rewards.Object.IsActive);
         WaitFor(() =>
         {
-            hands.Press(Key.Enter);
+            input.Press(Key.Enter);
             return !rewards.Object.IsActive;
         });
     }
 
     void Tap(Component target)
     {
-        hands.Tap(Hands.MiddleOf(target.Object));
-        hands.Rest(1);
+        input.Tap(PlayerInput.GetCenter(target.Object));
+        input.Wait(1);
     }
 
     void WaitFor(Func<bool> isDone)
     {
-        for (var seconds = 0; !isDone(); seconds++, hands.Rest(1))
+        for (var seconds = 0; !isDone(); seconds++, input.Wait(1))
             if (seconds == TimeoutSeconds)
                 throw new InvalidOperationException("The chest stays as it is.");
     }

@@ -8,7 +8,7 @@ namespace Korvu.Benchmarks.Evening;
 
 /// <summary>Creates a deck with the pointer, card by card, and selects it for the next match.</summary>
 /// <param name="goHome">Returns to the main menu and closes all popups on the way.</param>
-sealed class DeckCreator(World world, Hands hands, Action goHome)
+sealed class DeckCreator(World world, PlayerInput input, Action goHome)
 {
     const int MaxDrags = 400;
 
@@ -39,7 +39,7 @@ sealed class DeckCreator(World world, Hands hands, Action goHome)
                 throw new InvalidOperationException(
                     $"After {i} cards the deck has {deckList.CurrentDeck.GetNumCards()}.");
             if (world.FindAll<DeckBuilding_Card_Amounts>().FirstOrDefault(CanDrag) is { } card)
-                hands.Drag(Hands.MiddleOf(card.Object), Hands.MiddleOf(deckList.Object));
+                input.Drag(PlayerInput.GetCenter(card.Object), PlayerInput.GetCenter(deckList.Object));
             else
                 ScrollDown();
         }
@@ -48,30 +48,30 @@ sealed class DeckCreator(World world, Hands hands, Action goHome)
     /// <summary>Whether the card can be added to the deck and is not covered by anything.</summary>
     bool CanDrag(DeckBuilding_Card_Amounts card) =>
         card.AvailableToDrag && card.UICardData is not null && card.AmountToShow > 0
-        && world.Pointer.Find(Hands.MiddleOf(card.Object))?.GetInParents<DeckBuilding_Card_Amounts>() == card;
+        && world.Pointer.Find(PlayerInput.GetCenter(card.Object))?.GetInParents<DeckBuilding_Card_Amounts>() == card;
 
     void ScrollDown()
     {
-        var cardList = Hands.MiddleOf(world.FindAll<DeckBuilding_CardDisplayManager>().Single().Object);
-        hands.Drag(cardList, cardList + new Vector2(0, world.Screen.Height * 0.3f));
-        hands.Rest(1);
+        var cardList = PlayerInput.GetCenter(world.FindAll<DeckBuilding_CardDisplayManager>().Single().Object);
+        input.Drag(cardList, cardList + new Vector2(0, world.Screen.Height * 0.3f));
+        input.Wait(1);
     }
 
     Deck WaitForNewDeck(List<int> oldDecks)
     {
-        for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, hands.Rest(1))
+        for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, input.Wait(1))
             if (CardService.instance.userDecks.Find(deck => !oldDecks.Contains(deck.id)) is { } deck)
                 return deck;
         throw new InvalidOperationException("The deck was not saved.");
     }
 
     void Press(LocID text) =>
-        Tap(hands.FindButtons().Select(static found => found.Button)
+        Tap(input.FindButtons().Select(static found => found.Button)
             .First(button => button.Object.GetInChildren<TextMesh>()?.Text == LocManager.GetTextViaLocHashID(text)));
 
     void Tap(Component target)
     {
-        hands.Tap(Hands.MiddleOf(target.Object));
-        hands.Rest(2);
+        input.Tap(PlayerInput.GetCenter(target.Object));
+        input.Wait(2);
     }
 }

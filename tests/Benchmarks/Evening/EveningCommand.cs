@@ -28,7 +28,7 @@ static class EveningCommand
     public static int Run(string[] args)
     {
         var (length, seed) = (args.FirstOrDefault("10"), ParseNumber(args, 1) ?? 1);
-        using var server = new PrivateServer(lessons: 0);
+        using var server = new PrivateServer(tutorialProgress: 0);
         using var secondGame = args.Contains("two") ? StartSecondGame(server.Address, seed + 1) : null;
         try
         {
@@ -75,8 +75,8 @@ static class EveningCommand
         var stopwatch = Stopwatch.StartNew();
         // The real time at which the next frame may start.
         var nextFrame = 0.0;
-        var hands = new Hands(world, Step, inWindow ? RealPointer.Point : null);
-        new AutomaticPlayer(world, hands, report, new Random(seed), hasOpponent, createsDeck)
+        var input = new PlayerInput(world, Step, inWindow ? SystemPointer.Move : null);
+        new AutomaticPlayer(world, input, report, new Random(seed), hasOpponent, createsDeck)
             .Play(() => isOver(world.Clock.Now, report.MatchCount), visitsBetweenMatches);
         return report.Finish();
 

@@ -14,13 +14,13 @@ static class OfflineSoak
         {
             using var errors = new StringWriter();
             Console.SetError(errors);
-            using var game = new MatchTable();
-            game.Account.CurrentPlayerDeck = Rookie.DeckOf(i % 6);
-            game.Account.aiDeck = i % 7 == 6 ? null : Rookie.DeckOf(i % 7);
+            using var game = new MatchFixture();
+            game.Account.CurrentPlayerDeck = TestMatchAccount.GetMasterDeck(i % 6);
+            game.Account.aiDeck = i % 7 == 6 ? null : TestMatchAccount.GetMasterDeck(i % 7);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, seconds: 6000);
             var fault = string.Concat(errors.ToString().Split('\n').Where(SoakCommand.IsUnexpectedError))
-                + MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown);
+                + MatchLog.FindDifference(game.Log!.RefereeSteps, game.Log.ShownSteps);
             if (fault.Length == 0)
                 continue;
             faultyMatches++;

@@ -35,7 +35,7 @@ static class SoakDevice
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
         if (hasTrouble)
-            MatchTable.Speed = 8;
+            MatchFixture.Speed = 8;
         using var game = CreateGame(() => hasTrouble ? proxy.Address : address, () => backend.Session!.Ticket);
 
         while (true)
@@ -65,7 +65,7 @@ static class SoakDevice
                 game.PlayUntil(() => resultPanel.IsShown, seconds: 600);
             var (log, script) = (game.Log!, game.Recorder!.Script?.Write());
             if (hasLeft)
-                game.Leave();
+                game.LeaveMatch();
 
             var hasWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             var isDefeated = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
@@ -74,23 +74,24 @@ static class SoakDevice
             // The game keeps running, because its player stays in the room while he sees the result.
             game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
             if (!hasLeft)
-                game.Leave();
+                game.LeaveMatch();
             var observed = !hasStarted ? "not-started" : hasWon ? "won" : hasLeft ? "left" : "lost";
             var outcome = WaitForOutcome(backend, ref statistics, hasStarted ? ForfeitTimeout : default);
             Console.WriteLine($"outcome {room} {observed} {outcome}");
             if (hasLeft)
                 continue;
 
-            var reportFile = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
+            var reportFile = Path.Combine(folder, $"{room}-{log.ShownSteps.Keys.Single()}.json");
             File.WriteAllText(reportFile,
-                JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, script)));
+                JsonConvert.SerializeObject(new MatchReport(log.ShownSteps, log.RefereeSteps, log.Messages, script)));
             Console.WriteLine($"report {room} {reportFile} {(hasWon ? "won" : isDefeated ? "defeated" : "lost")}");
         }
     }
 
-    static MatchTable CreateGame(Func<string> address, Func<string> ticket)
+    static MatchFixture CreateGame(Func<string> address, Func<string> ticket)
     {
-        var game = new MatchTable(new RealtimeSettings { Address = address, Ticket = ticket }, typeof(ResultPanelStub));
+        var game = new MatchFixture(new RealtimeSettings { Address = address, Ticket = ticket },
+            typeof(ResultPanelStub));
         // The game's clock runs faster than the server's. With the usual time limits, a search would end too early.
         game.Matchmaking.matchMakingSettings = new()
         {
@@ -122,7 +123,7 @@ static class SoakDevice
     }
 
     /// <summary>Searches until a match begins. If the opponent leaves before that, the search starts again.</summary>
-    static void FindOpponent(MatchTable game)
+    static void FindOpponent(MatchFixture game)
     {
         // A minute of game time.
         const int maxIdleFrames = 1800;

@@ -11,17 +11,17 @@ public sealed class AudioServiceTests : IDisposable
 {
     readonly World world = new();
     readonly AudioService service;
-    readonly List<string> heard = [];
+    readonly List<string> playedSounds = [];
 
     public AudioServiceTests()
     {
         GameFrameworkBootstrapper.ResetStatics();
-        // Earlier tests may have left the sounds of their cards behind.
+        // Earlier tests may not have unloaded the sounds of their cards.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
         world.Audio.HasOutput = true;
-        world.Audio.Played += (item, _) => heard.Add(item);
+        world.Audio.Played += (item, _) => playedSounds.Add(item);
     }
 
     public void Dispose()
@@ -31,11 +31,11 @@ public sealed class AudioServiceTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>Plays every cue once. All sounds that it needs must exist.</summary>
+    /// <summary>Fires every event that can have a sound. The sounds for it must exist.</summary>
     [Fact]
     public void Every_cue_is_heard_unless_it_is_meant_to_be_silent()
     {
-        string[] silent = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash",
+        string[] silentCues = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash",
             "Au_RemoveCardFromDeck", "Au_KorvuCreation",
             "Au_StopSleepingZs", "Au_KorvuTraitType", "Au_SpellCardTrigger"];
         var fire = typeof(EventManager).GetMethods()
@@ -44,19 +44,19 @@ public sealed class AudioServiceTests : IDisposable
             .Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
         {
             world.Step(1);
-            heard.Clear();
+            playedSounds.Clear();
             var value = Activator.CreateInstance(cue)!;
             if (cue == typeof(Au_DisciplineSelection))
                 value = new Au_DisciplineSelection(88);
             fire.MakeGenericMethod(cue).Invoke(null, [this, value]);
-            Assert.True(heard.Count > 0 != silent.Contains(cue.Name), cue.Name);
+            Assert.True(playedSounds.Count > 0 != silentCues.Contains(cue.Name), cue.Name);
         }
     }
 
     [Fact]
     public void Every_sound_that_is_played_by_name_exists()
     {
-        string[] direct =
+        string[] soundNames =
         [
             "Claim_Reward", "FTUE_Attention_1", "Kavomari_PetLoopStart", "OpenEmotePanel", "CancelEmote", "PlayerEmote",
             "EnemyEmote", "SpellActivate", "XPTick",
@@ -68,15 +68,15 @@ public sealed class AudioServiceTests : IDisposable
             .. Enum.GetNames<KorvPower>().Select(power => "KorvuAbilities_" + power),
             .. Enum.GetNames<EnvironmentId>().SelectMany(arena => new[] { "Music_" + arena, "AMB_" + arena }),
         ];
-        Assert.DoesNotContain(direct, item => !world.Audio.Has(item));
+        Assert.DoesNotContain(soundNames, item => !world.Audio.Has(item));
     }
 
-    /// <summary>A button makes its own click sound only if the action behind it is silent.</summary>
+    /// <summary>Every button plays a click, unless its action already plays a sound.</summary>
     [Fact]
     public void Every_button_is_heard_once()
     {
         var screen = new SceneObject("Screen");
-        (Button Key, string Sound)[] keys =
+        (Button Button, string Sound)[] buttons =
         [
             (screen.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape), "UI_Confirm"),
@@ -86,12 +86,12 @@ public sealed class AudioServiceTests : IDisposable
             (screen.AddButton(LocIDs.Confirm_Ok, Tone.Green,
                 () => EventManager.Fire(this, new Au_NotEnough())), "NotEnough"),
         ];
-        foreach (var (key, sound) in keys)
+        foreach (var (button, sound) in buttons)
         {
             world.Step(1);
-            heard.Clear();
-            key.Click();
-            Assert.Equal([sound], heard);
+            playedSounds.Clear();
+            button.Click();
+            Assert.Equal([sound], playedSounds);
         }
     }
 
@@ -102,7 +102,7 @@ public sealed class AudioServiceTests : IDisposable
     {
         EventManager.Fire(this, new Au_FightPlayer(damage));
         EventManager.Fire(this, new Au_FightCreature(damage));
-        Assert.Equal(["Player_AttackUnderlayer_" + weight, "AttackUnderlayer_" + weight], heard);
+        Assert.Equal(["Player_AttackUnderlayer_" + weight, "AttackUnderlayer_" + weight], playedSounds);
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class AudioServiceTests : IDisposable
         service.DisciplineSelection(95);
         EventManager.Fire(this, new Au_FireBallActivate());
         Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "Select_Shyjitsyu", "FireBallActivate",
-            "DogVOFireBallActivate"], heard);
+            "DogVOFireBallActivate"], playedSounds);
     }
 
     [Fact]
@@ -124,12 +124,12 @@ public sealed class AudioServiceTests : IDisposable
         {
             var key = $"{card.cardSetID}_{card.currentId}";
             Assert.NotNull(StaticAudioLoadingManager.LoadInGameAudioData(key));
-            Assert.Equal($"Play_{key}", heard[^1]);
+            Assert.Equal($"Play_{key}", playedSounds[^1]);
             Assert.All(["Play_", "Attack_"], action => Assert.NotEmpty(world.Audio.Find(action + key)!.SubItems));
         }
-        var (first, again) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!,
+        var (first, second) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!,
             StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
-        Assert.Same(first, again);
+        Assert.Same(first, second);
         for (var uses = first.linkedCards; uses > 0; uses--)
         {
             Assert.True(world.Audio.Has("Attack_0_2"));
@@ -142,18 +142,18 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Every_line_of_the_tutorial_has_a_voice()
+    public void Every_text_of_the_tutorial_has_a_voice()
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
         Assert.All(FTUEIDFinder.Voices.Values, voice => Assert.True(world.Audio.Has(voice)));
         world.Audio.Play("Tut_Cost");
-        Assert.True(SpinWait.SpinUntil(() => Loudest() > 0.1f, TimeSpan.FromSeconds(60)));
+        Assert.True(SpinWait.SpinUntil(() => GetPeakLevel() > 0.1f, TimeSpan.FromSeconds(60)));
         StaticAudioLoadingManager.UnloadFTUEAudioData();
         world.Step(0.1f);
         Assert.False(world.Audio.Has("Tut_Cost"));
     }
 
-    float Loudest()
+    float GetPeakLevel()
     {
         var samples = new float[9600];
         world.Audio.Mixer.Render(samples);

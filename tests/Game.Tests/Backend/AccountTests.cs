@@ -9,10 +9,10 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>One account on several devices.</summary>
+/// <summary>Tests one account on several devices.</summary>
 public sealed class AccountTests : IDisposable
 {
-    static readonly UserSigninDetails Details = new("momo@example.org", "biscuits for all");
+    static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
     readonly PrivateServer server = new();
     readonly DirectoryInfo devices = Directory.CreateTempSubdirectory("korvu-devices-");
@@ -23,76 +23,77 @@ public sealed class AccountTests : IDisposable
         devices.Delete(recursive: true);
     }
 
-    HeadlessGame Start(string device) => new(server, Path.Combine(devices.FullName, device));
+    HeadlessGame StartGame(string device) => new(server, Path.Combine(devices.FullName, device));
 
-    static string Me => ServerService.User.UserData.UserMasterId;
+    static string PlayerId => ServerService.User.UserData.UserMasterId;
 
-    static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
+    static PlayFabAuthenticationAdapter Authentication => ServerService.Server.Authentication;
 
     [Fact]
     public void Two_devices_of_one_player_keep_each_others_decks()
     {
         using var game = StartWithDeck(out var korvu);
-        using var other = OtherDevice();
+        using var other = ConnectOtherDevice();
         AddDeck(other, new() { DeckID = 2, kavomariID = korvu, name = "Theirs" });
 
         var mine = CardService.instance.CreateNewDeck(korvu, addCards: false);
         mine.name = "Mine";
-        Assert.True(game.Play(CardService.instance.AddNewDeckToData(mine)));
+        Assert.True(game.Wait(CardService.instance.AddNewDeckToData(mine)));
 
         Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")],
-            StoredDecks(other).Select(deck => (deck.DeckID, deck.name)));
+            ReadStoredDecks(other).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3], CardService.instance.userDecks.Select(deck => deck.id));
         Assert.Equal(3, mine.id);
     }
 
     /// <summary>
-    /// A device may receive the deck before it knows the creature, because it reads its creatures only after they have
-    /// changed.
+    /// This device reads its creatures only after it has changed them. So it may receive a deck before it knows the
+    /// deck's creature.
     /// </summary>
     [Fact]
-    public void A_device_keeps_the_deck_of_a_creature_that_another_has_recruited()
+    public void A_device_keeps_the_deck_of_a_creature_that_another_device_created()
     {
         using var game = StartWithDeck(out var korvu);
-        using var other = OtherDevice();
-        game.Play(other.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        AddDeck(other, new() { DeckID = 2, kavomariID = game.Play(other.CreateFirstCreatureAsync()), name = "Theirs" });
-        game.Play(ServerService.User.FetchPlayerData());
+        using var other = ConnectOtherDevice();
+        game.Wait(other.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
+        AddDeck(other, new() { DeckID = 2, kavomariID = game.Wait(other.CreateFirstCreatureAsync()), name = "Theirs" });
+        game.Wait(ServerService.User.FetchPlayerData());
 
-        MakeDeck();
-        MakeDeck();
-        Assert.True(game.Play(KorvuService.instance.UpdateKorvuName(new(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })));
-        MakeDeck();
+        CreateDeck();
+        CreateDeck();
+        Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(new(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })));
+        CreateDeck();
 
-        Assert.Equal(["Deck 1", "Theirs", "Deck 2", "Deck 4", "Deck 5"], StoredDecks(other).Select(deck => deck.name));
+        Assert.Equal(["Deck 1", "Theirs", "Deck 2", "Deck 4", "Deck 5"],
+            ReadStoredDecks(other).Select(deck => deck.name));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
 
-        void MakeDeck() =>
-            Assert.True(game.Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
+        void CreateDeck() =>
+            Assert.True(game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 korvu, addCards: false))));
     }
 
     [Fact]
-    public void A_new_deck_does_not_replace_one_that_another_device_has_just_made()
+    public void A_new_deck_does_not_replace_a_deck_that_another_device_has_just_created()
     {
         using var game = StartWithDeck(out var korvu);
-        using var other = OtherDevice();
+        using var other = ConnectOtherDevice();
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.EndsWith("MainMenu"));
         var mine = CardService.instance.CreateNewDeck(korvu, addCards: true);
         FSM_Hub.FSM.ChangeState("DeckSelection");
         FSM_Hub.FSM.ChangeState("DeckBuilding", mine);
         AddDeck(other, new() { DeckID = mine.id, kavomariID = korvu, name = "Theirs" });
-        Assert.True(game.Play(ServerService.RefreshPlayer()));
+        Assert.True(game.Wait(ServerService.RefreshPlayer()));
 
         var panels = Service.Get<UIPanelService>();
         panels.GetPanel<PNL_DeckBuilding>().Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.OnSaveButtonPressed();
         panels.GetPanel<PNL_YesNoPopup>().OnYesButtonPressed();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 3);
 
-        Assert.Equal(["Deck 1", "Theirs", "Deck 2"], StoredDecks(other).Select(deck => deck.name));
+        Assert.Equal(["Deck 1", "Theirs", "Deck 2"], ReadStoredDecks(other).Select(deck => deck.name));
     }
 
-    /// <summary>If no deck was saved, the game creates the first one.</summary>
+    /// <summary>Starts the game and waits until it has created the player's first deck.</summary>
     HeadlessGame StartWithDeck(out int korvu)
     {
         var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
@@ -101,29 +102,30 @@ public sealed class AccountTests : IDisposable
         return game;
     }
 
-    /// <summary>Another device on which the same player is signed in.</summary>
-    BackendConnection OtherDevice() => new(server.Address) { Session = Accounts.PlayFabAuthenticationContext.Session };
+    /// <summary>Connects another device with the same account.</summary>
+    BackendConnection ConnectOtherDevice() =>
+        new(server.Address) { Session = Authentication.PlayFabAuthenticationContext.Session };
 
-    static List<PlayfabDeck> StoredDecks(BackendConnection device) => RecordJson.Read<UserDecksOwnedData>(
+    static List<PlayfabDeck> ReadStoredDecks(BackendConnection device) => RecordJson.Read<UserDecksOwnedData>(
         Task.Run(() =>
             device.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Result.Values.Single()).allOwnedDecks;
 
     static void AddDeck(BackendConnection device, PlayfabDeck deck)
     {
-        var decks = StoredDecks(device);
+        var decks = ReadStoredDecks(device);
         Task.Run(() => device.TryCallFunctionAsync(AzureFunctionKeys.UpdateDecksData, decks.Append(deck))).Wait();
-        Assert.Equal(decks.Count + 1, StoredDecks(device).Count);
+        Assert.Equal(decks.Count + 1, ReadStoredDecks(device).Count);
     }
 
     [Fact]
-    public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_back()
+    public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_reachable_again()
     {
-        (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.Unreachable);
+        (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.Unreachable);
         using var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
-        game.Play(ServerService.RefreshPlayer());
+        game.Wait(ServerService.RefreshPlayer());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;
-        game.Play(ServerService.RefreshPlayer());
+        game.Wait(ServerService.RefreshPlayer());
         game.PlayUntil(static () => CardService.instance.CurrentPlayerDeck is not null);
     }
 
@@ -131,7 +133,7 @@ public sealed class AccountTests : IDisposable
     public void The_game_uses_the_servers_clock()
     {
         server.Time.Now += TimeSpan.FromHours(3);
-        using var game = Start("old");
+        using var game = StartGame("old");
         Assert.InRange(ServerService.Now - server.Time.Now.UtcDateTime, TimeSpan.Zero, TimeSpan.FromHours(1));
     }
 
@@ -140,62 +142,64 @@ public sealed class AccountTests : IDisposable
     {
         string momo, other;
         List<string> possessions;
-        using (var game = Start("old"))
+        using (var game = StartGame("old"))
         {
-            momo = Me;
+            momo = PlayerId;
             game.MeetFirstCreature();
-            possessions = PlayerPicture.OfGame();
-            Assert.True(game.Play(ServerService.User.UpdateUserDisplayName("Momo")).Success);
+            possessions = PlayerSnapshot.FromGame();
+            Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
             {
                 server.Faults.Fault = fault;
-                Assert.False(game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Success);
+                Assert.False(game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Success);
             }
             server.Faults.Fault = Fault.None;
-            Assert.True(game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Success);
+            Assert.True(game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Success);
             Assert.Equal(LocIDs.EmailSignin_AccountAlreadyLinked,
-                (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
+                (int)game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Warning);
         }
-        using (var game = Start("new"))
+        using (var game = StartGame("new"))
         {
-            // The account is chosen in the menu, which a new player reaches only after meeting a first creature.
+            // Accounts are switched in the menu. A new player reaches the menu only after the first creature was
+            // created.
             game.MeetFirstCreature();
-            other = Me;
+            other = PlayerId;
             Assert.NotEqual(momo, other);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,
-                (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
+                (int)game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Warning);
 
-            // If signing in fails, the player keeps the current account.
+            // If signing in fails, the player stays signed in to the current account.
             foreach (var (service, details) in new[]
             {
-                (AuthenticationServices.PlayFab, new UserSigninDetails(Details.username, "a wild guess")),
+                (AuthenticationServices.PlayFab, new UserSigninDetails(SignInDetails.username, "a wild guess")),
                 (AuthenticationServices.Google, default), (AuthenticationServices.Apple, default),
             })
-                Assert.False(game.Play(Accounts.SigninWithAuthenticator(service, details)).Success);
-            Assert.Equal((other, other), (Me, Accounts.ActiveUser.UserMasterId));
-            Assert.Equal(AuthenticationServices.Anonymous, Accounts.ActiveAuthService);
+                Assert.False(game.Wait(Authentication.SigninWithAuthenticator(service, details)).Success);
+            Assert.Equal((other, other), (PlayerId, Authentication.ActiveUser.UserMasterId));
+            Assert.Equal(AuthenticationServices.Anonymous, Authentication.ActiveAuthService);
 
             var socials = Service.Get<SocialsService>();
             socials.BlockList.AddUser(new PlayfabDataClasses.BlockedUsers.BlockedUser { userID = "Yuki" });
             socials.RecordInteractionWithUser("Taro", "Taro");
             var announced = "";
             ServerService.OnUserSignedIn += user => announced = user.UserData.DisplayNameAdjusted;
-            Assert.True(game.Play(Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success);
+            Assert.True(game.Wait(Authentication.SigninWithAuthenticator(AuthenticationServices.PlayFab,
+                SignInDetails)).Success);
             game.PlayUntil(() => announced == "Momo");
             Assert.False(socials.BlockList.ContainsUser("Yuki"));
             Assert.Empty(socials.RecentUsersList.recentUsers);
-            Assert.Equal(momo, Me);
-            Assert.Equal(possessions, PlayerPicture.OfGame());
+            Assert.Equal(momo, PlayerId);
+            Assert.Equal(possessions, PlayerSnapshot.FromGame());
         }
-        using (var game = Start("new"))
+        using (var game = StartGame("new"))
         {
-            Assert.Equal(momo, Me);
+            Assert.Equal(momo, PlayerId);
             var service = game.World.Find<ServerService>()!;
             service.Logout();
-            game.Play(service.Login());
-            Assert.Equal(momo, Me);
+            game.Wait(service.Login());
+            Assert.Equal(momo, PlayerId);
         }
-        Assert.DoesNotContain(Details.password,
+        Assert.DoesNotContain(SignInDetails.password,
             string.Concat(devices.EnumerateFiles("*", SearchOption.AllDirectories)
                 .Select(file => File.ReadAllText(file.FullName))));
     }

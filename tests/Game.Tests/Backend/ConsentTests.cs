@@ -6,7 +6,7 @@ using Quorvell.Privacy;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>What the game notes of its player.</summary>
+/// <summary>Tests when the game asks for permission to record analytics.</summary>
 public sealed class ConsentTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-notes-").FullName;
@@ -22,7 +22,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData(false)]
     public void Nothing_is_recorded_before_the_player_agrees(bool agrees)
     {
-        var notes = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"),
+        var analytics = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"),
             () => TrackingConsent.IsGranted);
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, hasCreature: true);
@@ -32,35 +32,35 @@ public sealed class ConsentTests : IDisposable
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
-        Assert.False(question.Object.IsActive, "A newcomer was asked before his first match.");
+        Assert.False(question.Object.IsActive, "The question appeared before the first match.");
         FSM_Hub.HasJustWon = true;
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+        game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
-        game.Play(ServerService.User.UserPlayerData.EndMatchResults(new()
+        game.Wait(ServerService.User.UserPlayerData.EndMatchResults(new()
         {
             korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID,
             opponentName = "Master", opponentKorvuId = 10_001,
         }));
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
-        Assert.False(question.Object.IsActive, "He was asked while he was still glad of his victory.");
+        Assert.False(question.Object.IsActive, "The question appeared directly after a victory.");
         FSM_Hub.FSM.ChangeState("Quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
-        Assert.False(FSM_Hub.MayAskQuestion, "The menu would ask him the next thing as soon as he has answered.");
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, speed: 5);
+        Assert.False(FSM_Hub.MayAskQuestion, "The menu would ask another question directly after this one.");
 
-        // Somebody else closes it: that is no answer, and the question comes again.
+        // If the question is closed without an answer, it is asked again.
         panels.Hide(question.PanelId);
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, hurry: 5);
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
-        Assert.False(Directory.Exists(Path.GetDirectoryName(notes.Path)));
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, speed: 5);
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, speed: 5);
+        Assert.False(Directory.Exists(Path.GetDirectoryName(analytics.Path)));
 
         if (agrees)
             question.OnYesButtonPressed();
         else
             question.OnNoButtonPressed();
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, hurry: 5);
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, speed: 5);
         AnalyticsService.LogButtonPressed($"A button {agrees}");
-        Assert.Equal(agrees, File.Exists(notes.Path) && File.ReadAllText(notes.Path).Contains("A button"));
+        Assert.Equal(agrees, File.Exists(analytics.Path) && File.ReadAllText(analytics.Path).Contains("A button"));
     }
 }

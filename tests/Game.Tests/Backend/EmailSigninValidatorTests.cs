@@ -12,16 +12,16 @@ public sealed class EmailSigninValidatorTests
     [InlineData("momo..x@example.org", "", "", LocIDs.EmailSignin_EmailInvalid, LocIDs.EmailSignin_PasswordCriteria, 0)]
     [InlineData("momo@example.org", "longenough", "LongEnough", 0, 0, LocIDs.EmailSignin_PasswordMismatch)]
     public void Input_is_checked_before_it_is_sent(
-        string email, string password, string again, int emailError, int passwordError, int confirmationError)
+        string email, string password, string confirmation, int emailError, int passwordError, int confirmationError)
     {
-        var result = new EmailSigninValidator().ValidateEmailSigninInput(email, password, again);
+        var result = new EmailSigninValidator().ValidateEmailSigninInput(email, password, confirmation);
         Assert.Equal((emailError, passwordError, confirmationError),
             ((int)result.emailError, (int)result.passwordError, (int)result.passwordConfirmationError));
         Assert.Equal(emailError + passwordError + confirmationError == 0, result.valid);
     }
 
     [Fact]
-    public void No_address_takes_long_to_check()
+    public void Overlong_and_malformed_addresses_are_refused()
     {
         var validator = new EmailSigninValidator();
         Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));

@@ -1,22 +1,22 @@
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The faults that can occur between the game and its server.</summary>
+/// <summary>Faults that can occur between the game and its server.</summary>
 public enum Fault
 {
     None,
 
-    /// <summary>The connection breaks before the server has received anything.</summary>
+    /// <summary>The connection breaks before the server receives the call.</summary>
     Unreachable,
 
-    /// <summary>The server has done the work, but its answer is lost.</summary>
+    /// <summary>The server carries out the call, but the answer is lost.</summary>
     AnswerLost,
 
     Refused,
-    Full,
+    ServerFull,
 
-    /// <summary>Another program answers with text that the game does not understand.</summary>
-    NoSense,
-    Empty,
-    Null,
+    /// <summary>The answer is not from the game's server and cannot be read.</summary>
+    InvalidAnswer,
+    EmptyAnswer,
+    NullAnswer,
     Slow,
 }

@@ -9,11 +9,11 @@ using Quorvell.Server;
 namespace Korvu.Game.Tests.Backend;
 
 /// <summary>
-/// Whatever the server does, the game must not hang, must not believe anything wrong, and must recover by itself.
+/// Tests that the game never hangs, never shows wrong data, and recovers by itself, whatever the server answers.
 /// </summary>
 public sealed class FaultTests : IDisposable
 {
-    static readonly UserSigninDetails Details = new("momo@example.org", "biscuits for all");
+    static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
     readonly PrivateServer server = new();
     readonly List<string> log = [];
@@ -22,9 +22,9 @@ public sealed class FaultTests : IDisposable
 
     public FaultTests()
     {
-        Log.Written += Note;
-        // Late answers arrive when the fault has ended.
-        server.Faults.Lateness = TimeSpan.FromMinutes(1);
+        Log.Written += OnLogWritten;
+        // Delayed answers must not arrive before the test ends the fault.
+        server.Faults.MaximumDelay = TimeSpan.FromMinutes(1);
     }
 
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
@@ -35,84 +35,84 @@ public sealed class FaultTests : IDisposable
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
-    static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
+    static PlayFabAuthenticationAdapter Authentication => ServerService.Server.Authentication;
 
     public void Dispose()
     {
-        Log.Written -= Note;
+        Log.Written -= OnLogWritten;
         game.Dispose();
         server.Dispose();
     }
 
-    void Note(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
+    void OnLogWritten(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
 
     /// <summary>
-    /// All requests that a screen can make, in an order in which each is possible, with whether the player was told
-    /// that the request succeeded.
+    /// All requests that a screen can make. Each of them is possible after the ones before it. The result says whether
+    /// the game reported success.
     /// </summary>
-    (string Name, Func<Task<bool>> Ask)[] Calls(int korvu) =>
+    (string Name, Func<Task<bool>> SendRequest)[] CreateRequests(int korvu) =>
     [
-        ("deck", Call(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true)))),
-        ("craft", Call(() => Cards.SaveCardCraftingAction([new CardIDData(Cheap(), false, "", false)], [1]))),
+        ("deck", AsRequest(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true)))),
+        ("craft", AsRequest(() =>
+            Cards.SaveCardCraftingAction([new CardIDData(GetAffordableCard(), false, "", false)], [1]))),
         ("burn",
-            Call(() => Cards.SaveCardDismantlingAction(
-                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? Owned(), "")], [1]))),
-        ("pack", Call(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
-        ("shop", Call(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
+            AsRequest(() => Cards.SaveCardDismantlingAction(
+                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? GetOwnedCard(), "")], [1]))),
+        ("pack",
+            AsRequest(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
+        ("shop", AsRequest(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
         ("name",
-            Call(() =>
+            AsRequest(() =>
                 Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(korvu)!) { name =
                     "Biscuit" }))),
         ("match",
-            Call(() => Player.EndMatchResults(new EndMatchRequestData
+            AsRequest(() => Player.EndMatchResults(new EndMatchRequestData
             {
                 victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
             }))),
         ("chest",
-            Call(() =>
+            AsRequest(() =>
                 Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
         ("open",
-            Call(() =>
+            AsRequest(() =>
                 Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
-        ("lesson's chest", Call(Player.GrantFTUEChest)),
+        ("tutorial chest", AsRequest(Player.GrantFTUEChest)),
         ("claim",
-            Call(() => Player.ClaimQuestReward(Quests()
+            AsRequest(() => Player.ClaimQuestReward(GetQuests()
                 .First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)))),
         ("reroll",
-            Call(() =>
+            AsRequest(() =>
                 Player.RerollQuest(new RerollQuestRequestData(0,
                     Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID,
                     false)))),
-        ("quests by hand", Call(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
-        ("recruit", Call(() => ServerService.User.CreateKorvu())),
-        ("discipline", Call(() => ServerService.User.DisciplineSelection(Choice()))),
-        ("retire", Call(() => Creatures.RemoveKorvu(Recruit(korvu)))),
-        ("activate", Call(() => Creatures.MoveKorvuToActive(Recruit(korvu)))),
+        ("quest debugging", AsRequest(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
+        ("recruit", AsRequest(() => ServerService.User.CreateKorvu())),
+        ("discipline", AsRequest(() => ServerService.User.DisciplineSelection(CreateDisciplineChoice()))),
+        ("retire", AsRequest(() => Creatures.RemoveKorvu(FindSecondCreature(korvu)))),
+        ("activate", AsRequest(() => Creatures.MoveKorvuToActive(FindSecondCreature(korvu)))),
         ("news", async () =>
         {
             await FSM_Hub.DisplayCommunityMessage();
             return Service.Get<UIPanelService>().PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup);
         }),
         ("account's name", async () => (await ServerService.User.UpdateUserDisplayName("Momo")).Success),
-        ("e-mail", async () => (await Accounts.LinkService(LinkingServices.PlayFab, Details)).Success),
-        ("forgotten password", async () => (await Accounts.SendRecoveryEmail(Details.username)).Success),
+        ("e-mail", async () => (await Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Success),
+        ("forgotten password", async () => (await Authentication.SendRecoveryEmail(SignInDetails.username)).Success),
         ("sign-in", async () =>
-            (await Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success),
-        ("yes to a friend", () => Ask(yuki, Socials.AcceptFriendRequest)),
-        ("no to a friend", () => Ask(taro, Socials.DeclineFriendRequest)),
-        ("friend by name", () => Ask((yes, no) => Socials.SendFriendRequestByName("Kiko#7", yes, no))),
+            (await Authentication.SigninWithAuthenticator(AuthenticationServices.PlayFab, SignInDetails)).Success),
+        ("accept friend request", () => SendSocialRequest(yuki, Socials.AcceptFriendRequest)),
+        ("decline friend request", () => SendSocialRequest(taro, Socials.DeclineFriendRequest)),
+        ("friend by name", () => SendSocialRequest((yes, no) => Socials.SendFriendRequestByName("Kiko#7", yes, no))),
         ("friend by link", async () => await Socials.GetPlayerFriendDeepLink() is not null),
-        ("challenge", () => Ask(yuki, Socials.ChallengeFriend)),
-        ("block", () => Ask(yuki, Socials.BlockUser)),
+        ("challenge", () => SendSocialRequest(yuki, Socials.ChallengeFriend)),
+        ("block", () => SendSocialRequest(yuki, Socials.BlockUser)),
         ("unblock", async () => Socials.BlockList.GetBlockedUser(yuki) is { } blocked
-            && await Ask((yes, no) => Socials.UnblockUser(blocked, yes, no))),
-        ("farewell", () => Ask(yuki, Socials.RemoveFriend)),
+            && await SendSocialRequest((yes, no) => Socials.UnblockUser(blocked, yes, no))),
+        ("remove friend", () => SendSocialRequest(yuki, Socials.RemoveFriend)),
     ];
 
-    /// <summary>
-    /// Requests that the game makes in the background. No one waits for the answers, and no answer may cause harm.
-    /// </summary>
-    static Task[] Murmur()
+    /// <summary>Requests that the game makes in the background without waiting for the answers.</summary>
+    static Task[] SendBackgroundRequests()
     {
         StatisticsService.instance!.AddToStatistic(UserStatisticKeys.SuspiciousActivity, 1);
         StatisticsService.instance.PushStatsToPlayFab();
@@ -133,143 +133,150 @@ public sealed class FaultTests : IDisposable
         ];
     }
 
-    static Func<Task<bool>> Call(Func<Task> call) => () => ServerCall.Run(call);
+    static Func<Task<bool>> AsRequest(Func<Task> call) => () => ServerCall.Run(call);
 
-    static Task<bool> Ask(Action<Action, Action<int>> request)
+    static Task<bool> SendSocialRequest(Action<Action, Action<int>> request)
     {
         var answer = MainThread.NewCompletion<bool>();
         request(() => answer.SetResult(true), _ => answer.SetResult(false));
         return answer.Task;
     }
 
-    /// <summary>Fails if the player no longer knows the other player.</summary>
-    static async Task<bool> Ask(string player, Action<IFriend, Action, Action<int>> request) =>
+    /// <summary>Returns false if the other player is not in the friends list.</summary>
+    static async Task<bool> SendSocialRequest(string player, Action<IFriend, Action, Action<int>> request) =>
         Socials.FriendsList.Find(friend => friend.Id == player) is { } friend
-        && await Ask((yes, no) => request(friend, yes, no));
+        && await SendSocialRequest((yes, no) => request(friend, yes, no));
 
-    /// <summary>Another player joins the game and asks this one to be friends.</summary>
-    string Meet(string name)
+    /// <summary>
+    /// Creates another player, who sends this player a friend request, and returns the other player's id.
+    /// </summary>
+    string AddOtherPlayer(string name)
     {
-        using var line = new BackendConnection(server.Address);
-        game.Play(line.CallAsync(new SignInWithDevice($"The device of {name}", CreateAccount: true)));
-        game.Play(line.CallAsync(new SetDisplayName(name + "#7")));
+        using var connection = new BackendConnection(server.Address);
+        game.Wait(connection.CallAsync(new SignInWithDevice($"The device of {name}", CreateAccount: true)));
+        game.Wait(connection.CallAsync(new SetDisplayName(name + "#7")));
         if (name != "Kiko")
-            game.Play(line.TryCallFunctionAsync(AzureFunctionKeys.SendFriendRequest,
+            game.Wait(connection.TryCallFunctionAsync(AzureFunctionKeys.SendFriendRequest,
                 new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
-        return line.Session!.PlayerId;
+        return connection.Session!.PlayerId;
     }
 
-    static SelectDisciplineRequestData Choice()
+    static SelectDisciplineRequestData CreateDisciplineChoice()
     {
-        var recruit = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+        var unfinished = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values)
             .First(creature => !creature.hasCompletedKorvuCreation);
         return new()
         {
-            korvuID = recruit.kavomariID, disciplineID = recruit.diciplineID > 0 ? recruit.diciplineID
+            korvuID = unfinished.kavomariID, disciplineID = unfinished.diciplineID > 0 ? unfinished.diciplineID
             : (int)DisciplineEnum.Raderidaz
         };
     }
 
-    static SimpleKorvuItem Recruit(int first) =>
+    static SimpleKorvuItem FindSecondCreature(int first) =>
         Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != first);
 
-    static IEnumerable<AllTrackedQuestData.TrackedQuestData> Quests() =>
+    static IEnumerable<AllTrackedQuestData.TrackedQuestData> GetQuests() =>
         Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
 
-    static CardID Owned() => new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
+    static CardID GetOwnedCard() =>
+        new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
 
-    static int Cheap() =>
+    static int GetAffordableCard() =>
         Cards.catalogCards.allCatalogDataList.First(entry => Cards.GetNumOwnedCards(entry.id) == 0
             && Cards.CanAffordToCraftCard(entry.id)).id.id;
 
     [Fact]
-    public void Every_call_survives_every_fault()
+    public void Every_request_survives_every_fault()
     {
         game = new HeadlessGame(server);
         var korvu = game.MeetFirstCreature();
-        game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
+        game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz,
         }));
-        game.Play(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
-        game.Play(ServerService.RefreshPlayer());
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+        game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
+        game.Wait(ServerService.RefreshPlayer());
+        game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var last = Quests().Last().playfabQuestData!;
+        var last = GetQuests().Last().playfabQuestData!;
         QuestsService.instance.UpdateQuestData(last.trackedStat, last.requiredAmount);
-        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
 
-        (yuki, taro, _) = (Meet("Yuki"), Meet("Taro"), Meet("Kiko"));
-        game.Play(Socials.RefreshFriendsList());
+        (yuki, taro, _) = (AddOtherPlayer("Yuki"), AddOtherPlayer("Taro"), AddOtherPlayer("Kiko"));
+        game.Wait(Socials.RefreshFriendsList());
 
-        foreach (var (name, ask) in Calls(korvu))
+        foreach (var (name, sendRequest) in CreateRequests(korvu))
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
-                Fail(fault);
+                AssertFails(fault);
             server.Faults.Fault = Fault.None;
-            Recover(name);
+            AssertRecovers(name);
 
-            // Requests that can succeed only once come here.
-            Fail(Fault.AnswerLost);
+            // The server carries out this request although its answer is lost. A request that is possible only once
+            // cannot succeed after this.
+            AssertFails(Fault.AnswerLost);
             server.Faults.Fault = Fault.None;
-            Recover($"{name} with a lost answer");
+            AssertRecovers($"{name} with a lost answer");
 
-            // The game continues while the player waits.
+            // The game must continue to run while an answer is delayed.
             server.Faults.Fault = Fault.Slow;
-            var asked = ask();
-            game.PlayUntil(() => server.Faults.Late > 0 || asked.IsCompleted);
+            var pendingRequest = sendRequest();
+            game.PlayUntil(() => server.Faults.PendingAnswers > 0 || pendingRequest.IsCompleted);
             var start = game.World.Clock.Now;
-            game.PlayUntil(() => game.World.Clock.Now > start + 5, hurry: 100);
+            game.PlayUntil(() => game.World.Clock.Now > start + 5, speed: 100);
             server.Faults.Fault = Fault.None;
-            game.Play(asked);
-            Recover(name);
+            game.Wait(pendingRequest);
+            AssertRecovers(name);
 
-            void Fail(Fault fault)
+            void AssertFails(Fault fault)
             {
-                var before = PlayerPicture.OfGame();
+                var before = PlayerSnapshot.FromGame();
                 server.Faults.Fault = fault;
-                Assert.False(game.Play(ask()), $"{name} with {fault}");
-                Assert.True(before.SequenceEqual(PlayerPicture.OfGame()), $"{name} with {fault} changed something");
+                Assert.False(game.Wait(sendRequest()), $"{name} with {fault}");
+                Assert.True(before.SequenceEqual(PlayerSnapshot.FromGame()), $"{name} with {fault} changed something");
                 Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer));
             }
         }
 
-        // The connection breaks when the server has granted something, before the game has read the changes.
-        Assert.True(game.Play(Creatures.RemoveKorvu(Recruit(korvu))));
-        foreach (var (name, ask) in Calls(korvu).Where(call => call.Name is "match" or "activate" or "sign-in"))
+        // Here the connection breaks after the server has carried out the request, before the game has read the new
+        // data.
+        Assert.True(game.Wait(Creatures.RemoveKorvu(FindSecondCreature(korvu))));
+        foreach (var (name, sendRequest) in CreateRequests(korvu)
+            .Where(call => call.Name is "match" or "activate" or "sign-in"))
         {
-            (server.Faults.Spared, server.Faults.Fault) = (1, Fault.Unreachable);
-            game.Play(ask());
+            (server.Faults.CallsBeforeFault, server.Faults.Fault) = (1, Fault.Unreachable);
+            game.Wait(sendRequest());
             server.Faults.Fault = Fault.None;
-            Recover($"{name}, half heard");
+            AssertRecovers($"{name} after a connection lost in between");
         }
-        Assert.NotNull(Player.userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == Recruit(korvu).korvuID));
+        Assert.NotNull(Player.userKorvuSlotsData.allActiveSlots.Find(slot =>
+            slot.korvuID == FindSecondCreature(korvu).korvuID));
 
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.Slow]))
         {
             server.Faults.Fault = fault;
-            game.Play(Task.WhenAll(Murmur()));
+            game.Wait(Task.WhenAll(SendBackgroundRequests()));
         }
         server.Faults.Fault = Fault.None;
-        Recover("what nobody waits for");
+        AssertRecovers("background requests");
 
         var settings = Service.Get<UIPanelService>().GetPanel<PNL_Settings>();
         settings.Show();
         settings.UI_DeleteAccountButtonPressed();
-        game.PlayUntil(() => settings.timeRemainingToDelete < 1, hurry: 20);
+        game.PlayUntil(() => settings.timeRemainingToDelete < 1, speed: 20);
         foreach (var fault in Enum.GetValues<Fault>()
             .Except([Fault.None, Fault.Slow, Fault.AnswerLost]).Append(Fault.None))
         {
             server.Faults.Fault = fault;
-            game.Play(settings.DeletePlayfabAccount());
+            game.Wait(settings.DeletePlayfabAccount());
             Assert.Equal(fault == Fault.None, game.World.QuitRequested);
         }
         Assert.DoesNotContain(log, line => line.Contains("   at "));
     }
 
     [Fact]
-    public void A_server_under_maintenance_holds_the_game_until_it_is_over()
+    public void The_game_waits_until_the_maintenance_of_the_server_is_over()
     {
         game = new HeadlessGame(server, hasCreature: true);
         var status = game.World.Find<ServerStatusManager>()!;
@@ -279,52 +286,52 @@ public sealed class FaultTests : IDisposable
         });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
-        // The server has already announced that it is open.
-        game.PlayUntil(() => closed.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
+        // The server is already open again, so the game continues after its next check.
+        game.PlayUntil(() => closed.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
         Assert.Equal(1, game.World.Clock.Scale);
     }
 
     [Theory]
     [InlineData(Fault.Unreachable)]
-    [InlineData(Fault.NoSense)]
-    [InlineData(Fault.Null)]
-    [InlineData(Fault.Full)]
-    public void A_game_that_starts_without_its_server_continues_when_the_server_is_back(Fault fault)
+    [InlineData(Fault.InvalidAnswer)]
+    [InlineData(Fault.NullAnswer)]
+    [InlineData(Fault.ServerFull)]
+    public void A_game_that_starts_without_a_server_continues_when_the_server_is_reachable(Fault fault)
     {
         server.Faults.Fault = fault;
         game = new HeadlessGame(server, waitForStart: false);
         var start = game.World.Clock.RealNow;
-        game.PlayUntil(() => game.World.Clock.RealNow > start + 3, hurry: 10);
+        game.PlayUntil(() => game.World.Clock.RealNow > start + 3, speed: 10);
         Assert.False(ServerService.UserSignedIn);
         server.Faults.Fault = Fault.None;
-        game.PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, hurry: 5);
+        game.PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, speed: 5);
         Assert.True(ServerService.UserSignedIn);
         Assert.DoesNotContain(log, line => line.Contains("   at "));
     }
 
     [Fact]
-    public void A_game_that_misses_the_tutorials_progress_asks_again()
+    public void A_game_that_could_not_read_the_tutorial_progress_tries_again()
     {
-        (server.Faults.Call, server.Faults.Fault) = (nameof(GetStatistics), Fault.Unreachable);
+        (server.Faults.AffectedCall, server.Faults.Fault) = (nameof(GetStatistics), Fault.Unreachable);
         game = new HeadlessGame(server, waitForStart: false);
         game.PlayUntil(() => ServerService.UserSignedIn);
         server.Faults.Fault = Fault.None;
-        game.PlayUntil(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.StartsWith("Hub"), hurry: 5);
+        game.PlayUntil(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.StartsWith("Hub"), speed: 5);
     }
 
     [Fact]
-    public void A_full_server_says_so_and_admits_the_player_when_there_is_room()
+    public void A_player_can_sign_in_as_soon_as_a_full_server_has_room()
     {
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
         game.PlayUntil(() => ServerService.UserSignedIn && ServerService.ConnectionProblem.Length > 0);
         game.PlayUntil(() => NoInternetHandler.GetLastInternetResult()
-            == NoInternetHandler.NoInternetResult.RestartRequired, hurry: 20);
+            == NoInternetHandler.NoInternetResult.RestartRequired, speed: 20);
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
         Assert.Empty(ServerService.ConnectionProblem);
-        // By then it would be wrong to say that the player cannot sign in.
+        // The message that the player cannot sign in must not appear afterwards.
         var start = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > start + 1);
         Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));
@@ -336,27 +343,29 @@ public sealed class FaultTests : IDisposable
     {
         game = new HeadlessGame(server);
         static AllTrackedQuestData.TrackedQuestData Quest() =>
-            Quests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
+            GetQuests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
         var statistic = Quest().playfabQuestData!.trackedStat;
-        foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.NoSense, Fault.None })
+        foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.InvalidAnswer, Fault.None })
         {
             server.Faults.Fault = fault;
             QuestsService.instance.UpdateQuestData(statistic, 1);
-            game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+            game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         }
         Assert.Equal(4, Quest().currentAmount);
     }
 
-    /// <summary>The player changes something while a page that was just opened is still reading.</summary>
+    /// <summary>
+    /// The game reads data for a page while the player changes the same data. The older answer arrives last.
+    /// </summary>
     [Fact]
     public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, hasCreature: true);
         game.EnterMenu();
-        foreach (var quest in Quests())
+        foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);
-        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         foreach (var (question, change) in ((string, Func<Task>)[])
         [
             (nameof(GetPlayerData), () =>
@@ -364,43 +373,45 @@ public sealed class FaultTests : IDisposable
                     "Biscuit" })),
             (nameof(GetInventory), () =>
                 Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
-            (AzureFunctionKeys.GetQuestData, Claim),
-            (AzureFunctionKeys.UpdateQuestData, Claim),
+            (AzureFunctionKeys.GetQuestData, ClaimQuest),
+            (AzureFunctionKeys.UpdateQuestData, ClaimQuest),
         ])
         {
-            server.Faults.Held = question;
+            server.Faults.BlockedCall = question;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
-            var asked = Task.WhenAll(ServerService.User.FetchPlayerData(),
+            var pendingRequest = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
-            game.PlayUntil(() => server.Faults.Late > 0);
-            game.Play(change());
-            server.Faults.Held = null;
-            game.Play(asked);
-            AssertSame(question, game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+            game.PlayUntil(() => server.Faults.PendingAnswers > 0);
+            game.Wait(change());
+            server.Faults.BlockedCall = null;
+            game.Wait(pendingRequest);
+            AssertSame(question, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }
 
-        static Task Claim() => Player.ClaimQuestReward(Quests().First(static quest => !quest.claimed));
+        static Task ClaimQuest() => Player.ClaimQuestReward(GetQuests().First(static quest => !quest.claimed));
     }
 
-    /// <summary>The game checks its connection by itself. After that it must know the server's state again.</summary>
-    void Recover(string after)
+    /// <summary>
+    /// Checks the connection, as the game does regularly. Afterwards the game must have the same data as the server.
+    /// </summary>
+    void AssertRecovers(string step)
     {
         List<string> stored = [], known = [];
-        // The friends page does this whenever it opens.
+        // The friends page also does this when it opens.
         Socials.SyncSocials();
-        // The first check notices what was lost.
-        game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
+        // The first check notices that an answer was lost.
+        game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {
-            (stored, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+            (stored, known) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
             return (stored.SequenceEqual(known) && !Service.Get<UIPanelService>()
                 .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
-        }, hurry: 100);
-        AssertSame(after, stored, known);
+        }, speed: 100);
+        AssertSame(step, stored, known);
     }
 
-    static void AssertSame(string after, List<string> stored, List<string> known) =>
+    static void AssertSame(string step, List<string> stored, List<string> known) =>
         Assert.True(stored.SequenceEqual(known),
-            $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
+            $"{step}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
 }

@@ -12,10 +12,12 @@ namespace Korvu.Game.Tests.Backend;
 /// <summary>The whole game without a window.</summary>
 public sealed class HeadlessGame : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
-    /// <summary>A busy machine may need longer for them, and is no reason to give up.</summary>
-    const int PatientFrames = 6000;
+    /// <summary>
+    /// A busy machine needs more time for the same number of frames, so both limits must be exceeded.
+    /// </summary>
+    const int MinimumFrames = 6000;
 
     readonly PrivateServer? ownServer;
 
@@ -23,16 +25,16 @@ public sealed class HeadlessGame : IDisposable
 
     readonly PrivateServer server;
 
-    /// <param name="folder">Where the device keeps its files, to go on as its player.</param>
-    /// <param name="waitForStart">Whether the game must have started when this returns.</param>
-    /// <param name="hasCreature">Whether the player has a creature already. Otherwise he must meet the first
-    /// one.</param>
+    /// <param name="folder">The device's folder for preferences. A game with the same folder has the same
+    /// player.</param>
+    /// <param name="waitForStart">Whether to wait until the game has started.</param>
+    /// <param name="hasCreature">Whether the player already has a creature. Otherwise the game creates one.</param>
     public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
     {
         this.server = server;
         World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
         if (hasCreature)
-            Task.Run(() => RecruitAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
+            Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
         TextLookup.Connect(World);
         InitScene.Open(World, Task.FromResult(server.Address));
         if (waitForStart)
@@ -42,10 +44,10 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Leaves the context that the test runner has put on the thread. It would wait without end for what a screen
-    /// awaits there and no later frame brings back.
+    /// Must be called before a test opens a panel that waits for something. Otherwise the rest of the panel's method
+    /// would run in the synchronisation context of the test runner, and never be executed.
     /// </summary>
-    public void EnterFrame() => World.Step(0);
+    public void UseGameContext() => World.Step(0);
 
     public void WaitForStart()
     {
@@ -53,7 +55,7 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    /// <summary>Waits for the creature with which the menus greet a new player, and answers with its number.</summary>
+    /// <summary>Waits for the first creature of a new player and returns its id.</summary>
     public int MeetFirstCreature()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
@@ -61,56 +63,58 @@ public sealed class HeadlessGame : IDisposable
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 
-    /// <summary>Unpacks what the player has got. Everything turns over, and only then the way on opens.</summary>
-    public void SeeRewards()
+    /// <summary>
+    /// Turns over all reward cards and closes the panel. The close button appears only after the last card.
+    /// </summary>
+    public void OpenRewards()
     {
-        const int hurry = 5;
+        const int speed = 5;
         var rewards = Service.Get<UIPanelService>().GetPanel<PNL_RewardOpening>();
-        PlayUntil(() => rewards.rewardScroller.canUpdateScales, hurry);
+        PlayUntil(() => rewards.rewardScroller.canUpdateScales, speed);
         Assert.False(rewards.closeButton.IsActiveSelf);
         rewards.rewardScroller.SkipToEnd();
-        PlayUntil(() => rewards.closeButton.IsActiveSelf, hurry);
+        PlayUntil(() => rewards.closeButton.IsActiveSelf, speed);
         Assert.Equal(rewards.allRewardsToShow.Count, rewards.totalFlippedCards);
         rewards.CloseRewardSequence();
-        PlayUntil(() => !rewards.Object.IsActive, hurry);
+        PlayUntil(() => !rewards.Object.IsActive, speed);
     }
 
-    /// <param name="hurry">How much faster than the clock on the wall the game's time runs.</param>
-    public void PlayUntil(Func<bool> isDone, float hurry = 1)
+    /// <param name="speed">How many times faster than real time the game runs.</param>
+    public void PlayUntil(Func<bool> isDone, float speed = 1)
     {
         var clock = Stopwatch.StartNew();
         for (var frames = 0; !isDone(); frames++)
         {
-            Assert.True(clock.Elapsed < Patience || frames < PatientFrames,
-                $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
-            World.Step(hurry / 100);
+            Assert.True(clock.Elapsed < Timeout || frames < MinimumFrames,
+                $"Timeout in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
+            World.Step(speed / 100);
             Thread.Sleep(1);
         }
     }
 
-    public T Play<T>(Task<T> task)
+    public T Wait<T>(Task<T> task)
     {
         PlayUntil(() => task.IsCompleted);
         return task.GetAwaiter().GetResult();
     }
 
-    public void Play(Task task)
+    public void Wait(Task task)
     {
         PlayUntil(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
     }
 
     /// <summary>
-    /// Gives the player's creature a deck, and puts the news away that lie over the menu on the first day.
+    /// Gives the player's creature a deck, and closes the news that covers the menu on the first day.
     /// </summary>
     public void EnterMenu()
     {
         var panels = Service.Get<UIPanelService>();
         var news = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        // When the loading screen goes, the menu hides whatever else is there.
+        // The menu hides other panels when the loading screen disappears.
         PlayUntil(() => news.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
         var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
-        Assert.True(Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
+        Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
             korvu, addCards: true))));
         news.Locked = false;
         news.UI_ClosePopup_Cancel();
@@ -123,10 +127,10 @@ public sealed class HeadlessGame : IDisposable
         ownServer?.Dispose();
     }
 
-    static async Task RecruitAsync(string address, string device)
+    static async Task CreatePlayerAsync(string address, string device)
     {
-        using var line = new BackendConnection(address);
-        await line.CallAsync(new SignInWithDevice(device, CreateAccount: true));
-        await line.CreateFirstCreatureAsync();
+        using var connection = new BackendConnection(address);
+        await connection.CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        await connection.CreateFirstCreatureAsync();
     }
 }

@@ -6,14 +6,14 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The real server with an empty database, a clock that tests can set, and faults that they choose.</summary>
+/// <summary>The real server with an empty database. Tests can change its clock and simulate faults.</summary>
 public sealed class PrivateServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    /// How many stages of the tutorial new players have completed. There are 4.
-    public PrivateServer(int lessons = 4)
+    /// <param name="tutorialProgress">How many of the 4 stages of the tutorial new players have already completed.</param>
+    public PrivateServer(int tutorialProgress = 4)
     {
         Time.Now = DateTimeOffset.UtcNow;
         Options = new ServerOptions
@@ -25,7 +25,7 @@ public sealed class PrivateServer : IDisposable
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton<IStartupFilter>(Faults))).Result;
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
-            lessons;
+            tutorialProgress;
     }
 
     public string Address => server.Address;
@@ -34,7 +34,7 @@ public sealed class PrivateServer : IDisposable
 
     public ManualTime Time { get; } = new();
 
-    public Faults Faults { get; } = new();
+    public FaultInjector Faults { get; } = new();
 
     public void Dispose()
     {

@@ -6,13 +6,13 @@ public class RefusalTests
     [InlineData("You cannot afford this.", "Dein Geldbeutel sagt nein.")]
     [InlineData("The deck's name is too long.", "Dieser Name passt nicht auf die Deckschachtel.")]
     [InlineData("Something new.", "Something new.")]
-    public void Players_read_the_reasons_of_the_server_in_their_language(string reason, string read)
+    public void The_reasons_of_the_server_are_translated(string reason, string translation)
     {
-        using var screen = new UI.PanelScreen(UI.PanelScreen.Settings());
+        using var screen = new UI.PanelScreen(UI.PanelScreen.CreateSettings());
         LocManager.SetLanguage(LocLanguages.German);
         try
         {
-            Assert.Equal(read, RefusalTranslator.Translate(reason).SubString);
+            Assert.Equal(translation, RefusalTranslator.Translate(reason).SubString);
         }
         finally
         {

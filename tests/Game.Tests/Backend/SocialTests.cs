@@ -10,7 +10,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The player and a friend, who plays on another device.</summary>
+/// <summary>Tests friends and challenges. Yuki is another player on another device.</summary>
 public sealed class SocialTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -21,8 +21,8 @@ public sealed class SocialTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         yuki = new BackendConnection(server.Address);
-        Yuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
-        Yuki(new SetDisplayName("Yuki#7"));
+        CallAsYuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
+        CallAsYuki(new SetDisplayName("Yuki#7"));
     }
 
     public void Dispose()
@@ -34,23 +34,23 @@ public sealed class SocialTests : IDisposable
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
-    static string Me => ServerService.User.UserData.UserMasterId;
+    static string PlayerId => ServerService.User.UserData.UserMasterId;
 
-    T Yuki<T>(ICall<T> call) => game.Play(yuki.CallAsync(call));
+    T CallAsYuki<T>(ICall<T> call) => game.Wait(yuki.CallAsync(call));
 
-    string? Yuki(string function, object? parameter = null) =>
-        game.Play(yuki.TryCallFunctionAsync(function, parameter));
+    string? CallAsYuki(string function, object? parameter = null) =>
+        game.Wait(yuki.TryCallFunctionAsync(function, parameter));
 
-    void AcceptMe()
+    void AcceptPlayerAsFriend()
     {
-        Yuki("AcceptFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
-        game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
+        CallAsYuki("AcceptFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
+        game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], speed: 20);
     }
 
     /// <summary>
-    /// Returns the result of a request: 0 for success, otherwise the id of the text that explains the failure.
+    /// Returns 0 if the request succeeds. Otherwise returns the id of the text that explains the failure.
     /// </summary>
-    int Ask(Action<Action, Action<int>> request)
+    int SendRequest(Action<Action, Action<int>> request)
     {
         int? answer = null;
         request(() => answer = 0, warning => answer = warning);
@@ -59,26 +59,26 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void A_request_that_fails_says_so_and_can_be_made_again()
+    public void A_failed_request_is_reported_and_can_be_repeated()
     {
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
         {
             server.Faults.Fault = fault;
-            Assert.NotEqual(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+            Assert.NotEqual(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
             Assert.Empty(Socials.FriendsList);
         }
         server.Faults.Fault = Fault.None;
-        Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.Equal(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
     }
 
     [Fact]
-    public void Two_players_who_ask_each_other_are_friends_at_once()
+    public void Two_players_who_request_each_other_become_friends_at_once()
     {
-        Yuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
+        CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         var known = Socials.ConfirmedFriends;
-        Assert.False(game.Play(Socials.HasNewFriend(known)));
-        Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
-        Assert.True(game.Play(Socials.HasNewFriend(known)));
+        Assert.False(game.Wait(Socials.HasNewFriend(known)));
+        Assert.Equal(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.True(game.Wait(Socials.HasNewFriend(known)));
     }
 
     [Fact]
@@ -107,42 +107,43 @@ public sealed class SocialTests : IDisposable
     public void Friends_are_asked_accepted_blocked_and_removed()
     {
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound,
-            Ask((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
-        game.Play(ServerService.User.UpdateUserDisplayName("Nala"));
+            SendRequest((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
+        game.Wait(ServerService.User.UpdateUserDisplayName("Nala"));
         Assert.Equal(LocIDs.Social_ErrorMessage_Yourself,
-            Ask((yes, no) =>
+            SendRequest((yes, no) =>
                 Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), yes, no)));
         Assert.Empty(Socials.FriendsList);
-        Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.Equal(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
 
-        // The game notices the answer by itself.
-        AcceptMe();
+        // The game notices by itself that Yuki has accepted.
+        AcceptPlayerAsFriend();
         var friend = Socials.FriendsList[0];
         Assert.Equal("Yuki#7", friend.DisplayName);
-        ReadNonsense();
+        ReadInvalidAnswers();
         Assert.Single(Socials.FriendsList);
 
-        Assert.Equal(0, Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
+        Assert.Equal(0, SendRequest((yes, no) => Socials.BlockUser(friend, yes, no)));
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
         Assert.Equal(LocIDs.Social_ErrorMessage_UserAlreadyBlocked,
-            Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
+            SendRequest((yes, no) => Socials.BlockUser(friend, yes, no)));
         var blocked = Socials.BlockList.GetBlockedUser(friend.Id)!;
         server.Faults.Fault = Fault.Refused;
-        Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
-        ReadNonsense();
+        Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed,
+            SendRequest((yes, no) => Socials.UnblockUser(blocked, yes, no)));
+        ReadInvalidAnswers();
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
-        Assert.Equal(0, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
+        Assert.Equal(0, SendRequest((yes, no) => Socials.UnblockUser(blocked, yes, no)));
         Assert.False(Socials.BlockList.ContainsUser(friend.Id));
 
-        // An answer that makes no sense must not remove any friends.
-        void ReadNonsense()
+        // Invalid answers must not remove any friends.
+        void ReadInvalidAnswers()
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
             {
                 server.Faults.Fault = fault;
                 Socials.RefreshBlockedList();
-                game.Play(Socials.RefreshFriendsList());
+                game.Wait(Socials.RefreshFriendsList());
             }
             server.Faults.Fault = Fault.None;
         }
@@ -151,41 +152,42 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void Only_a_valid_link_makes_friends()
     {
-        var token = Yuki("GenerateDeepLink")!;
+        var token = CallAsYuki("GenerateDeepLink")!;
         game.World.Links.Open("korvu://something-else?" + token);
         game.World.Links.Open("korvu://friend-request");
         game.World.Links.Open("korvu://friend-request?" + token + "?more");
         game.PlayUntil(() => Socials.FriendsList.Count == 1);
-        Assert.StartsWith("korvu://friend-request?", game.Play(Socials.GetPlayerFriendDeepLink()));
+        Assert.StartsWith("korvu://friend-request?", game.Wait(Socials.GetPlayerFriendDeepLink()));
     }
 
     [Fact]
-    public void A_challenge_opens_a_room_and_one_that_is_refused_closes_it()
+    public void A_challenge_opens_a_room_and_a_refused_challenge_closes_it()
     {
-        Assert.NotEqual(0, Ask((yes, no) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", yes, no)));
+        Assert.NotEqual(0,
+            SendRequest((yes, no) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", yes, no)));
         var matches = Service.Get<MatchmakingService>();
         game.PlayUntil(() => matches.GetCurrentSession() is null);
 
-        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptMe();
-        Assert.Equal(0, Ask((yes, no) => Socials.ChallengeFriend(Socials.FriendsList[0], yes, no)));
+        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptPlayerAsFriend();
+        Assert.Equal(0, SendRequest((yes, no) => Socials.ChallengeFriend(Socials.FriendsList[0], yes, no)));
         Assert.True(Socials.IsGameModeBusy);
-        Assert.Contains("\"type\":2", Yuki("GetNotifications"));
+        Assert.Contains("\"type\":2", CallAsYuki("GetNotifications"));
     }
 
     [Fact]
     public void A_player_without_a_deck_can_neither_challenge_nor_accept()
     {
-        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptMe();
+        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptPlayerAsFriend();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
-        Assert.True(game.Play(CardService.instance.UpdateDecksOwnedData([])));
+        Assert.True(game.Wait(CardService.instance.UpdateDecksOwnedData([])));
         var (panels, matches) = (Service.Get<UIPanelService>(), Service.Get<MatchmakingService>());
         panels.GetPanel<PNL_Social>().UI_TryChallengeFriend(Socials.FriendsList[0]);
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.YesNo));
         Assert.Null(matches.GetCurrentSession());
 
-        var friend = new Rival(server.Address, isSeeking: false);
+        var friend = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => friend.Client.IsConnectedAndReady);
         friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
         game.PlayUntil(() => friend.Client.Room is not null);
@@ -193,7 +195,7 @@ public sealed class SocialTests : IDisposable
         var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
         game.PlayUntil(() => challenge.Object.IsActive);
         challenge.UI_AcceptChallenge();
-        game.PlayUntil(() => friend.Heard.Contains(NetworkProtocol.OnChallengeDeclined));
+        game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
         friend.Client.Disconnect();
     }
 
@@ -201,8 +203,8 @@ public sealed class SocialTests : IDisposable
     public void The_menu_still_shows_requests_after_a_visit_to_the_friends_page()
     {
         Socials.BlockSocialsSync();
-        Yuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
-        game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.RequestReceived }], hurry: 20);
+        CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
+        game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.RequestReceived }], speed: 20);
     }
 
     [Theory]
@@ -210,18 +212,18 @@ public sealed class SocialTests : IDisposable
     [InlineData(false)]
     public void A_challenge_does_not_disturb_a_busy_player(bool isSearching)
     {
-        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptMe();
+        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptPlayerAsFriend();
         var matches = Service.Get<MatchmakingService>();
         if (isSearching)
             matches.JoinRandomMatch(GameModeType.Ranked);
         else
             FSM_Hub.FSM.ChangeState("KavomariCreation");
         game.PlayUntil(() => Socials.IsGameModeBusy);
-        // The game tells the server at once, and no one has to wait for an answer.
-        game.PlayUntil(() => Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
+        // The game reports to the server that the player is busy. From then on, the server refuses challenges.
+        game.PlayUntil(() => CallAsYuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
         {
-            roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me,
+            roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = PlayerId,
         }) == "400");
         for (var seconds = 0f; seconds < 15; seconds += 0.1f)
             game.World.Step(0.1f);
@@ -231,42 +233,44 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_challenge_waits_for_a_player_who_is_busy_for_a_moment()
     {
-        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptMe();
-        var isHeard = false;
-        Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => isHeard = true;
-        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
+        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptPlayerAsFriend();
+        var isReceived = false;
+        Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => isReceived = true;
+        CallAsYuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
         {
-            roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me,
+            roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = PlayerId,
         });
-        var moment = GameBusyToken.Create();
-        game.PlayUntil(() => isHeard, hurry: 5);
-        moment.Release();
+        var busyToken = GameBusyToken.Create();
+        game.PlayUntil(() => isReceived, speed: 5);
+        busyToken.Release();
         game.PlayUntil(() => Service.Get<MatchmakingService>().MatchType == GameModeType.Private);
     }
 
-    /// <summary>The player's challenge is still on its way when the friend's challenge reaches the server.</summary>
+    /// <summary>
+    /// The player's own challenge has not reached the server yet when the friend's challenge arrives there.
+    /// </summary>
     [Fact]
     public void When_two_friends_challenge_each_other_the_first_challenge_counts()
     {
-        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptMe();
-        var host = new Rival(server.Address, isSeeking: false);
+        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptPlayerAsFriend();
+        var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => host.Client.IsConnectedAndReady);
         host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
         game.PlayUntil(() => host.Client.Room is not null);
 
-        (server.Faults.Call, server.Faults.Fault, server.Faults.Lateness) =
+        (server.Faults.AffectedCall, server.Faults.Fault, server.Faults.MaximumDelay) =
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;
         Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
-        game.PlayUntil(() => server.Faults.Late == 1 && Service.Get<MatchmakingService>()
+        game.PlayUntil(() => server.Faults.PendingAnswers == 1 && Service.Get<MatchmakingService>()
             .GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
-        server.Faults.Spared = 1;
-        Assert.Equal("200", Yuki(AzureFunctionKeys.ChallengePlayer,
+        server.Faults.CallsBeforeFault = 1;
+        Assert.Equal("200", CallAsYuki(AzureFunctionKeys.ChallengePlayer,
             new PlayfabDataClasses.ChallengeRequest
             {
-                roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me,
+                roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = PlayerId,
             }));
         server.Faults.Fault = Fault.None;
 

@@ -7,10 +7,7 @@ using Xunit.Abstractions;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>
-/// Plays a week of a player's life. After each step the game and the server must agree on everything that the player
-/// owns.
-/// </summary>
+/// <summary>Simulates a player for a week. After each step, the game must have the same data as the server.</summary>
 public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 {
     readonly PrivateServer server = new();
@@ -25,21 +22,21 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void The_game_and_the_server_agree_all_week()
+    public void The_game_and_the_server_store_the_same_data_all_week()
     {
         game = new HeadlessGame(server);
         var korvu = game.MeetFirstCreature();
-        Check("first start");
-        Do("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
+        AssertServerAgrees("first start");
+        RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
-        // Some screens read everything again without an event.
-        game.Play(Player.FetchPlayerData());
-        Teach(korvu, DisciplineEnum.Raderidaz);
-        game.Play(Player.FetchPlayerData());
-        Do("rename",
+        // Some screens also read all data again, without informing the rest of the game.
+        game.Wait(Player.FetchPlayerData());
+        SelectDiscipline(korvu, DisciplineEnum.Raderidaz);
+        game.Wait(Player.FetchPlayerData());
+        RunStep("rename",
             KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
         Assert.Equal("Biscuit", KorvuService.instance.GetSimpleKorvuInventoryItemList().Single().name);
-        Do("first deck",
+        RunStep("first deck",
             CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
         Assert.Equal(korvu, CardService.instance.CurrentPlayerDeck!.kavomariID);
 
@@ -49,55 +46,55 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
                 PlayMatch(korvu, victory: match % 3 != 0);
             ClaimQuests();
             OpenChest();
-            Shop();
-            Forge();
+            BuyAndOpenPacks();
+            BurnAndCraftCards();
             server.Time.Now += TimeSpan.FromDays(1);
-            Do("next day", Player.GetQuestData(), quests => quests is not null);
+            RunStep("next day", Player.GetQuestData(), quests => quests is not null);
         }
         MakeFriend();
-        GoOnElsewhere();
-        output.WriteLine(string.Join("\n", PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
+        ContinueOnAnotherDevice();
+        output.WriteLine(string.Join("\n", PlayerSnapshot.FromGame().Where(line => !line.StartsWith("card"))));
     }
 
     void MakeFriend()
     {
         var socials = Service.Get<SocialsService>();
         using var yuki = new BackendConnection(server.Address);
-        game.Play(yuki.CallAsync(new SignInWithDevice("The device of Yuki", CreateAccount: true)));
-        game.Play(yuki.CallAsync(new SetDisplayName("Yuki#7")));
+        game.Wait(yuki.CallAsync(new SignInWithDevice("The device of Yuki", CreateAccount: true)));
+        game.Wait(yuki.CallAsync(new SetDisplayName("Yuki#7")));
         socials.SendFriendRequestByName("Yuki#7");
         game.PlayUntil(() => socials.FriendsList.Count > 0);
-        game.Play(yuki.TryCallFunctionAsync("AcceptFriendRequest",
+        game.Wait(yuki.TryCallFunctionAsync("AcceptFriendRequest",
             new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
-        game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
+        game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], speed: 20);
     }
 
-    /// <summary>On another device, everything must be there as soon as the player has signed in.</summary>
-    void GoOnElsewhere()
+    /// <summary>Signs in on another device, which must then have the same data.</summary>
+    void ContinueOnAnotherDevice()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
-        Assert.True(game.Play(ServerService.Server.Authentication.LinkService(
+        Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
             LinkingServices.PlayFab, details)).Success);
-        // Otherwise the other device would first show the gift that was not collected here.
-        game.Play(FSM_Hub.DisplayCommunityMessage());
-        var possessions = PlayerPicture.OfGame();
+        // Collects the gift here. Otherwise the other device would show it.
+        game.Wait(FSM_Hub.DisplayCommunityMessage());
+        var possessions = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // The account is chosen in the menu, which a new player reaches only after meeting a first creature.
+        // Accounts are switched in the menu. A new player reaches the menu only after the first creature was created.
         game.MeetFirstCreature();
-        Assert.NotEqual(possessions, PlayerPicture.OfGame());
-        var isThere = false;
-        ServerService.OnUserSignedIn += _ => isThere = true;
-        Assert.True(game.Play(ServerService.Server.Authentication.SigninWithAuthenticator(
+        Assert.NotEqual(possessions, PlayerSnapshot.FromGame());
+        var isSignedIn = false;
+        ServerService.OnUserSignedIn += _ => isSignedIn = true;
+        Assert.True(game.Wait(ServerService.Server.Authentication.SigninWithAuthenticator(
             AuthenticationServices.PlayFab, details)).Success);
-        game.PlayUntil(() => isThere);
-        game.Play(Service.Get<SocialsService>().RefreshFriendsList());
-        Check("another device");
-        Assert.Equal(possessions, PlayerPicture.OfGame());
+        game.PlayUntil(() => isSignedIn);
+        game.Wait(Service.Get<SocialsService>().RefreshFriendsList());
+        AssertServerAgrees("another device");
+        Assert.Equal(possessions, PlayerSnapshot.FromGame());
     }
 
-    void Teach(int korvu, DisciplineEnum discipline) =>
-        Do("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
+    void SelectDiscipline(int korvu, DisciplineEnum discipline) =>
+        RunStep("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvu, disciplineID = (int)discipline,
         }),
@@ -105,14 +102,14 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void PlayMatch(int korvu, bool victory)
     {
-        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+        game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
-        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
-        Do("match", Player.EndMatchResults(new EndMatchRequestData
+        game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
+        RunStep("match", Player.EndMatchResults(new EndMatchRequestData
         {
             victory = victory, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
         }),
@@ -125,31 +122,31 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             period.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // The screen still shows the record that it received.
-                game.Play(Player.GetQuestData());
-                game.Play(Player.ClaimQuestReward(quest));
+                // The quests have new records now, but the screen still uses the old one.
+                game.Wait(Player.GetQuestData());
+                game.Wait(Player.ClaimQuestReward(quest));
                 Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType].allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
-                // The quests screen does this too, because experience is not part of the reward.
-                game.Play(ServerService.RefreshPlayer());
-                Check("quest");
+                // The quests screen also does this, because the reward does not include experience.
+                game.Wait(ServerService.RefreshPlayer());
+                AssertServerAgrees("quest");
             }
     }
 
     void OpenChest()
     {
         var chest = Player.UserTrackedChests.allKorvuChestsData.Values.SelectMany(chests => chests.allChests).First();
-        game.Play(Player.FetchPlayerData());
-        Do("start chest", Player.StartUnlockingChest(chest));
+        game.Wait(Player.FetchPlayerData());
+        RunStep("start chest", Player.StartUnlockingChest(chest));
         server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
-        Do("open chest", Player.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
+        RunStep("open chest", Player.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
     }
 
-    void Shop()
+    void BuyAndOpenPacks()
     {
         while (ServerService.User.Currency.Zozove >= 100)
-            Do("buy pack", ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"));
+            RunStep("buy pack", ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"));
         foreach (var pack in CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.ToList())
-            Do("open packs",
+            RunStep("open packs",
                 Player.OpenPack(new OpenPackRequest
                 {
                     packItemID = pack.itemID, amount = Math.Min(5, pack.inventoryItem.Count),
@@ -157,34 +154,34 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
                 rewards => rewards is { Count: > 0 });
     }
 
-    void Forge()
+    void BurnAndCraftCards()
     {
         var cards = CardService.instance;
         cards.GetMassBurnValues(out _, out _, out var ids, out var amounts);
         if (ids.Count > 0)
-            Do("burn", cards.SaveCardDismantlingAction(ids, amounts));
-        var wanted = cards.catalogCards.allCatalogDataList.Find(entry =>
+            RunStep("burn", cards.SaveCardDismantlingAction(ids, amounts));
+        var missingCard = cards.catalogCards.allCatalogDataList.Find(entry =>
             entry.card.cardSetID == (int)DisciplineEnum.Raderidaz && cards.GetNumOwnedCards(entry.id) == 0
             && cards.CanAffordToCraftCard(entry.id));
-        if (wanted is not null)
-            Do("craft", cards.SaveCardCraftingAction([new CardIDData(wanted.id, "")], [1]));
+        if (missingCard is not null)
+            RunStep("craft", cards.SaveCardCraftingAction([new CardIDData(missingCard.id, "")], [1]));
     }
 
-    void Do(string step, Task<bool> work) => Do(step, work, done => done);
+    void RunStep(string step, Task<bool> work) => RunStep(step, work, done => done);
 
-    void Do<T>(string step, Task<T> work, Func<T, bool> isRight)
+    void RunStep<T>(string step, Task<T> work, Func<T, bool> isExpected)
     {
-        Assert.True(isRight(game.Play(work)), step);
-        Check(step);
+        Assert.True(isExpected(game.Wait(work)), step);
+        AssertServerAgrees(step);
     }
 
-    void Check(string step)
+    void AssertServerAgrees(string step)
     {
-        // Quest progress may still be on its way.
+        // The last progress of the quests may not have reached the server yet.
         List<string> server = [], known = [];
         for (var i = 0; i < 5; i++)
         {
-            (server, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+            (server, known) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
             if (server.SequenceEqual(known))
                 return;
         }

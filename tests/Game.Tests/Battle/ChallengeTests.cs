@@ -4,144 +4,146 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Friends who challenge each other, over a real server.</summary>
+/// <summary>Tests challenges between friends with a real server.</summary>
 public sealed class ChallengeTests : IDisposable
 {
     readonly PrivateServer server = new();
-    readonly Rival friend;
-    readonly MatchTable table;
+    readonly RemotePlayer friend;
+    readonly MatchFixture game;
 
     public ChallengeTests()
     {
-        table = new MatchTable(SearchTests.SignIn(server.Address));
-        // A new account has no cards, and may bring none.
-        table.Account.CurrentPlayerDeck = new Deck(0, []);
-        friend = new Rival(server.Address, isSeeking: false);
-        table.PlayUntil(() => friend.Client.IsConnectedAndReady);
+        game = new MatchFixture(MatchSearchTests.SignInNewPlayer(server.Address));
+        // A new account has no cards, so its deck must be empty.
+        game.Account.CurrentPlayerDeck = new Deck(0, []);
+        friend = new RemotePlayer(server.Address, joinsRankedMatch: false);
+        game.PlayUntil(() => friend.Client.IsConnectedAndReady);
     }
 
-    MatchmakingService Matchmaking => table.Matchmaking;
+    MatchmakingService Matchmaking => game.Matchmaking;
 
     public void Dispose()
     {
         friend.Client.Disconnect();
-        table.Dispose();
+        game.Dispose();
         server.Dispose();
     }
 
-    /// <summary>The friend may enter before the server has said that he was reached, or after.</summary>
+    /// <summary>
+    /// The friend can join the room before or after the server confirms that the challenge was delivered.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_friend_who_accepts_a_challenge_gets_the_match(bool isQuick)
+    public void A_match_starts_when_the_friend_accepts_the_challenge(bool joinsFirst)
     {
-        var (session, room) = Challenge();
+        var (session, room) = ChallengeFriend();
         var received = 0;
         session.OnInviteReceived += () => received++;
-        if (!isQuick)
+        if (!joinsFirst)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        LetFriendIn(room);
-        if (isQuick)
+        JoinAsFriend(room);
+        if (joinsFirst)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         Assert.Equal(1, received);
-        friend.Say(NetworkProtocol.OnChallengeAccepted);
-        table.PlayUntil(() => table.IsMatchOver, seconds: 600);
+        friend.Send(NetworkProtocol.OnChallengeAccepted);
+        game.PlayUntil(() => game.IsMatchOver, seconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
 
-        // A line that breaks now takes nothing back.
-        table.Gameplay.DisconnectedDuringGame().Forget();
-        Assert.False(table.Gameplay.localPlayerDisconnected);
+        // A connection that is lost after the match does not change the result.
+        game.Gameplay.DisconnectedDuringGame().Forget();
+        Assert.False(game.Gameplay.localPlayerDisconnected);
     }
 
     [Fact]
-    public void A_player_whose_friend_does_not_come_can_play_again()
+    public void A_player_whose_challenge_fails_can_play_again()
     {
-        var (session, room) = Challenge();
+        var (session, room) = ChallengeFriend();
         var declined = false;
         session.OnInviteDeclined += () => declined = true;
         Matchmaking.PrivateMatchInviteResponse(successful: true);
-        LetFriendIn(room);
-        friend.Say(NetworkProtocol.OnChallengeDeclined);
-        IsFree();
+        JoinAsFriend(room);
+        friend.Send(NetworkProtocol.OnChallengeDeclined);
+        AssertMatchmakingEnded();
         Assert.True(declined);
 
-        Challenge();
+        ChallengeFriend();
         Matchmaking.PrivateMatchInviteResponse(successful: false);
-        IsFree();
+        AssertMatchmakingEnded();
 
         Matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = "gone" });
-        IsFree();
+        AssertMatchmakingEnded();
     }
 
     [Fact]
-    public void A_challenged_player_answers_or_is_told_that_it_is_too_late()
+    public void A_challenged_player_can_decline_or_accept_until_the_friend_leaves()
     {
-        var session = Follow("one");
+        var session = JoinFriendsRoom("one");
         session.SendDeclinedMessage();
-        IsFree();
-        table.PlayUntil(() => friend.Heard.Contains(NetworkProtocol.OnChallengeDeclined));
-        LeaveFriend();
+        AssertMatchmakingEnded();
+        game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
+        LeaveAsFriend();
 
         var cancelled = false;
-        session = Follow("two");
+        session = JoinFriendsRoom("two");
         session.OnOtherUserCancelled += () => cancelled = true;
-        LeaveFriend();
-        IsFree();
+        LeaveAsFriend();
+        AssertMatchmakingEnded();
         Assert.True(cancelled);
 
-        session = Follow("three");
+        session = JoinFriendsRoom("three");
         session.SendAcceptedMessage();
-        table.PlayUntil(() => friend.Heard.Contains(NetworkProtocol.RegisterPlayer));
-        table.Play(2);
-        Assert.Null(table.Log);
-        // The starting hands depend on who begins.
-        friend.TellWhoBegins();
-        table.PlayUntil(() => table.Log is not null);
-        Assert.False(table.IsInHub);
+        game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.RegisterPlayer));
+        game.Play(2);
+        Assert.Null(game.Log);
+        // The match waits for the starting player, because the starting hands depend on it.
+        friend.DrawStartingPlayer();
+        game.PlayUntil(() => game.Log is not null);
+        Assert.False(game.IsInHub);
 
-        // Whoever leaves now has lost.
-        LeaveFriend();
-        table.PlayUntil(() => table.IsMatchOver);
+        // A player who leaves the room now loses the match.
+        LeaveAsFriend();
+        game.PlayUntil(() => game.IsMatchOver);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
     }
 
-    (PrivateMatchmakingSession Session, string Room) Challenge()
+    (PrivateMatchmakingSession Session, string Room) ChallengeFriend()
     {
         var room = new MatchmakingRoom { roomID = Guid.NewGuid().ToString() };
         var session = Matchmaking.CreatePrivateMatch(room, "Momo");
-        table.PlayUntil(() => NetworkingService.Client.Room is not null);
+        game.PlayUntil(() => NetworkingService.Client.Room is not null);
         return (session, room.roomID);
     }
 
-    void LetFriendIn(string room)
+    void JoinAsFriend(string room)
     {
         friend.Client.JoinRoom(room);
-        // Each of the two learns of it by himself, and neither can say anything before.
-        table.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 } && friend.Client.Room is not null);
+        // The two clients are informed separately. A message before that would be lost.
+        game.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 } && friend.Client.Room is not null);
     }
 
-    /// <summary>The friend opens a room, and the player enters it.</summary>
-    PrivateMatchmakingSession Follow(string room)
+    /// <summary>The friend creates a room, and the player joins it.</summary>
+    PrivateMatchmakingSession JoinFriendsRoom(string room)
     {
         friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, room));
-        table.PlayUntil(() => friend.Client.Room is not null);
+        game.PlayUntil(() => friend.Client.Room is not null);
         var session = Matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = room, creatorDisplayName = "Momo" });
         Assert.Equal("Momo", session.GetChallengerName());
-        table.PlayUntil(() => friend.Client.Room is { PlayerCount: 2 } && NetworkingService.Client.Room is not null);
+        game.PlayUntil(() => friend.Client.Room is { PlayerCount: 2 } && NetworkingService.Client.Room is not null);
         return session;
     }
 
-    void LeaveFriend()
+    void LeaveAsFriend()
     {
         friend.Client.LeaveRoom();
-        table.PlayUntil(() => friend.Client.State == ClientState.ConnectedToMaster);
+        game.PlayUntil(() => friend.Client.State == ClientState.ConnectedToMaster);
     }
 
-    void IsFree()
+    void AssertMatchmakingEnded()
     {
-        table.PlayUntil(() => Matchmaking.GetCurrentSession() is null
+        game.PlayUntil(() => Matchmaking.GetCurrentSession() is null
             && NetworkingService.Client.State == ClientState.ConnectedToMaster);
-        Assert.True(table.IsInHub);
+        Assert.True(game.IsInHub);
     }
 }

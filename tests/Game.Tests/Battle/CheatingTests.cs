@@ -5,49 +5,50 @@ namespace Korvu.Game.Tests.Battle;
 
 public class CheatingTests
 {
-    const int Device = 1, Stranger = 2;
+    const int OwnDevice = 1, OtherDevice = 2;
 
-    static GameState State => GameplayService.gameState;
+    static GameState ShownState => GameplayService.gameState;
 
-    static GameState Truth => MasterServerManager.Instance!.gameState;
+    static GameState RefereeState => MasterServerManager.Instance!.gameState;
 
-    /// <summary>Everything that a player could try, all the time. Nothing of it may leave a trace.</summary>
+    /// <summary>Tries to cheat in every possible way during a whole match. The match must not be affected.</summary>
     [Fact]
     public void Cheating_changes_nothing()
     {
-        using var game = new MatchTable();
+        using var game = new MatchFixture();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null && State.gameStarted);
+        game.PlayUntil(() => game.Log is not null && ShownState.gameStarted);
         var attempts = 0;
         game.PlayUntil(() =>
         {
-            if (GameplayService.steps.IsIdle && !State.gameEnded)
-                attempts += Cheat();
+            if (GameplayService.steps.IsIdle && !ShownState.gameEnded)
+                attempts += TryToCheat();
             return game.IsMatchOver;
         }, seconds: 3000);
 
-        Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
+        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeSteps, game.Log.ShownSteps));
         Assert.True(attempts > 1000);
     }
 
     [Fact]
     public void A_deck_that_breaks_the_rules_is_refused()
     {
-        using var game = new MatchTable();
+        using var game = new MatchFixture();
         var look = GameTables.Shipped.KorvuLooks.korvuLocalData[3];
-        CardID[] legal = [.. Rookie.LegalDeck(3).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
+        CardID[] legal = [.. TestMatchAccount.CreateLegalDeck(3).cards.SelectMany(entry =>
+            Enumerable.Repeat(entry.id, entry.amount))];
         var token = new CardID(GameTables.Shipped.CardCatalogue.First(card => card.cardSetID == 0).currentId, false);
-        Assert.Equal(legal, Admit(legal));
-        Assert.Equal(legal[..38], Admit([.. legal[..38], token, new CardID(-5, false)]));
-        Assert.Equal(legal, Admit([.. legal, .. legal]));
-        Assert.Empty(Admit([.. Enumerable.Repeat(legal[0], 40)]));
+        Assert.Equal(legal, FilterDeck(legal));
+        Assert.Equal(legal[..38], FilterDeck([.. legal[..38], token, new CardID(-5, false)]));
+        Assert.Equal(legal, FilterDeck([.. legal, .. legal]));
+        Assert.Empty(FilterDeck([.. Enumerable.Repeat(legal[0], 40)]));
 
-        IEnumerable<CardID> Admit(CardID[] cards) =>
-            RegisteredDeckOwner.SelectAllowedCards(cards, look, State.environment, GameTables.Shipped);
+        IEnumerable<CardID> FilterDeck(CardID[] cards) =>
+            RegisteredDeckOwner.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
     }
 
     /// <summary>
-    /// As by a changed game, which plays a fighter that it cannot pay and strikes until the hero falls.
+    /// A manipulated game plays a fighter that is too expensive and attacks with it until the enemy's hero is defeated.
     /// </summary>
     [Fact]
     public void The_server_ignores_actions_that_the_referee_refuses()
@@ -55,97 +56,103 @@ public class CheatingTests
         var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
         match.Begin();
         var (own, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
-        var dearest = own.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
-        Assert.NotNull(Rulebook.CheckPlay(match.State, dearest));
+        var mostExpensive = own.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
+        Assert.NotNull(Rulebook.CheckPlay(match.State, mostExpensive));
         var stamina = enemy.damageToDefeat;
-        match.Ask(new MatchAction.PlayCard(own.photonID, dearest.instanceId, 0, null));
+        match.RequestAction(new MatchAction.PlayCard(own.photonID, mostExpensive.instanceId, 0, null));
         for (var i = 0; i < 12; i++)
-            match.Ask(new MatchAction.Attack(own.photonID, dearest.instanceId, null));
+            match.RequestAction(new MatchAction.Attack(own.photonID, mostExpensive.instanceId, null));
 
         Assert.Equal(stamina, enemy.damageToDefeat);
-        match.PlayOn();
+        match.PlayToEnd();
     }
 
-    static int Cheat()
+    static int TryToCheat()
     {
-        var (own, other) = (State.currentPlayer!, State.currentOpponent!);
-        var player = Truth.players[own.photonID];
+        var (own, other) = (ShownState.currentPlayer!, ShownState.currentOpponent!);
+        var player = RefereeState.players[own.photonID];
         var deck = player.deck.cards;
         var hand = player.hand.cards;
         var board = player.board.cards;
         var attempts = 0;
 
-        // In another's name.
-        Ask(Stranger, NetworkProtocol.StopTurn, null);
-        Ask(Stranger, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = own.photonID });
-        Ask(Stranger, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+        // Actions in the name of the other player
+        SendToReferee(OtherDevice, NetworkProtocol.StopTurn, null);
+        SendToReferee(OtherDevice, NetworkProtocol.ServerPlayerResign,
+            new PlayerResignMessage { photonId = own.photonID });
+        SendToReferee(OtherDevice, NetworkProtocol.SendKorvuPower,
+            new ActivateKorvuPowerMessage { playerNetId = own.photonID });
         if (hand.Count > 0)
-            Ask(Stranger, NetworkProtocol.MoveCard, Move(hand[0], from: 1));
+            SendToReferee(OtherDevice, NetworkProtocol.MoveCard, CreateMove(hand[0], from: 1));
         if (board.Count > 0)
-            Ask(Stranger, NetworkProtocol.FightPlayer,
+            SendToReferee(OtherDevice, NetworkProtocol.FightPlayer,
                 new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = board[0].instanceId });
 
-        // Cards that are not in the hand, and a second starting hand.
+        // Cards that are not in the hand, and a second starting hand
         if (deck.Count > 0)
         {
-            Ask(Device, NetworkProtocol.MoveCard, Move(deck[0], from: 0));
-            Ask(Device, NetworkProtocol.MoveCard, Move(deck[0], from: 1));
+            SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(deck[0], from: 0));
+            SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(deck[0], from: 1));
         }
-        Ask(Device, NetworkProtocol.StartingHandSelection,
+        SendToReferee(OwnDevice, NetworkProtocol.StartingHandSelection,
             new StartingHandSelectionMessage
             {
                 playerNetId = own.photonID, cardIds = [.. deck.Take(3).Select(card => card.cardId)],
             });
 
-        // Out of turn.
-        if (!own.isActivePlayer && Truth.currentPlayer != player)
+        // Actions outside the own turn
+        if (!own.isActivePlayer && RefereeState.currentPlayer != player)
         {
-            Ask(Device, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+            SendToReferee(OwnDevice, NetworkProtocol.SendKorvuPower,
+                new ActivateKorvuPowerMessage { playerNetId = own.photonID });
             foreach (var card in board)
-                Ask(Device, NetworkProtocol.FightPlayer,
+                SendToReferee(OwnDevice, NetworkProtocol.FightPlayer,
                     new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
         }
 
-        // Cards that are too dear, blows of those who sleep or have struck, and the power once more.
-        if (Truth.currentPlayer == player)
+        // Cards that are too expensive, attacks of fighters that sleep or have already attacked, and a second use of
+        // the power
+        if (RefereeState.currentPlayer == player)
         {
             var mana = player.mana.effectiveValue;
             foreach (var card in hand.FindAll(card => card.definition.manaCost > mana))
-                Ask(Device, NetworkProtocol.MoveCard, Move(card, from: 1));
+                SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(card, from: 1));
             foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep)
                 || card.attackCount > 1))
-                Ask(Device, NetworkProtocol.FightPlayer,
+                SendToReferee(OwnDevice, NetworkProtocol.FightPlayer,
                     new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
             if (player.hasUsedPower)
-                Ask(Device, NetworkProtocol.SendKorvuPower,
+                SendToReferee(OwnDevice, NetworkProtocol.SendKorvuPower,
                     new ActivateKorvuPowerMessage { playerNetId = own.photonID });
         }
 
-        // As if one were the referee.
-        Tell(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = other.photonID });
-        Tell(NetworkProtocol.EndTurn, new EndTurnMessage { viewID = own.photonID, activePlayer = own.photonID });
-        Tell(NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage { attackingPlayerNetId = other.photonID });
-        Tell(NetworkProtocol.FailedToDrawCard,
+        // Messages that only the referee may send
+        SendToClient(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = other.photonID });
+        SendToClient(NetworkProtocol.EndTurn,
+            new EndTurnMessage { viewID = own.photonID, activePlayer = own.photonID });
+        SendToClient(NetworkProtocol.PlayerAttacked,
+            new PlayerAttackedMessage { attackingPlayerNetId = other.photonID });
+        SendToClient(NetworkProtocol.FailedToDrawCard,
             new FailedToDrawCardMessage { playerNetId = own.photonID, currentFatigueCount = 30 });
         return attempts;
 
-        MoveCardMessage Move(RuntimeCard card, int from) => new()
+        MoveCardMessage CreateMove(RuntimeCard card, int from) => new()
         {
             playerNetId = own.photonID, cardInstanceId = card.instanceId, originZoneId = from, destinationZoneId = 2,
         };
 
-        void Ask(int sender, byte code, SeralizedMessage? message)
+        void SendToReferee(int sender, byte code, SeralizedMessage? message)
         {
             attempts++;
             foreach (var handler in MasterServerManager.Instance!.handlers.ToArray())
                 handler.OnEvent(new EventData(code, message?.SeralizeData(), sender));
         }
 
-        void Tell(byte code, SeralizedMessage message)
+        void SendToClient(byte code, SeralizedMessage message)
         {
             attempts++;
             ((IRealtimeCallbacks)GameNetworkClient.Instance!).OnEvent(new EventData(code,
-                message.SeralizeData(), Stranger));
+                message.SeralizeData(), OtherDevice));
         }
     }
 }

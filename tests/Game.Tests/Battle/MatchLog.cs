@@ -6,8 +6,7 @@ using Newtonsoft.Json;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Records the state of a match before each step: as this device shows it, and as the referee knows it if the referee
-/// runs in this process.
+/// Records the state of a match before each step. If the referee runs in this process, its state is recorded too.
 /// </summary>
 public sealed class MatchLog : IRealtimeCallbacks
 {
@@ -15,42 +14,42 @@ public sealed class MatchLog : IRealtimeCallbacks
     {
         NetworkingService.Client.AddCallbacks(this);
         var (shown, viewer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
-        Shown[viewer] = [];
-        GameplayService.steps.BeforeChange += () => Shown[viewer].Add(StateHash.Describe(shown, id => id == viewer));
+        ShownSteps[viewer] = [];
+        GameplayService.steps.BeforeChange += () => ShownSteps[viewer].Add(StateHash.Describe(shown, id => id == viewer));
         MasterServerManager.Instance!.BeforeChange += () =>
         {
             var state = MasterServerManager.Instance.gameState;
             foreach (var player in state.players.Keys)
-                Referee.GetOrAdd(player).Add(StateHash.Describe(state, id => id == player));
+                RefereeSteps.GetOrAdd(player).Add(StateHash.Describe(state, id => id == player));
         };
     }
 
-    /// <summary>The steps as the player's device shows them, by network id.</summary>
-    public Steps Shown { get; } = [];
+    /// <summary>The states on this device, by the network id of its player.</summary>
+    public Steps ShownSteps { get; } = [];
 
-    /// <summary>The same steps in the referee's copy, reduced to what that player may know.</summary>
-    public Steps Referee { get; } = [];
+    /// <summary>The referee's states, reduced to what each player may know, by network id.</summary>
+    public Steps RefereeSteps { get; } = [];
 
-    /// <summary>The messages that this device received, each with the number of steps shown until then.</summary>
-    public List<string> Heard { get; } = [];
+    /// <summary>The messages that this device has received. Each begins with the number of steps until then.</summary>
+    public List<string> Messages { get; } = [];
 
     void IRealtimeCallbacks.OnEvent(EventData data) =>
-        Heard.Add($"{Shown.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
+        Messages.Add($"{ShownSteps.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
 
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
     /// <summary>
-    /// Returns the first difference between what the player sees and what the referee knows, or null. When the match
-    /// ends, some steps may still be on their way.
+    /// Returns the first difference between the states of the player and of the referee, or null. The player's list may
+    /// be shorter, because the last steps may not have arrived when the match ends.
     /// </summary>
     public static string? FindDifference(Steps referee, Steps shown)
     {
         foreach (var (player, steps) in shown)
         {
             var expected = referee.GetValueOrDefault(player) ?? [];
-            foreach (var (index, (truth, seen)) in expected.Zip(steps).Index())
-                if (!truth.SequenceEqual(seen))
-                    return $"player {player}, before step {index + 1}: {StateHash.Difference(truth, seen)}";
+            foreach (var (index, (expectedState, shownState)) in expected.Zip(steps).Index())
+                if (!expectedState.SequenceEqual(shownState))
+                    return $"player {player}, before step {index + 1}: {StateHash.Difference(expectedState, shownState)}";
         }
         return null;
     }

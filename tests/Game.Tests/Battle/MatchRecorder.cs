@@ -4,18 +4,16 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>
-/// Records everything that determines the present match, so that it can be played again. This works only if the referee
-/// runs in this process.
-/// </summary>
+/// <summary>Records a match so that it can be replayed. The referee must run in this process.</summary>
 public sealed class MatchRecorder : IRealtimeCallbacks
 {
     readonly MasterServerManager referee = MasterServerManager.Instance!;
 
     /// <summary>
-    /// The state of the referee's copy when the referee accepted the action that arrives now; 0 if there was none.
+    /// The hash of the referee's state when the referee accepted an action whose message has not arrived here yet. 0 if
+    /// there is none.
     /// </summary>
-    ulong granted;
+    ulong acceptedStateHash;
 
     public MatchRecorder()
     {
@@ -23,7 +21,7 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         referee.BeforeChange += OnSettled;
     }
 
-    /// <summary>Null before the first turn, and if another device is the referee.</summary>
+    /// <summary>Null before the first turn, or if the referee runs on another device.</summary>
     public MatchScript? Script { get; private set; }
 
     int CurrentPlayer => Script!.Sides[Script.Actions.Count(static action => action is MatchAction.EndTurn) % 2].Player;
@@ -32,13 +30,13 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     {
         if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
             return;
-        // The referee has already received the message.
-        if (granted != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
+        // The referee receives each message before this device.
+        if (acceptedStateHash != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
         {
             Script.Actions.Add(action);
-            Script.Hashes.Add(granted);
+            Script.Hashes.Add(acceptedStateHash);
         }
-        granted = 0;
+        acceptedStateHash = 0;
     }
 
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
@@ -51,8 +49,8 @@ public sealed class MatchRecorder : IRealtimeCallbacks
             Seed = referee.rngSeed,
             Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
         };
-        // Effects are settled once more when a turn begins.
-        if (granted == 0)
-            granted = StateHash.Of(state, static _ => true);
+        // This event is raised again at the beginning of a turn. Only the first hash after an action counts.
+        if (acceptedStateHash == 0)
+            acceptedStateHash = StateHash.Of(state, static _ => true);
     }
 }

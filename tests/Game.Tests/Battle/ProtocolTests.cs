@@ -5,7 +5,7 @@ namespace Korvu.Game.Tests.Battle;
 public class ProtocolTests
 {
     [Fact]
-    public void Records_travel_as_their_fields_in_order()
+    public void A_record_is_sent_as_a_list_of_its_fields()
     {
         var turn = new StartTurnMessage
         {
@@ -35,34 +35,34 @@ public class ProtocolTests
     }
 
     /// <summary>
-    /// Each card has been changed nine times. In 20,000 matches, the longest turn had a third of these bytes.
+    /// Each card has nine modifiers here. The largest message in 20,000 simulated matches was a third of this size.
     /// </summary>
     [Fact]
     public void A_turn_with_two_full_boards_fits_into_a_message()
     {
-        static T[] Many<T>(int count, T item) => [.. Enumerable.Repeat(item, count)];
-        var modifiers = Many(3, new NetModifier { value = 200, duration = 1000 });
+        static T[] Repeat<T>(int count, T item) => [.. Enumerable.Repeat(item, count)];
+        var modifiers = Repeat(3, new NetModifier { value = 200, duration = 1000 });
         var stat = new NetStat { statId = 200, baseValue = 200, originalValue = 200, modifiers = modifiers };
         var id = new CardID(500, true);
-        var keywords = Many(3, new NetKeyword { keywordId = 20 });
-        var card = new NetCard { cardId = id, instanceId = 200, stats = Many(3, stat), keywords = keywords };
-        var fallen = new NetStaticCard { cardId = id, instanceId = 200 };
+        var keywords = Repeat(3, new NetKeyword { keywordId = 20 });
+        var card = new NetCard { cardId = id, instanceId = 200, stats = Repeat(3, stat), keywords = keywords };
+        var removedCard = new NetStaticCard { cardId = id, instanceId = 200 };
         var player = new NetPlayerInfo
         {
-            stats = Many(10, stat),
-            staticZones = [new() { cards = Many(60, fallen) }],
-            dynamicZones = [new() { cards = Many(10, card) }, new() { cards = Many(7, card) }],
+            stats = Repeat(10, stat),
+            staticZones = [new() { cards = Repeat(60, removedCard) }],
+            dynamicZones = [new() { cards = Repeat(10, card) }, new() { cards = Repeat(7, card) }],
         };
         var turn = Packed.Value(new StartTurnMessage { player = player, opponent = player }.SeralizeData());
         Assert.InRange(turn.Length, 0, RoomEndpoint.MaxEventSize);
     }
 
-    public static TheoryData<object?> Broken =>
+    public static TheoryData<object?> MalformedRecords =>
         [null, "text", new object?[] { 1 }, new object?[] { 1, true }, new object?[] { true, 1 },
             new object?[] { 1, null }];
 
     [Theory]
-    [MemberData(nameof(Broken))]
+    [MemberData(nameof(MalformedRecords))]
     public void A_malformed_record_is_refused(object? data) =>
         Assert.Throws<FormatException>(() => new EndTurnMessage().DeseralizeData(data));
 }

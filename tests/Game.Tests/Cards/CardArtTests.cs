@@ -27,12 +27,12 @@ public sealed class CardArtTests
     [InlineData("#7A4A34", "Cocoa")]
     [InlineData("#FFC93C", "Golden", "Sandy")]
     [InlineData("#2F3560", "Midnight")]
-    public void No_fighter_holds_an_object_in_the_colour_of_its_fur(string color, params string[] like)
+    public void No_fighter_holds_an_object_in_the_colour_of_its_fur(string color, params string[] similarFurs)
     {
         using var surface = SKSurface.Create(new SKImageInfo(320, 320));
         surface.Canvas.Clear(SKColor.Parse(color));
-        using var thing = surface.Snapshot();
+        using var heldObject = surface.Snapshot();
         for (var seed = 0; seed < 40; seed++)
-            Assert.DoesNotContain(FurChoice.ChooseFur(thing, new Random(seed)), like);
+            Assert.DoesNotContain(FurChoice.ChooseFur(heldObject, new Random(seed)), similarFurs);
     }
 }

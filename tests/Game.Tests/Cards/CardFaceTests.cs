@@ -9,17 +9,17 @@ public sealed class CardFaceTests
     [Fact]
     public void Every_text_fits_its_card_in_every_language()
     {
-        using var table = new CardTable();
+        using var fixture = new CardFixture();
         using var canvas = new SKNoDrawCanvas(400, 560);
-        var complaints = new List<string>();
-        void Hear(LogLevel level, string line) => complaints.Add(line);
-        Log.Written += Hear;
+        var warnings = new List<string>();
+        void OnLogWritten(LogLevel level, string line) => warnings.Add(line);
+        Log.Written += OnLogWritten;
         try
         {
             foreach (var language in Enum.GetValues<LocLanguages>())
             {
                 LocManager.SetLanguage(language);
-                foreach (var card in table.Cards.catalogCards.allCatalogDataList.Where(card => !card.id.isGold))
+                foreach (var card in fixture.Cards.catalogCards.allCatalogDataList.Where(card => !card.id.isGold))
                 {
                     var face = CardRenderer.CreateCardFace(card.id);
                     HandFace.Paint(canvas, face);
@@ -30,17 +30,17 @@ public sealed class CardFaceTests
         }
         finally
         {
-            Log.Written -= Hear;
+            Log.Written -= OnLogWritten;
             LocManager.SetLanguage(LocLanguages.English);
         }
-        Assert.True(complaints.Count == 0, string.Join("\n", complaints));
+        Assert.True(warnings.Count == 0, string.Join("\n", warnings));
     }
 
     [Fact]
     public void A_card_in_a_match_shows_the_keywords_and_the_text_that_it_still_has()
     {
-        using var table = new CardTable();
-        var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
+        using var fixture = new CardFixture();
+        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };
         foreach (var keyword in new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Tough, CardPassivesEnum.Block,
             CardPassivesEnum.Stun })
             card.AddKeyword((int)keyword, 0, manuelUpdate: true, delay: 0);

@@ -3,18 +3,18 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>Saves pictures of all ways to show a card, with their states side by side.</summary>
+/// <summary>Saves pictures of all card views with their different states.</summary>
 public sealed class CardViewPictures
 {
     [Fact]
     public void Cards_in_a_hand()
     {
-        using var table = new CardTable(1280, 720);
+        using var fixture = new CardFixture(1280, 720);
         var back = CardBacks.Material(0);
         var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true),
             (311, false), (311, true),
             (12, false), (13, false) };
-        table.Wait(cards.Select((card, i) =>
+        fixture.Wait(cards.Select((card, i) =>
         {
             var view = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>();
             view.Object.LocalPosition = new(i % 5 * 1.7f - 3.4f, i / 5 * -2.5f + 1.25f, 0);
@@ -28,18 +28,18 @@ public sealed class CardViewPictures
                 view.ShowCardBackWithMaterial(back);
             return rendered;
         }));
-        table.Save("cards-hand");
+        fixture.Save("cards-hand");
     }
 
     [Fact]
     public void Fighters_on_the_board()
     {
-        using var table = new CardTable(1280, 720);
+        using var fixture = new CardFixture(1280, 720);
         var views = new List<CardRenderBoard>();
         List<CardPassivesEnum> keywords =
             [CardPassivesEnum.Sleep, CardPassivesEnum.Speedy, CardPassivesEnum.Block, CardPassivesEnum.Stealth,
                 CardPassivesEnum.Alpha];
-        table.Wait(Enumerable.Range(0, 8).Select(i =>
+        fixture.Wait(Enumerable.Range(0, 8).Select(i =>
         {
             var view = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>();
             views.Add(view);
@@ -55,48 +55,50 @@ public sealed class CardViewPictures
         views[1].SetLife(1, true, 0);
         views[2].SetLife(19, true, 0);
         for (var i = 0; i < 30; i++)
-            table.World.Step(1 / 60f);
-        table.Save("cards-board");
-        // The symbol of an ability stands between the two numbers, which move apart for it.
+            fixture.World.Step(1 / 60f);
+        fixture.Save("cards-board");
+        // A fighter with an ability has an icon between attack and life. The two numbers move apart to make room for
+        // it.
         Assert.All(views.Index(), static view => Assert.Equal(view.Index % 2 == 0, view.Item.triggerIcon.Enabled));
-        Assert.True(AttackOf(views[0]) < AttackOf(views[1]));
+        Assert.True(GetAttackPosition(views[0]) < GetAttackPosition(views[1]));
 
-        static float AttackOf(CardRenderBoard view) => view.attackIcon.RectTransform.AnchoredPosition.X;
+        static float GetAttackPosition(CardRenderBoard view) => view.attackIcon.RectTransform.AnchoredPosition.X;
     }
 
     [Fact]
     public void Cards_on_a_screen()
     {
-        using var table = new CardTable(1280, 720);
-        var canvas = Studio.AddCanvas();
-        table.Wait(Enumerable.Range(0, 10).Select(i =>
+        using var fixture = new CardFixture(1280, 720);
+        var canvas = TestWindow.AddCanvas();
+        fixture.Wait(Enumerable.Range(0, 10).Select(i =>
         {
             var view = CardViews.Menu().Instantiate<CardRenderUI>(canvas.Object);
             RectTransform.Of(view.Object).At(new(0, 1), new(40 + i % 5 * 370, -20 - i / 5 * 520), new(340, 476));
             return view.RenderCard(new CardID(301 + i * 7, i % 3 == 1));
         }));
         for (var i = 0; i < 30; i++)
-            table.World.Step(1 / 60f);
-        table.Save("cards-menu");
+            fixture.World.Step(1 / 60f);
+        fixture.Save("cards-menu");
     }
 
     [Fact]
-    public void Cards_under_review()
+    public void Cards_in_the_debug_menu()
     {
-        using var table = new CardTable(1280, 720);
-        var canvas = Studio.AddCanvas();
+        using var fixture = new CardFixture(1280, 720);
+        var canvas = TestWindow.AddCanvas();
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
         var longest = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
-        var rig = new SceneObject("Rig").Add<CardRenderDebug>(rig => rig.nameCharacterLimit = longest);
-        table.Wait(rig.Generate(9, 20, CardRenderDebugType.Multi, folder.FullName));
+        var generator = new SceneObject("Generator")
+            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = longest);
+        fixture.Wait(generator.Generate(9, 20, CardRenderDebugType.Multi, folder.FullName));
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
         Assert.Equal(["Multi Report. CardID 9 to 20", "",
             $"Card ID: 9 - Name text over character limit {longest}/{longest}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);
-        table.Save("cards-review");
+        fixture.Save("cards-review");
         folder.Delete(recursive: true);
     }
 }

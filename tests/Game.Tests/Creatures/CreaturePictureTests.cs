@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>Saves sheets of creatures for people to look at, and checks what pixels can prove.</summary>
+/// <summary>Saves pictures of creatures for visual inspection, and checks automatically whether they differ.</summary>
 public sealed class CreaturePictureTests : IDisposable
 {
     const int Frames = 12;
 
-    readonly CreatureStudio studio = new();
+    readonly CreatureRenderer renderer = new();
 
-    public void Dispose() => studio.Dispose();
+    public void Dispose() => renderer.Dispose();
 
     [Fact]
     public void Random_creatures_all_look_different()
@@ -20,11 +20,11 @@ public sealed class CreaturePictureTests : IDisposable
         var cells = new List<(string, SKBitmap)>();
         for (var i = 0; i < 48; i++)
         {
-            var look = CreatureStudio.Look(random);
-            cells.Add(($"{look.fur}, {look.clothes}", Shoot(look, 180, 220)));
+            var look = CreatureRenderer.CreateRandomLook(random);
+            cells.Add(($"{look.fur}, {look.clothes}", RenderCreature(look, 180, 220)));
         }
-        AssertAllDiffer(cells, leastDifference: 0.04f);
-        CreatureStudio.SaveSheet("creatures", 8, cells);
+        AssertAllDiffer(cells, minimumDifference: 0.04f);
+        CreatureRenderer.SaveSheet("creatures", 8, cells);
     }
 
     [Theory]
@@ -36,22 +36,22 @@ public sealed class CreaturePictureTests : IDisposable
     [InlineData(AttributeTraits.Accessory, 1.15f, 2.7f)]
     public void Every_trait_value_can_be_told_apart_in_a_portrait(string category, float height, float extent)
     {
-        studio.Frame = (height, extent);
+        renderer.View = (height, extent);
         var cells = new List<(string, SKBitmap)>();
         foreach (var value in TraitMeshes.Values[category])
         {
             var look = new Korvu_LocalData { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi" };
-            Set(look, category, value);
-            cells.Add((value, Shoot(look, 128, 128)));
+            SetTrait(look, category, value);
+            cells.Add((value, RenderCreature(look, 128, 128)));
         }
-        AssertAllDiffer(cells, leastDifference: 0.004f);
-        CreatureStudio.SaveSheet("trait-" + category.ToLowerInvariant(), 5, cells);
+        AssertAllDiffer(cells, minimumDifference: 0.004f);
+        CreatureRenderer.SaveSheet("trait-" + category.ToLowerInvariant(), 5, cells);
     }
 
     [Fact]
     public void Pictures_of_every_animation()
     {
-        (KorvuAnimationType Kind, int Variant, float Seconds)[] films =
+        (KorvuAnimationType Kind, int Variant, float Seconds)[] animations =
         [
             (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1),
             (KorvuAnimationType.PreBattle, 0, 2.6f),
@@ -67,46 +67,46 @@ public sealed class CreaturePictureTests : IDisposable
                 (KorvuAnimationType.Pat, 0, 1.6f),
             (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
         ];
-        studio.Frame = (1.35f, 3.4f);
+        renderer.View = (1.35f, 3.4f);
         var random = new Random(3);
         var cells = new List<(string, SKBitmap)>();
-        foreach (var (kind, variant, seconds) in films)
+        foreach (var (animation, variant, seconds) in animations)
         {
-            var creature = studio.Stand(CreatureStudio.Look(random));
-            studio.Play(0.4f);
+            var creature = renderer.AddCreature(CreatureRenderer.CreateRandomLook(random));
+            renderer.StepFor(0.4f);
             creature.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatStateActive,
-                kind == KorvuAnimationType.Pat);
-            creature.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
+                animation == KorvuAnimationType.Pat);
+            creature.korvuAnimationController.PlayAnimation(animation, variant, uniqueSubState: true);
             for (var frame = 0; frame < Frames; frame++)
             {
-                studio.Play(seconds / Frames);
-                cells.Add((frame == 0 ? $"{kind} {variant}" : "", studio.Shoot(150, 180)));
+                renderer.StepFor(seconds / Frames);
+                cells.Add((frame == 0 ? $"{animation} {variant}" : "", renderer.Render(150, 180)));
             }
-            AssertMoves(kind, cells[^Frames..]);
+            AssertMoves(animation, cells[^Frames..]);
             creature.Object.DestroyNow();
         }
-        CreatureStudio.SaveSheet("animations", Frames, cells);
+        CreatureRenderer.SaveSheet("animations", Frames, cells);
     }
 
     [Fact]
-    public void A_portrait_is_drawn_once_and_at_rest()
+    public void A_portrait_is_drawn_only_once()
     {
-        var rig = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
+        var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
         var random = new Random(12);
         var cells = new List<(string, SKBitmap)>();
         for (var i = 0; i < 10; i++)
         {
-            var look = CreatureStudio.Look(random);
+            var look = CreatureRenderer.CreateRandomLook(random);
             using var texture = new RenderTexture("Portrait", 256, 256);
-            var drawn = rig.StaticRender(texture, look);
-            studio.Play(0.2f);
+            var drawn = portraitRenderer.StaticRender(texture, look);
+            renderer.StepFor(0.2f);
             Assert.True(drawn.IsCompletedSuccessfully);
-            Assert.False(rig.renderCamera.Enabled);
+            Assert.False(portraitRenderer.renderCamera.Enabled);
             cells.Add((look.fur, texture.Read()));
-            rig.renderCamera.Enabled = true;
+            portraitRenderer.renderCamera.Enabled = true;
         }
-        AssertAllDiffer(cells, leastDifference: 0.04f);
-        CreatureStudio.SaveSheet("portraits", 5, cells);
+        AssertAllDiffer(cells, minimumDifference: 0.04f);
+        CreatureRenderer.SaveSheet("portraits", 5, cells);
     }
 
     [Fact]
@@ -121,37 +121,38 @@ public sealed class CreaturePictureTests : IDisposable
         surface.Object.Add<KorvuTexture>(shown => shown.isSprite = true);
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            studio.Play(0.02f);
+            renderer.StepFor(0.02f);
             return surface.Material!.MainTexture is not null;
         }, 60_000));
-        var first = studio.Shoot(256, 256);
-        studio.Play(0.7f);
-        using var later = studio.Shoot(256, 256);
+        var first = renderer.Render(256, 256);
+        renderer.StepFor(0.7f);
+        using var later = renderer.Render(256, 256);
         Assert.Equal(first.Bytes, later.Bytes);
-        CreatureStudio.SaveSheet("portrait-on-surface", 1, [("Still", first)]);
+        CreatureRenderer.SaveSheet("portrait-on-surface", 1, [("Still", first)]);
     }
 
     [Theory]
     [InlineData("Crossed")]
     [InlineData("Puppy")]
-    public void Pupils_that_wander_stay_in_sight(string eyes)
+    public void Moving_pupils_stay_visible(string eyes)
     {
-        (studio.Frame, studio.Turn) = ((1.4f, 1), 0);
-        var creature = studio.Stand(new Korvu_LocalData { fur = "Caramel", eyes = eyes, mouth = "Grin" });
-        studio.Play(0.1f);
+        (renderer.View, renderer.Turn) = ((1.4f, 1), 0);
+        var creature = renderer.AddCreature(new Korvu_LocalData { fur = "Caramel", eyes = eyes, mouth = "Grin" });
+        renderer.StepFor(0.1f);
         var pupils = creature.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
-        var atRest = pupils.ConvertAll(Seen);
-        Assert.Equal(2, atRest.Count(seen => seen > 0));
-        // This is a moment between two blinks.
-        studio.Play(0.9f);
-        for (var moment = 0; moment < 7; moment++, studio.Play(0.25f))
-            Assert.All(pupils.Zip(atRest), pupil => Assert.InRange(Seen(pupil.First), pupil.Second * 0.75f, 1));
+        var areasAtRest = pupils.ConvertAll(GetVisibleArea);
+        Assert.Equal(2, areasAtRest.Count(area => area > 0));
+        // The eyes do not blink from here until the end of the loop.
+        renderer.StepFor(0.9f);
+        for (var step = 0; step < 7; step++, renderer.StepFor(0.25f))
+            Assert.All(pupils.Zip(areasAtRest),
+                pupil => Assert.InRange(GetVisibleArea(pupil.First), pupil.Second * 0.75f, 1));
 
-        float Seen(SceneObject pupil)
+        float GetVisibleArea(SceneObject pupil)
         {
-            using var with = studio.Shoot(256, 128);
+            using var with = renderer.Render(256, 128);
             pupil.LocalScale = new(0.001f);
-            using var without = studio.Shoot(256, 128);
+            using var without = renderer.Render(256, 128);
             pupil.LocalScale = System.Numerics.Vector3.One;
             return Difference(with, without);
         }
@@ -160,17 +161,17 @@ public sealed class CreaturePictureTests : IDisposable
     [Fact]
     public void Closed_eyes_can_be_seen_on_every_fur()
     {
-        (studio.Frame, studio.Turn) = ((1.44f, 0.5f), 0);
+        (renderer.View, renderer.Turn) = ((1.44f, 0.5f), 0);
         var faint = new List<string>();
         foreach (var fur in TraitMeshes.Values[AttributeTraits.Fur])
         {
-            var creature = studio.Stand(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
+            var creature = renderer.AddCreature(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
             var face = creature.Object.GetInChildren<KorvuFace>()!;
             face.Mood = Mood.Joy;
-            studio.Play(0.1f);
-            using var closed = studio.Shoot(128, 128);
+            renderer.StepFor(0.1f);
+            using var closed = renderer.Render(128, 128);
             face.moodMesh.Object.SetActive(false);
-            using var bare = studio.Shoot(128, 128);
+            using var bare = renderer.Render(128, 128);
             if (closed.Pixels.Zip(bare.Pixels).Count(pixel => Contrast(pixel.First, pixel.Second) > 130) < 300)
                 faint.Add(fur);
             creature.Object.DestroyNow();
@@ -181,11 +182,13 @@ public sealed class CreaturePictureTests : IDisposable
             Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
-    /// <summary>As large as on the splash screen and in the main menu, where every flaw is visible.</summary>
+    /// <summary>
+    /// These pictures are as large as creatures on the splash screen, where small mistakes are visible.
+    /// </summary>
     [Fact]
     public void Close_ups_of_six_creatures()
     {
-        studio.Frame = (1.2f, 2.5f);
+        renderer.View = (1.2f, 2.5f);
         (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory)[] looks =
         [
             ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
@@ -197,24 +200,24 @@ public sealed class CreaturePictureTests : IDisposable
         ];
         var cells = new List<(string, SKBitmap)>();
         foreach (var (fur, eyes, mouth, clothes, headwear, accessory) in looks)
-            cells.Add((fur, Shoot(new Korvu_LocalData
+            cells.Add((fur, RenderCreature(new Korvu_LocalData
             {
                 fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory,
             }, 600, 600)));
-        AssertAllDiffer(cells, leastDifference: 0.04f);
-        CreatureStudio.SaveSheet("close-ups", 3, cells);
+        AssertAllDiffer(cells, minimumDifference: 0.04f);
+        CreatureRenderer.SaveSheet("close-ups", 3, cells);
     }
 
-    SKBitmap Shoot(Korvu_LocalData look, int width, int height)
+    SKBitmap RenderCreature(Korvu_LocalData look, int width, int height)
     {
-        var creature = studio.Stand(look);
-        studio.Play(0.1f);
-        var picture = studio.Shoot(width, height);
+        var creature = renderer.AddCreature(look);
+        renderer.StepFor(0.1f);
+        var picture = renderer.Render(width, height);
         creature.Object.DestroyNow();
         return picture;
     }
 
-    static void Set(Korvu_LocalData look, string category, string value) => _ = category switch
+    static void SetTrait(Korvu_LocalData look, string category, string value) => _ = category switch
     {
         AttributeTraits.Fur => look.fur = value,
         AttributeTraits.Eyes => look.eyes = value,
@@ -224,22 +227,21 @@ public sealed class CreaturePictureTests : IDisposable
         _ => look.accessory = value,
     };
 
-    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> cells, float leastDifference)
+    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> cells, float minimumDifference)
     {
         for (var i = 0; i < cells.Count; i++)
             for (var j = 0; j < i; j++)
             {
                 var difference = Difference(cells[i].Picture, cells[j].Picture);
-                Assert.True(difference > leastDifference,
+                Assert.True(difference > minimumDifference,
                     $"'{cells[i].Name}' looks like '{cells[j].Name}': only {difference:P1} of the picture differs.");
             }
     }
 
-    static void AssertMoves(KorvuAnimationType kind, List<(string, SKBitmap Picture)> frames) =>
+    static void AssertMoves(KorvuAnimationType animation, List<(string, SKBitmap Picture)> frames) =>
         Assert.True(frames.Skip(1).Max(frame => Difference(frame.Picture, frames[0].Picture)) > 0.01f,
-            $"{kind} does not move.");
+            $"{animation} does not move.");
 
-    /// <summary>Returns the share of pixels whose colours clearly differ.</summary>
     static float Difference(SKBitmap a, SKBitmap b)
     {
         var left = a.GetPixelSpan();

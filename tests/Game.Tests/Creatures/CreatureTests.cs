@@ -20,7 +20,7 @@ public sealed class CreatureTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_look_is_rebuilt_only_on_request_or_for_another_record()
+    public void A_creature_is_rebuilt_only_for_a_new_look_or_trait()
     {
         var look = new Korvu_LocalData
         {
@@ -43,7 +43,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_of_an_old_trait_stays_on_the_body()
+    public void A_removed_trait_leaves_nothing_on_the_body()
     {
         var body = creature.GetKorvuRenderData(KorvuRenders.Body)![0];
         var bare = (body.Mesh, body.Material);
@@ -56,7 +56,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_part_with_its_own_skeleton_adopts_the_creatures()
+    public void A_part_with_its_own_skeleton_uses_the_creatures_skeleton_instead()
     {
         var body = (SkinnedMeshRenderer)creature.GetKorvuRenderData(KorvuRenders.Body)![0];
         var binder = Builder.accessoryBinder;
@@ -86,29 +86,30 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void Every_animation_plays_is_reported_and_ends()
     {
-        var driver = creature.korvuAnimationController;
+        var animations = creature.korvuAnimationController;
         var reported = new List<KorvuAnimationType>();
-        driver.OnStateChanged += (state, _, _) => reported.Add(state);
-        foreach (var kind in Enum.GetValues<KorvuAnimationType>().Where(kind => kind != KorvuAnimationType.None))
+        animations.OnStateChanged += (state, _, _) => reported.Add(state);
+        foreach (var animation in Enum.GetValues<KorvuAnimationType>()
+            .Where(animation => animation != KorvuAnimationType.None))
         {
             reported.Clear();
-            driver.PlayAnimation(kind, 0, uniqueSubState: true);
+            animations.PlayAnimation(animation, 0, uniqueSubState: true);
             world.Step(0.02f);
-            Assert.Equal([kind], reported);
+            Assert.Equal([animation], reported);
         }
-        Play(4);
-        Assert.Equal(KorvuAnimationType.Idle, driver.currentState);
+        StepFor(4);
+        Assert.Equal(KorvuAnimationType.Idle, animations.currentState);
     }
 
     [Fact]
     public void A_light_hit_has_its_own_animation_and_no_hit_changes_nothing()
     {
-        var driver = creature.korvuAnimationController;
-        driver.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
-        driver.PlayAnimation(KorvuAnimationType.None, 4, uniqueSubState: true);
-        Assert.Equal(9, driver.animator!.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix));
-        driver.PlayAnimation(KorvuAnimationType.SoftHit, 7, uniqueSubState: true);
-        Assert.InRange(driver.animator.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix), 0, 2);
+        var animations = creature.korvuAnimationController;
+        animations.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
+        animations.PlayAnimation(KorvuAnimationType.None, 4, uniqueSubState: true);
+        Assert.Equal(9, animations.animator!.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix));
+        animations.PlayAnimation(KorvuAnimationType.SoftHit, 7, uniqueSubState: true);
+        Assert.InRange(animations.animator.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix), 0, 2);
     }
 
     [Fact]
@@ -117,10 +118,10 @@ public sealed class CreatureTests : IDisposable
         Builder.BuildFullKorvu(new Korvu_LocalData { eyes = "Bright" }, force: false);
         var face = creature.Object.GetInChildren<KorvuFace>()!;
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, 0, uniqueSubState: true);
-        Play(0.2f);
+        StepFor(0.2f);
         Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodMesh.Object.IsActive));
         Assert.True(face.lips.LocalScale.X < 0.01f);
-        Play(2);
+        StepFor(2);
         Assert.Equal((Mood.None, false), (face.Mood, face.moodMesh.Object.IsActive));
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
@@ -132,33 +133,33 @@ public sealed class CreatureTests : IDisposable
     [InlineData(80, new[] { 1, 4 }, 4)]
     public void A_random_variant_is_allowed_by_the_mask_and_calm_enough_for_a_match(int roll, int[] mask, int expected)
     {
-        var chance = Chance(roll, mask);
-        Enter(chance);
-        Assert.Equal(expected, chance.substate);
+        var variants = CreateVariants(roll, mask);
+        EnterState(variants);
+        Assert.Equal(expected, variants.substate);
     }
 
     [Fact]
     public void A_chosen_variant_is_used_once()
     {
-        var chance = Chance(roll: 0, []);
-        chance.overrideSubState = 4;
-        Enter(chance);
-        Assert.Equal(4, chance.substate);
-        Enter(chance);
-        Assert.Equal(1, chance.substate);
+        var variants = CreateVariants(roll: 0, []);
+        variants.overrideSubState = 4;
+        EnterState(variants);
+        Assert.Equal(4, variants.substate);
+        EnterState(variants);
+        Assert.Equal(1, variants.substate);
     }
 
     [Fact]
     public void A_requested_variant_plays_at_once()
     {
-        var driver = creature.korvuAnimationController;
-        driver.PlayAnimation(KorvuAnimationType.Idle, 3, uniqueSubState: false);
-        Play(0.1f);
-        Assert.Equal((KorvuAnimationType.Idle, 3), (driver.currentState, driver.uniqueSubStateID));
+        var animations = creature.korvuAnimationController;
+        animations.PlayAnimation(KorvuAnimationType.Idle, 3, uniqueSubState: false);
+        StepFor(0.1f);
+        Assert.Equal((KorvuAnimationType.Idle, 3), (animations.currentState, animations.uniqueSubStateID));
     }
 
     [Fact]
-    public void An_expression_shows_only_in_its_states_and_goes_with_its_trait()
+    public void An_expression_is_shown_only_in_its_states_and_is_removed_with_its_trait()
     {
         var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
         {
@@ -169,17 +170,17 @@ public sealed class CreatureTests : IDisposable
             }];
         });
         part.AssignController(Builder);
-        var driver = creature.korvuAnimationController;
-        bool Growls() => driver.animator!.GetBool("Growl_Trait_Switch");
+        var animations = creature.korvuAnimationController;
+        bool IsGrowling() => animations.animator!.GetBool("Growl_Trait_Switch");
 
-        driver.ChangeState(KorvuAnimationType.Victory, 0);
-        Assert.False(Growls());
-        driver.ChangeState(KorvuAnimationType.Victory, 1);
-        Assert.True(Growls());
+        animations.ChangeState(KorvuAnimationType.Victory, 0);
+        Assert.False(IsGrowling());
+        animations.ChangeState(KorvuAnimationType.Victory, 1);
+        Assert.True(IsGrowling());
         part.CleanUp();
-        Assert.False(Growls());
-        driver.ChangeState(KorvuAnimationType.Victory, 1);
-        Assert.False(Growls());
+        Assert.False(IsGrowling());
+        animations.ChangeState(KorvuAnimationType.Victory, 1);
+        Assert.False(IsGrowling());
     }
 
     [Fact]
@@ -187,7 +188,7 @@ public sealed class CreatureTests : IDisposable
     {
         var particle = new SceneObject("sparks");
         var part = new SceneObject("part", creature.Object)
-            .Add<KorvuTraitBuilder_ParticleController>(made => made.allParticleData =
+            .Add<KorvuTraitBuilder_ParticleController>(newPart => newPart.allParticleData =
             [
                 new()
                 {
@@ -200,10 +201,10 @@ public sealed class CreatureTests : IDisposable
             ]);
         part.AssignController(Builder);
         Assert.Equal("Mouth", particle.Parent!.Name);
-        Play(2.5f);
+        StepFor(2.5f);
         Assert.False(particle.IsActive);
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, 0, uniqueSubState: true);
-        Play(1.2f);
+        StepFor(1.2f);
         Assert.True(particle.IsActive);
         part.CleanUp();
         world.Step(0.02f);
@@ -214,21 +215,22 @@ public sealed class CreatureTests : IDisposable
     public void A_long_stroke_counts_once()
     {
         var pats = 0;
-        var stage = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(made =>
-            (made.korvuController, made.fxPat) = (creature, new SceneObject("hearts", null, active: false)));
-        stage.OnPat += () => pats++;
-        stage.SetKorvuAnimController();
+        var patting = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(newController =>
+            (newController.korvuController, newController.fxPat) =
+                (creature, new SceneObject("hearts", null, active: false)));
+        patting.OnPat += () => pats++;
+        patting.SetKorvuAnimController();
         Stroke(seconds: 0.1f, speed: 0);
-        stage.PatKavomari();
+        patting.PatKavomari();
         Stroke(1, speed: 300);
-        Assert.Equal((1, true), (pats, stage.fxPat.IsActive));
+        Assert.Equal((1, true), (pats, patting.fxPat.IsActive));
         Stroke(0.3f, speed: 0);
-        Assert.False(stage.fxPat.IsActive);
+        Assert.False(patting.fxPat.IsActive);
         Stroke(1, speed: 300);
         Assert.Equal(2, pats);
         world.Input.FeedPointer(default, pressed: false);
-        Play(1.5f);
-        Assert.False(stage.fxPat.IsActive);
+        StepFor(1.5f);
+        Assert.False(patting.fxPat.IsActive);
         Assert.Equal(KorvuAnimationType.Idle, creature.korvuAnimationController.currentState);
 
         void Stroke(float seconds, float speed)
@@ -242,16 +244,16 @@ public sealed class CreatureTests : IDisposable
         }
     }
 
-    Ani_SetRandomSubStateChance Chance(int roll, int[] mask) => new()
+    Ani_SetRandomSubStateChance CreateVariants(int roll, int[] mask) => new()
     {
         allSubStateChances = [new(1, 50), new(2, 75), new(4, 100)], mask = [.. mask],
         korvuController = creature, Roll = () => roll,
     };
 
-    void Enter(Ani_SetRandomSubStateChance chance) =>
-        chance.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
+    void EnterState(Ani_SetRandomSubStateChance variants) =>
+        variants.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
 
-    void Play(float seconds)
+    void StepFor(float seconds)
     {
         for (; seconds > 0; seconds -= 0.02f)
             world.Step(0.02f);

@@ -5,17 +5,17 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class CardTextTests : IDisposable
 {
-    readonly CardTable table = new();
+    readonly CardFixture fixture = new();
 
     public CardTextTests()
     {
-        var strike = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
-        strike.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
-        strike.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
-        ContentPlayer.SignIn([new() { currentId = 7, abilityData = [strike] }], []);
+        var attackAbility = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
+        attackAbility.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
+        attackAbility.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
+        ContentPlayer.SignIn([new() { currentId = 7, abilityData = [attackAbility] }], []);
     }
 
-    public void Dispose() => table.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData("Deal [S_1_Damage] damage.", "Deal 3 damage.")]
@@ -26,11 +26,11 @@ public sealed class CardTextTests : IDisposable
     [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
     [InlineData("[X_1_Damage] or x [y z", "UNKNOWN or x UNKNOWN")]
     [InlineData("plain", "plain")]
-    public void Tokens_are_replaced_by_the_values_of_abilities(string text, string filled) =>
-        Assert.Equal(filled, KorvuStringGenerator.ReplacePlaceholders(text, 7, null, null));
+    public void Placeholders_are_replaced_by_the_values_of_abilities(string text, string expected) =>
+        Assert.Equal(expected, KorvuStringGenerator.ReplacePlaceholders(text, 7, null, null));
 
     [Fact]
-    public void Traits_grant_powers_in_their_own_order_each_once()
+    public void Powers_are_listed_once_in_the_order_of_the_traits()
     {
         var powers = new AbilityService
         {

@@ -2,7 +2,7 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class DeckMergeTests
 {
-    /// <summary>Each deck is written as its number and a letter for its content.</summary>
+    /// <summary>"1a" stands for a deck with the id 1 and the content "a".</summary>
     [Theory]
     [InlineData("1a 2b", "1a 2b 3c", "1a 2b", "1a 2b 3c")]
     [InlineData("1a 2b", "1a 2c", "1d 2b", "1d 2c")]
@@ -13,9 +13,10 @@ public sealed class DeckMergeTests
     [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
     public void Changes_are_merged_into_a_newer_list(string known, string wanted, string newer, string result) =>
         Assert.Equal(result, string.Join(' ',
-            DeckMerge.Merge(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
+            DeckMerge.Merge(ParseDecks(known), ParseDecks(wanted), ParseDecks(newer))
+                .Select(deck => $"{deck.DeckID}{deck.name}")));
 
-    static List<PlayfabDeck> Decks(string text) =>
+    static List<PlayfabDeck> ParseDecks(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(deck => new PlayfabDeck { DeckID = deck[0] - '0', name = deck[1..] })];
 }

@@ -4,63 +4,63 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.PlayerData;
 
-/// <summary>What the collection calculates by itself, before it tells the server.</summary>
+/// <summary>Tests what the game calculates without the server.</summary>
 public sealed class DeckTests : IDisposable
 {
-    const int Common = 10, Legend = 11;
+    const int CommonCard = 10, LegendaryCard = 11;
 
-    readonly CardTable table = new();
+    readonly CardFixture fixture = new();
 
     public DeckTests()
     {
         new AbilityService().InitEssentials();
         new AIMastersService().InitEssentials();
         new Engine.Scenes.SceneObject("Creatures").Add<KorvuService>().InitEssentials();
-        SignIn(Stack(Common, 5, 1), Stack(Legend, 2, 2));
+        SignIn(CreateStack(CommonCard, 5, 1), CreateStack(LegendaryCard, 2, 2));
     }
 
-    public void Dispose() => table.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    static PlayFabInventoryCardData Stack(int id, int standard, int gold) =>
+    static PlayFabInventoryCardData CreateStack(int id, int standard, int gold) =>
         new() { itemInstanceId = $"{id}", itemId = id, countStandard = standard, countGold = gold };
 
     static void SignIn(params List<PlayFabInventoryCardData> owned) => ContentPlayer.SignIn(
     [
-        new() { currentId = Common, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
-        new() { currentId = Legend, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
+        new() { currentId = CommonCard, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
+        new() { currentId = LegendaryCard, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
     ], owned);
 
     [Fact]
-    public void An_automatic_deck_takes_gold_copies_first_and_no_more_than_it_may()
+    public void An_automatic_deck_takes_gold_copies_first_and_respects_the_limits()
     {
         var deck = new Deck(1, "Deck", 0);
-        deck.AddCards(table.Cards.GetPrioritisedCardsToFillDeck(deck)!);
-        Assert.Equal([(Common, false, 1), (Common, true, 1), (Legend, true, 1)],
-            deck.cards.Select(line => (line.id.id, line.id.isGold, line.amount)).Order());
-        Assert.Empty(table.Cards.GetPrioritisedCardsToFillDeck(deck)!);
+        deck.AddCards(fixture.Cards.GetPrioritisedCardsToFillDeck(deck)!);
+        Assert.Equal([(CommonCard, false, 1), (CommonCard, true, 1), (LegendaryCard, true, 1)],
+            deck.cards.Select(card => (card.id.id, card.id.isGold, card.amount)).Order());
+        Assert.Empty(fixture.Cards.GetPrioritisedCardsToFillDeck(deck)!);
     }
 
     [Fact]
-    public void Burning_all_spare_cards_leaves_two_copies_of_each_and_one_of_a_legend()
+    public void Burning_all_spare_cards_leaves_as_many_copies_as_a_deck_may_contain()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var (common, legend) = (prices.Find(row => row.cardRarityID == 0)!, prices.Find(row => row.cardRarityID == 3)!);
-        var essence = table.Cards.GetMassBurnValues(out var burned, out _, out var ids, out var amounts);
+        var essence = fixture.Cards.GetMassBurnValues(out var burned, out _, out var ids, out var amounts);
         Assert.Equal(3 * common.burnValue + legend.burnValue + legend.burnValueGold, essence);
         Assert.Equal([3, 0, 0, 2], burned);
-        Assert.Equal([(Common, false, -3), (Legend, false, -1), (Legend, true, -1)],
+        Assert.Equal([(CommonCard, false, -3), (LegendaryCard, false, -1), (LegendaryCard, true, -1)],
             ids.Zip(amounts, (id, amount) => (id.cardId, id.isGold, amount)));
     }
 
     [Fact]
-    public void New_decks_fill_free_numbers_and_the_player_is_told_which_decks_lose_cards()
+    public void New_decks_use_free_ids_and_burning_names_the_affected_decks()
     {
-        table.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0), new Deck(4, "Four", 0)];
-        Assert.Equal(3, table.Cards.GetNewDeckID());
-        Assert.Equal(5, table.Cards.GetNewDeckID([new Deck(3, "Built", 0)]));
-        table.Cards.userDecks[1].cards.Add(new DeckEntry(new CardID(Common, true), 1));
-        Assert.Equal(["Two"], table.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(Common, true), 1));
-        Assert.Empty(table.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(Common, false), 5));
+        fixture.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0), new Deck(4, "Four", 0)];
+        Assert.Equal(3, fixture.Cards.GetNewDeckID());
+        Assert.Equal(5, fixture.Cards.GetNewDeckID([new Deck(3, "Built", 0)]));
+        fixture.Cards.userDecks[1].cards.Add(new DeckEntry(new CardID(CommonCard, true), 1));
+        Assert.Equal(["Two"], fixture.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(CommonCard, true), 1));
+        Assert.Empty(fixture.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(CommonCard, false), 5));
     }
 
     [Fact]
@@ -72,8 +72,8 @@ public sealed class DeckTests : IDisposable
         {
             Assert.NotEqual("LocID Does Not Exist", KorvuStringGenerator.GetLocID(masters.GetLocalNameID(i)));
             Assert.NotEqual("", masters.GetDisciplineLocalId(i));
-            table.Cards.GenerateAIDeckFromList(masters.GetMaster(i), 100_000 + i);
-            Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
+            fixture.Cards.GenerateAIDeckFromList(masters.GetMaster(i), 100_000 + i);
+            Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, fixture.Cards.aiDeck!.GetNumCards());
         }
         masters.SetSelectedMasterToAIDojoMaster();
         Assert.True(masters.IsDojoMaster(masters.SelectedMaster) && masters.IsSelectedAIDojoMaster());
@@ -81,9 +81,9 @@ public sealed class DeckTests : IDisposable
 
         foreach (var opponent in KorvuService.instance.aiDataList.GetAIDataList)
         {
-            table.Cards.GenerateRandomAIDeck(opponent, 10_000);
-            Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
-            Assert.NotEqual(0, table.Cards.aiDeck.kavomariPower);
+            fixture.Cards.GenerateRandomAIDeck(opponent, 10_000);
+            Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, fixture.Cards.aiDeck!.GetNumCards());
+            Assert.NotEqual(0, fixture.Cards.aiDeck.kavomariPower);
         }
     }
 
@@ -91,15 +91,16 @@ public sealed class DeckTests : IDisposable
     public void A_random_opponent_has_one_copy_of_each_card_in_the_players_deck()
     {
         var deck = new Deck(1, "Mine", 0);
-        deck.cards.AddRange([new DeckEntry(new CardID(Common, false), 2), new DeckEntry(new CardID(Legend, true), 1)]);
-        table.Cards.userDecks = [deck];
-        table.Cards.GenerateAIDeckAsCopyOfPlayer(10_000);
-        Assert.Equal([(new CardID(Common, false), 1), (new CardID(Legend, true), 1)],
-            table.Cards.aiDeck!.cards.Select(line => (line.id, line.amount)));
+        deck.cards.AddRange([new DeckEntry(new CardID(CommonCard, false), 2),
+            new DeckEntry(new CardID(LegendaryCard, true), 1)]);
+        fixture.Cards.userDecks = [deck];
+        fixture.Cards.GenerateAIDeckAsCopyOfPlayer(10_000);
+        Assert.Equal([(new CardID(CommonCard, false), 1), (new CardID(LegendaryCard, true), 1)],
+            fixture.Cards.aiDeck!.cards.Select(card => (card.id, card.amount)));
     }
 
     [Fact]
-    public void Statistics_are_sent_once_and_summed()
+    public void Statistics_are_summed_before_they_are_sent()
     {
         var stats = new LocalStatisticData();
         stats.AddToStat("a", 1, markChanged: true);

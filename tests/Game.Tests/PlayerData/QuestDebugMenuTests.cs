@@ -12,11 +12,12 @@ public sealed class QuestDebugMenuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_quest_is_replaced_by_one_of_its_range()
+    public void A_quest_can_be_replaced_only_by_a_quest_of_the_same_period()
     {
         var quests = QuestsService.instance.localQuestData.allPlayfabQuestData;
         var (first, second) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));
-        var group = new SceneObject("daily").Add<QuestDebugItemGroup>(made => made.questDebugItems = [Row(), Row()]);
+        var group = new SceneObject("daily")
+            .Add<QuestDebugItemGroup>(newGroup => newGroup.questDebugItems = [CreateRow(), CreateRow()]);
         group.questIDRange = (Math.Min(first.questID, second.questID), Math.Max(first.questID, second.questID));
         group.Setup(new AllTrackedQuestData.TrackedQuestType
         {
@@ -25,21 +26,21 @@ public sealed class QuestDebugMenuTests : IDisposable
         });
         Assert.Single(group.GetResults());
 
-        Write(group.questDebugItems[1], $"{int.MaxValue}");
+        EnterId(group.questDebugItems[1], $"{int.MaxValue}");
         Assert.False(group.questDebugItems[1].edited);
         Assert.Equal($"{first.questID}", group.questDebugItems[1].inputField.Text);
-        Write(group.questDebugItems[1], $"{second.questID}");
+        EnterId(group.questDebugItems[1], $"{second.questID}");
         Assert.Equal(second.questID, group.GetResults()[second.trackedStat]);
         Assert.StartsWith($"({second.trackedStat}) ", group.questDebugItems[1].descriptionText.Text);
     }
 
-    static void Write(QuestDebugItem row, string id)
+    static void EnterId(QuestDebugItem row, string id)
     {
         row.inputField.Text = id;
         row.OnEndEdit();
     }
 
-    static QuestDebugItem Row()
+    static QuestDebugItem CreateRow()
     {
         var item = new SceneObject("row");
         return item.Add<QuestDebugItem>(row => (row.inputField, row.descriptionText, row.highlightImage) =

@@ -44,7 +44,7 @@ public class LinkPipeTests
         _ = LinkPipe.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
-            // On a busy machine the game may not listen yet, or not listen again.
+            // On a busy machine, the game may need time before it accepts a link.
             Assert.True(SpinWait.SpinUntil(() => LinkPipe.TrySend(link, folder), TimeSpan.FromMinutes(1)));
             for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link
                 && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))

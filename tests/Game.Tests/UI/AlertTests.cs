@@ -10,61 +10,61 @@ public sealed class AlertTests
     [Fact]
     public void Each_tap_continues_a_dialogue_and_the_last_one_ends_it()
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template));
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(PNL_DialoguePopup.Template));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
-        var heard = new List<string>();
+        var events = new List<string>();
         TutorialVoices.Register();
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
-        World.Current.Audio.Played += (item, _) => heard.Add(item);
-        EventManager.Listen<Au_Skip>(() => heard.Add("skip"));
-        dialogue.OnDialogueFinished += () => heard.Add("end");
+        World.Current.Audio.Played += (item, _) => events.Add(item);
+        EventManager.Listen<Au_Skip>(() => events.Add("skip"));
+        dialogue.OnDialogueFinished += () => events.Add("end");
 
         dialogue.QueueDialogue(new(LocIDs.Tut_Attack));
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         Tap(screen);
-        Assert.Equal(["Tut_Attack"], heard);
-        Wait(screen, 0.5f);
+        Assert.Equal(["Tut_Attack"], events);
+        StepFor(screen, 0.5f);
         Tap(screen);
-        Wait(screen, 0.5f);
+        StepFor(screen, 0.5f);
         Tap(screen);
-        Assert.Equal(["Tut_Attack", "skip", "end", "skip"], heard);
-        Wait(screen, 1);
+        Assert.Equal(["Tut_Attack", "skip", "end", "skip"], events);
+        StepFor(screen, 1);
         Assert.False(dialogue.Object.IsActive);
 
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        Wait(screen, 1);
+        StepFor(screen, 1);
         screen.Panels.Hide(dialogue);
         Tap(screen);
-        Assert.Equal(2, heard.Count(word => word == "end"));
+        Assert.Equal(2, events.Count(name => name == "end"));
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        Wait(screen, 1);
-        Assert.Equal(2, heard.Count(word => word == "end"));
+        StepFor(screen, 1);
+        Assert.Equal(2, events.Count(name => name == "end"));
         Tap(screen);
-        Assert.Equal(3, heard.Count(word => word == "end"));
+        Assert.Equal(3, events.Count(name => name == "end"));
     }
 
     [Fact]
-    public void A_dialogue_that_waits_behind_another_popup_listens_when_its_turn_comes()
+    public void A_dialogue_reacts_to_taps_when_the_popup_before_it_has_closed()
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template,
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(PNL_DialoguePopup.Template,
             UIPanelReference.Of<UIPanel>("Other", _ => { })));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var other = screen.Panels.GetPanel((PanelID)"Other");
         var ended = 0;
         dialogue.OnDialogueFinished += () =>
         {
-            // The next dialogue begins while the panel is still leaving, and another popup comes first.
+            // Queues the next dialogue while the panel is still closing. The other popup is shown first.
             if (ended++ == 0)
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         other.ShowPopup();
-        Wait(screen, 1);
+        StepFor(screen, 1);
         Tap(screen);
-        Wait(screen, 1);
+        StepFor(screen, 1);
         Assert.False(dialogue.Object.IsActive);
         other.UI_ClosePopup_Confirm();
-        Wait(screen, 1);
+        StepFor(screen, 1);
         Tap(screen);
         Assert.Equal(2, ended);
     }
@@ -74,7 +74,7 @@ public sealed class AlertTests
     {
         using var world = new World();
         TextLookup.Connect(world);
-        var alerts = Start();
+        var alerts = StartService();
         Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("too early"));
         new SceneObject("camera").Add<Camera>();
 
@@ -94,21 +94,21 @@ public sealed class AlertTests
     }
 
     [Fact]
-    public void Alerts_in_a_picture()
+    public void Picture_of_alerts()
     {
-        using var studio = new Studio();
-        var alerts = Start();
+        using var window = new TestWindow();
+        var alerts = StartService();
         alerts.ShowTextAlert(LocIDs.EmailSignin_EmailInvalid, 9, _color: Color.Parse("#FFB0A6"));
-        studio.Step();
+        window.Step();
         alerts.ShowTextAlert(LocIDs.Armory_CardCrafting_MassBurnConfirmation, 9);
-        studio.Step();
+        window.Step();
         alerts.ShowTextAlert("Nala <3", 9);
-        studio.Settle();
-        studio.Save("alerts");
+        window.FinishAnimations();
+        window.Save("alerts");
         GameFrameworkBootstrapper.ResetStatics();
     }
 
-    static void Wait(PanelScreen screen, float seconds)
+    static void StepFor(PanelScreen screen, float seconds)
     {
         for (var i = 0; i < 10; i++)
             screen.Step(seconds / 10 + 0.001f);
@@ -122,7 +122,7 @@ public sealed class AlertTests
         screen.Step();
     }
 
-    static TextAlertService Start()
+    static TextAlertService StartService()
     {
         GameFrameworkBootstrapper.ResetStatics();
         var start = new ServiceProvider([typeof(TextAlertService)], false, false,

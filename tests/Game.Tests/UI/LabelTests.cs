@@ -36,15 +36,16 @@ public sealed class LabelTests : IDisposable
         world.Dispose();
     }
 
-    string Shown => string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character))
-        .Replace("\0", "\n");
+    string ShownText =>
+        string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character))
+            .Replace("\0", "\n");
 
-    /// <summary>The visible characters that have this colour.</summary>
-    string Coloured(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
-        .Where(character => character.IsVisible && First(character) == colour)
+    /// <summary>Returns the visible characters that have this colour.</summary>
+    string GetTextInColour(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
+        .Where(character => character.IsVisible && GetColour(character) == colour)
         .Select(character => character.Character)).Replace("\0", "\n");
 
-    Color32 First(TextCharacter character) =>
+    Color32 GetColour(TextCharacter character) =>
         label.TextMesh.Layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
 
     [Theory]
@@ -58,22 +59,22 @@ public sealed class LabelTests : IDisposable
     {
         label.SetTextDirectly(text, _hasMarkup: true);
         world.Step(0.1f);
-        Assert.Equal((shown, coloured), (Shown, Coloured(red)));
+        Assert.Equal((shown, coloured), (ShownText, GetTextInColour(red)));
     }
 
     [Fact]
     public void Text_from_players_is_shown_without_markup()
     {
         label.SetTextDirectly("{red}<b>Rex</b>{/red}");
-        Assert.Equal("{red}<b>Rex</b>{/red}", Shown.Replace("\u2060", ""));
+        Assert.Equal("{red}<b>Rex</b>{/red}", ShownText.Replace("\u2060", ""));
         label.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["{red}<i>"]);
-        Assert.StartsWith("{red}<i>! A fine name.", Shown.Replace("\u2060", ""));
+        Assert.StartsWith("{red}<i>! A fine name.", ShownText.Replace("\u2060", ""));
     }
 
     [Theory]
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
-    public void In_the_old_Hindi_font_names_keep_their_letters(string text, string shown) =>
+    public void Latin_names_stay_readable_in_the_old_Hindi_font(string text, string shown) =>
         Assert.Equal(shown, LegacyHindi.Convert(text, "Latin"));
 
     [Fact]
@@ -95,22 +96,22 @@ public sealed class LabelTests : IDisposable
         label.TextState = TextStates.FadingIn;
         label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
         world.Step(0.16f);
-        Assert.Equal(8, Visible());
+        Assert.Equal(8, CountVisible());
         label.Area.SizeDelta = new(400, 400);
-        Assert.Equal(8, Visible());
+        Assert.Equal(8, CountVisible());
         world.Step(0.1f);
         world.Step(0.1f);
-        Assert.Equal(14, Visible());
+        Assert.Equal(14, CountVisible());
         for (var i = 0; i < 9; i++)
             world.Step(0.1f);
-        Assert.Equal((20, TextStates.AllTextShown), (Visible(), label.TextState));
+        Assert.Equal((20, TextStates.AllTextShown), (CountVisible(), label.TextState));
         Assert.True(steps > 4);
 
-        int Visible() => label.TextMesh.Layout.Characters.ToArray().Count(character => First(character).A > 0);
+        int CountVisible() => label.TextMesh.Layout.Characters.ToArray().Count(character => GetColour(character).A > 0);
     }
 
     [Fact]
-    public void Labels_follow_the_language_and_keep_what_was_written_directly()
+    public void A_new_language_changes_translated_labels_but_not_fixed_texts()
     {
         var other = label.Object.Parent!.AddText("Rex", TextStyle.Body);
         var composed = label.Object.Parent!.AddText("", TextStyle.Body);

@@ -4,7 +4,7 @@ using Korvu.Game.UI.Alerts;
 namespace Korvu.Game.Tests.UI;
 
 /// <summary>
-/// Shows a page of texts in every language and on screens of three shapes. The language changes while the page is open.
+/// Shows a page of texts in every language and on three screen sizes. The language changes while the page is open.
 /// </summary>
 public sealed class LanguagePictureTests
 {
@@ -39,23 +39,23 @@ public sealed class LanguagePictureTests
     [InlineData(2340, 1080)]
     public void Nothing_is_cut_off_in_any_language(int width, int height)
     {
-        using var studio = new Studio(width, height);
-        using var screen = new PanelScreen(PanelScreen.Settings(Page, PNL_DialoguePopup.Template), studio.World);
+        using var window = new TestWindow(width, height);
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(Page, PNL_DialoguePopup.Template), window.World);
         screen.Panels.Show("Page");
         screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
-        studio.Settle();
+        window.FinishAnimations();
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
-            studio.Step();
-            studio.Save($"texts-{language}-{width}x{height}");
-            foreach (var text in studio.World.FindAll<TextMesh>())
+            window.Step();
+            window.Save($"texts-{language}-{width}x{height}");
+            foreach (var text in window.World.FindAll<TextMesh>())
             {
                 Assert.False(text.Layout.IsTruncated, $"{language}: '{text.Text}' is cut off");
-                var (size, room) = (text.Layout.TextSize, text.RectTransform.Size);
-                Assert.True(size.X <= room.X + 1 && size.Y <= room.Y + 1,
-                    $"{language}: '{text.Text}' takes {size} of {room}");
+                var (size, available) = (text.Layout.TextSize, text.RectTransform.Size);
+                Assert.True(size.X <= available.X + 1 && size.Y <= available.Y + 1,
+                    $"{language}: '{text.Text}' takes {size} of {available}");
             }
         }
         LocManager.SetLanguage(LocLanguages.English);

@@ -2,7 +2,7 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A game that consists only of panels.</summary>
+/// <summary>A world in which only the panel service runs.</summary>
 sealed class PanelScreen : IDisposable
 {
     public PanelScreen(UIPanelSettings settings, World? world = null)
@@ -24,7 +24,7 @@ sealed class PanelScreen : IDisposable
 
     public UIPanelService Panels { get; }
 
-    public static UIPanelSettings Settings(params UIPanelReference[] panels) =>
+    public static UIPanelSettings CreateSettings(params UIPanelReference[] panels) =>
         new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
 
     public void Step(float seconds = 1 / 60f) => World.Step(seconds);

@@ -2,26 +2,26 @@ namespace Korvu.Game.Tests.UI;
 
 public sealed class PanelTests
 {
-    static readonly List<string> heard = [];
+    static readonly List<string> calls = [];
 
-    static UIPanelReference Panel(string id, params PanelTag[] tags) =>
+    static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Of<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static string OnScreen(PanelScreen screen) =>
+    static string GetVisiblePanels(PanelScreen screen) =>
         string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
 
-    static string Error(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
+    static string GetError(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
     [Fact]
     public void A_panel_calls_its_hooks_in_order_and_blocks_input_while_it_moves()
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(UIPanelReference.Of<Talker>("A", panel =>
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(UIPanelReference.Of<RecordingPanel>("A", panel =>
         {
-            panel.OnPanelShown += () => heard.Add("listeners");
-            panel.Moves = panel.Object.Add<Slow>();
+            panel.OnPanelShown += () => calls.Add("listeners");
+            panel.TestAnimation = panel.Object.Add<SlowAnimation>();
         })));
-        var panel = screen.Panels.GetPanel<Talker>();
-        heard.Clear();
+        var panel = screen.Panels.GetPanel<RecordingPanel>();
+        calls.Clear();
         panel.Locked = true;
         panel.Show();
         panel.Locked = false;
@@ -30,10 +30,10 @@ public sealed class PanelTests
         panel.Show();
         Assert.Equal((UIPanel.PanelTurningOnState, true), (panel.CurrentState, panel.IsAnimating));
         Assert.False(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
-        // If the panel is shown again while it leaves, the end of the first departure must not switch it off.
+        // The panel is shown again while it is still closing. The end of the closing animation must not deactivate it.
         panel.Hide();
         panel.Show();
-        panel.Moves.End();
+        panel.TestAnimation.End();
         screen.Step();
         Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
         Assert.True(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
@@ -41,54 +41,57 @@ public sealed class PanelTests
         var closed = panel.WaitClosed();
         panel.Hide();
         panel.Hide();
-        panel.Moves.End();
+        panel.TestAnimation.End();
         screen.Step();
         Assert.True(closed.IsCompletedSuccessfully);
         Assert.False(panel.Object.IsActive);
         Assert.Equal(["on", "listeners", "show", "off", "hide", "on", "listeners", "show", "shown", "off", "hide",
-            "hide", "hidden"], heard);
+            "hide", "hidden"], calls);
     }
 
     [Fact]
-    public void Screens_change_by_id_by_tag_and_by_set_and_go_back()
+    public void Panels_can_be_selected_by_id_tag_or_set_and_navigated_back()
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(Panel("Bar", "hub"), Panel("Menu", "hub", "main"),
-            Panel("Shop"), Panel("Quests")));
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(CreatePanel("Bar", "hub"),
+            CreatePanel("Menu", "hub", "main"),
+            CreatePanel("Shop"), CreatePanel("Quests")));
         var panels = screen.Panels;
         panels.TransitionMultiple(["Bar", "Menu"], _pushNavigationState: true);
         panels.TransitionMultiple(["Bar", "Shop"], ["Menu", "Bar"], _pushNavigationState: true);
-        Assert.Equal("BarShop", OnScreen(screen));
+        Assert.Equal("BarShop", GetVisiblePanels(screen));
         panels.ShowOnly((PanelID)"Quests", true);
-        Assert.Equal("Quests", OnScreen(screen));
+        Assert.Equal("Quests", GetVisiblePanels(screen));
         panels.NavigateBack();
-        Assert.Equal("BarShop", OnScreen(screen));
+        Assert.Equal("BarShop", GetVisiblePanels(screen));
         panels.NavigateBackTo((PanelTag)"main");
-        Assert.Equal("BarMenu", OnScreen(screen));
+        Assert.Equal("BarMenu", GetVisiblePanels(screen));
         Assert.Null(panels.Hide((PanelTag)"nothing"));
         panels.ShowOnly((PanelTag)"main");
-        Assert.Equal("Menu", OnScreen(screen));
+        Assert.Equal("Menu", GetVisiblePanels(screen));
 
         panels.ClearNavHistory();
         panels.PushNavigationState();
-        Assert.Equal("No panel sets pushed to navigation", Error(() => panels.NavigateBack()));
+        Assert.Equal("No panel sets pushed to navigation", GetError(() => panels.NavigateBack()));
         Assert.Equal("No panel found in nav history with id: Shop",
-            Error(() => panels.NavigateBackTo((PanelID)"Shop")));
-        Assert.Equal("Could not find any panel with id: <None>", Error(() => panels.Show((PanelID)"")));
+            GetError(() => panels.NavigateBackTo((PanelID)"Shop")));
+        Assert.Equal("Could not find any panel with id: <None>", GetError(() => panels.Show((PanelID)"")));
         Assert.Equal("No panels found with any of the given tags",
-            Error(() => panels.Hide((PanelTag)"x", (PanelTag)"y")));
+            GetError(() => panels.Hide((PanelTag)"x", (PanelTag)"y")));
     }
 
     [Fact]
-    public void Two_panels_of_one_id_stop_the_start() => Assert.Equal(
+    public void Two_panels_with_the_same_id_are_an_error() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (Talker and UIPanel) are both using the panel id 'A'",
-        Error(() => new PanelScreen(PanelScreen.Settings(UIPanelReference.Of<Talker>("A", _ => { }), Panel("A")))));
+        GetError(() =>
+            new PanelScreen(PanelScreen.CreateSettings(
+                UIPanelReference.Of<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
     public void A_panel_made_on_demand_is_removed_when_hidden_unless_popups_are_waiting()
     {
         using var screen = new PanelScreen(new()
         {
-            DefaultCanvas = new("UI"), PanelPrefabs = [Panel("A")], LoadPanelsOnDemand = true,
+            DefaultCanvas = new("UI"), PanelPrefabs = [CreatePanel("A")], LoadPanelsOnDemand = true,
         });
         var first = screen.Panels.Show((PanelID)"A");
         var answers = new[] { first.ShowPopupAsync(), first.ShowPopupAsync() };
@@ -98,7 +101,7 @@ public sealed class PanelTests
         screen.Step();
         Assert.All(answers, answer => Assert.True(answer.IsCompletedSuccessfully));
         Assert.False(first.IsAlive());
-        Assert.Equal("No panel found with id: A", Error(() => screen.Panels.GetPanel((PanelID)"A")));
+        Assert.Equal("No panel found with id: A", GetError(() => screen.Panels.GetPanel((PanelID)"A")));
         Assert.NotSame(first, screen.Panels.Show((PanelID)"A"));
     }
 
@@ -119,32 +122,32 @@ public sealed class PanelTests
     [InlineData(1080, 2400, 1080, 0)]
     public void Canvases_scale_by_the_shorter_side(int width, int height, float reference, float match)
     {
-        using var screen = new PanelScreen(PanelScreen.Settings(Panel("A")));
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);
         screen.Step();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;
         Assert.Equal((reference, match), (scaler.ReferenceResolution.X, scaler.MatchWidthOrHeight));
     }
 
-    sealed class Talker : UIPanel
+    sealed class RecordingPanel : UIPanel
     {
-        public Slow Moves { get; set; } = null!;
+        public SlowAnimation TestAnimation { get; set; } = null!;
 
-        protected override void OnTurnOn() => heard.Add("on");
+        protected override void OnTurnOn() => calls.Add("on");
 
-        protected override void OnShown() => heard.Add("shown");
+        protected override void OnShown() => calls.Add("shown");
 
-        protected override void OnTurnOff() => heard.Add("off");
+        protected override void OnTurnOff() => calls.Add("off");
 
-        protected override void OnHidden() => heard.Add("hidden");
+        protected override void OnHidden() => calls.Add("hidden");
 
-        protected override void OnShowCalled() => heard.Add("show");
+        protected override void OnShowCalled() => calls.Add("show");
 
-        protected override void OnHideCalled() => heard.Add("hide");
+        protected override void OnHideCalled() => calls.Add("hide");
     }
 
-    /// <summary>Animates until it is told to end.</summary>
-    sealed class Slow : Component, IPanelAnimationHandler
+    /// <summary>An animation that continues until <see cref="End"/> is called.</summary>
+    sealed class SlowAnimation : Component, IPanelAnimationHandler
     {
         TaskCompletionSource pending = new();
 

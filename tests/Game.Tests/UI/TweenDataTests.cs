@@ -11,13 +11,13 @@ public sealed class TweenDataTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    void Wait(float seconds)
+    void StepFor(float seconds)
     {
         for (var i = 0; i < 10; i++)
             world.Step(seconds / 10);
     }
 
-    static TweenData Grow(float seconds = 1) =>
+    static TweenData CreateGrowTween(float seconds = 1) =>
         new()
         {
             AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4),
@@ -62,7 +62,7 @@ public sealed class TweenDataTests : IDisposable
             AnimationType = AnimationType.Sequence,
             ChildTweens =
             [
-                new(0, new(Grow())), new(0.5f, new(Grow())),
+                new(0, new(CreateGrowTween())), new(0.5f, new(CreateGrowTween())),
                 new(0.5f,
                     new(new TweenData
                     {
@@ -73,9 +73,9 @@ public sealed class TweenDataTests : IDisposable
         sequence.OnComplete += () => ended++;
         Assert.Equal(1.5f, sequence.Duration);
         sequence.Play(root);
-        Wait(1.4f);
+        StepFor(1.4f);
         Assert.Equal((0, 0.5f, true), (ended, group.Alpha, sequence.IsAnimating));
-        Wait(0.2f);
+        StepFor(0.2f);
         Assert.Equal((1, 4, false), (ended, root.LocalScale.X, sequence.IsAnimating));
         sequence.Reset(root);
         Assert.Equal((1, 1), (root.LocalScale.X, group.Alpha));
@@ -86,13 +86,13 @@ public sealed class TweenDataTests : IDisposable
     [InlineData(AnimationType.TranslateLocalFrom, 3)]
     [InlineData(AnimationType.TranslateRelative, 13)]
     [InlineData(AnimationType.TranslateTo, 10)]
-    public void Moves_end_where_their_kind_says(AnimationType type, float end)
+    public void A_move_ends_at_the_position_that_its_type_defines(AnimationType type, float end)
     {
         root.LocalPosition = new(3, 0, 0);
         new TweenData { AnimationType = type, From = new(-100, 0, 0), To = new(10, 0, 0) }.Play(root);
         Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97
             : 3, root.LocalPosition.X);
-        Wait(1.1f);
+        StepFor(1.1f);
         Assert.Equal(end, root.LocalPosition.X, 3);
     }
 
@@ -100,10 +100,10 @@ public sealed class TweenDataTests : IDisposable
     public void A_button_that_animates_by_itself_continues_under_the_pointer()
     {
         var button = root.AddCustomButton(Tone.Gold, null, out _);
-        button.Object.Add<TweenAnimator>(animator => animator.Tween = new(Grow()));
+        button.Object.Add<TweenAnimator>(animator => animator.Tween = new(CreateGrowTween()));
         world.Step(0.1f);
         ((IPointerTarget)button).OnPointerEnter(default);
-        Wait(2);
+        StepFor(2);
         Assert.Equal(4, button.Object.LocalScale.X);
     }
 
@@ -116,36 +116,38 @@ public sealed class TweenDataTests : IDisposable
             item.Add<Button>();
             return item.Add<ButtonTweenAnimator>(animator =>
             {
-                (animator.ButtonGroup, animator.OnClick, animator.OnDeselect) = ("tabs", new(Grow(0.1f)), new(
-                    new TweenData { AnimationType = AnimationType.ScaleUniformTo, To = new(7), Seconds = 0.1f }));
+                (animator.ButtonGroup, animator.OnClick, animator.OnDeselect) =
+                    ("tabs", new(CreateGrowTween(0.1f)), new(
+                        new TweenData { AnimationType = AnimationType.ScaleUniformTo, To = new(7), Seconds = 0.1f }));
             });
         }).ToArray();
         world.Step(0.1f);
         buttons[0].Get<Button>()!.Click();
-        Wait(0.2f);
+        StepFor(0.2f);
         buttons[1].Get<Button>()!.Click();
-        Wait(0.2f);
+        StepFor(0.2f);
         Assert.Equal([7, 4, 1], buttons.Select(button => button.Object.LocalScale.X));
     }
 
     [Fact]
-    public void Hiding_ends_with_the_object_switched_off()
+    public void A_hidden_object_is_deactivated_after_its_animation()
     {
         var animator =
-            root.Add<ShowHideTweenAnimator>(made => (made.OnShow, made.OnHide) = (new(Grow(0.2f)), new(Grow(0.2f))));
+            root.Add<ShowHideTweenAnimator>(newAnimator => (newAnimator.OnShow, newAnimator.OnHide) =
+                (new(CreateGrowTween(0.2f)), new(CreateGrowTween(0.2f))));
         animator.Hide();
-        Wait(0.1f);
+        StepFor(0.1f);
         Assert.True(root.IsActive);
-        Wait(0.2f);
+        StepFor(0.2f);
         Assert.False(root.IsActive);
         animator.Show();
         Assert.True(animator.OnShow.Tween.IsAnimating);
-        Wait(0.3f);
+        StepFor(0.3f);
 
         animator.Hide();
-        Wait(0.1f);
+        StepFor(0.1f);
         animator.Show();
-        Wait(0.3f);
-        Assert.True(root.IsActive, "What was shown again while it left has gone all the same.");
+        StepFor(0.3f);
+        Assert.True(root.IsActive, "The object was deactivated although it was shown again.");
     }
 }

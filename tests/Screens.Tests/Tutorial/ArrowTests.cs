@@ -14,14 +14,14 @@ public sealed class ArrowTests : IDisposable
     [InlineData(0.5f, 0)]
     [InlineData(0.3f, -0.4f)]
     [InlineData(0, 0)]
-    public void An_arrow_points_from_one_thing_to_the_other_however_near_they_are(float x, float z)
+    public void An_arrow_points_from_its_start_to_its_end_even_over_a_short_distance(float x, float z)
     {
-        var (from, way) = (new Vector3(1, 0, 2), new Vector3(x, 0, z));
+        var (from, offset) = (new Vector3(1, 0, 2), new Vector3(x, 0, z));
         var arrow = WSArrowOverlay.Template.Instantiate<WSArrowOverlay>();
-        arrow.SetArrowPositions(from, from + way);
+        arrow.SetArrowPositions(from, from + offset);
         var (start, end) = arrow.Path;
-        Assert.InRange(Vector3.Distance(start, from), 0, way.Length() / 4 + 0.001f);
-        Assert.InRange(Vector3.Distance(end, from + way), 0, way.Length() / 4 + 0.001f);
-        Assert.True(Vector3.Dot(end - start, way) >= way.LengthSquared() / 2 - 0.001f);
+        Assert.InRange(Vector3.Distance(start, from), 0, offset.Length() / 4 + 0.001f);
+        Assert.InRange(Vector3.Distance(end, from + offset), 0, offset.Length() / 4 + 0.001f);
+        Assert.True(Vector3.Dot(end - start, offset) >= offset.LengthSquared() / 2 - 0.001f);
     }
 }

@@ -22,17 +22,18 @@ public sealed class TutorialTests
     [InlineData(false, Key.Space)]
     [InlineData(false, Key.Enter)]
     [InlineData(true, null)]
-    public void The_tutorial_ends_in_the_hub_with_a_deck_whatever_the_player_tries(bool fidgets, Key? turnsPages)
+    public void The_tutorial_ends_in_the_menu_with_a_deck_even_if_the_player_ignores_instructions(
+        bool triesForbiddenActions, Key? continueKey)
     {
-        using var server = new PrivateServer(lessons: 0);
+        using var server = new PrivateServer(tutorialProgress: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
-        // Where a window is less wide, things lie elsewhere.
-        if (fidgets)
+        // On a narrow screen, the elements are at other positions.
+        if (triesForbiddenActions)
             game.World.Screen.Resize(1024, 768);
-        var pupil = new Pupil(game.World, new Hands(game.World), turnsPages);
-        pupil.Learn(lesson =>
+        var player = new TutorialPlayer(game.World, new PlayerInput(game.World), continueKey);
+        player.PlayTutorial(lesson =>
         {
-            pupil.Watch(0.1f);
+            player.Wait(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>()
                 .Where(static callout => callout.FollowedMarker is not null))
                 Assert.All(callout.Parts,
@@ -41,8 +42,8 @@ public sealed class TutorialTests
                             ScreenAreas.SizeOf(ScreenAreas.Of(part)
                                 .Intersect(callout.FollowedMarker!.GetSubjectSS())) == 0,
                             $"'{lesson}' covers what it speaks of."));
-            if (fidgets)
-                pupil.Fidget();
+            if (triesForbiddenActions)
+                player.TryForbiddenActions();
         });
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }
@@ -50,45 +51,45 @@ public sealed class TutorialTests
     [Fact]
     public void The_explained_card_stays_open_when_the_player_touches_the_hand()
     {
-        using var server = new PrivateServer(lessons: 1);
+        using var server = new PrivateServer(tutorialProgress: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
-        var hands = new Hands(game.World);
-        new Pupil(game.World, hands)
-            .Learn(isOver: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
+        var input = new PlayerInput(game.World);
+        new TutorialPlayer(game.World, input)
+            .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
-        hands.Rest(1);
-        var card = Hands.OnTable(GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>()
+        input.Wait(1);
+        var card = PlayerInput.GetScreenPosition(GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>()
             .Single().Object.Position);
         for (var i = 0; i < 30; i++)
-            hands.Hold(card, true);
-        hands.Hold(card, false);
-        hands.Rest(1);
-        hands.Tap(game.World.Screen.Size / 2);
-        hands.Rest(1);
+            input.StepWithPointer(card, true);
+        input.StepWithPointer(card, false);
+        input.Wait(1);
+        input.Tap(game.World.Screen.Size / 2);
+        input.Wait(1);
         Assert.Single(game.World.FindAll<UI_RuntimeCardPreviewManager>());
     }
 
     [Fact]
     public void After_the_first_match_a_restart_continues_with_the_first_creature()
     {
-        using var server = new PrivateServer(lessons: 2);
+        using var server = new PrivateServer(tutorialProgress: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         var lessons = new List<string>();
-        new Pupil(game.World, new Hands(game.World)).Learn(lessons.Add);
-        // Who is quick touches the creature before the master has begun to speak.
+        new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial(lessons.Add);
+        // The creature can be touched before the dialogue appears, so such steps are ignored.
         Assert.Equal("Dialogue_Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
-        // Nor does the menu look for an opponent before he has spoken there.
+        // The menu must not search for an opponent before its first dialogue.
         Assert.Equal(GameModeType.Uninitialised, Service.Get<MatchmakingService>().MatchType);
     }
 
     [Fact]
     public void A_restart_during_the_first_pack_does_not_charge_for_another_creature()
     {
-        using var server = new PrivateServer(lessons: 2);
+        using var server = new PrivateServer(tutorialProgress: 2);
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
-            && FTUEService.CheckCurrentCheckpoint() == 3, hurry: 5);
+            && FTUEService.CheckCurrentCheckpoint() == 3, speed: 5);
         Assert.Equal(1, KorvuService.instance.NumOwnedActiveKorvus);
     }
 
@@ -96,13 +97,13 @@ public sealed class TutorialTests
     public void A_restart_during_the_results_does_not_repeat_the_first_match()
     {
         var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
-        using var server = new PrivateServer(lessons: 1);
+        using var server = new PrivateServer(tutorialProgress: 1);
         using (var game = new HeadlessGame(server, device, waitForStart: false))
         {
             game.PlayUntil(() => GameNetworkClient.Instance.IsAlive() && GameplayService.gameState.gameStarted);
             Service.Get<UIPanelService>().ShowOnly(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
             game.PlayUntil(() =>
-                game.Play(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
+                game.Wait(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
         }
         using (var game = new HeadlessGame(server, device, waitForStart: false))
         {
@@ -117,21 +118,21 @@ public sealed class TutorialTests
     public void A_creature_that_was_not_revealed_is_revealed_at_the_next_start()
     {
         var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
-        using var house = new PrivateServer();
-        int known;
-        using (var before = new HeadlessGame(house, device, hasCreature: true))
+        using var server = new PrivateServer();
+        int unrevealed;
+        using (var game = new HeadlessGame(server, device, hasCreature: true))
         {
-            before.EnterMenu();
-            known = before.Play(ServerService.User.CreateKorvu())!.newKorvuID;
+            game.EnterMenu();
+            unrevealed = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
-        using (var game = new HeadlessGame(house, device))
+        using (var game = new HeadlessGame(server, device))
         {
-            game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
+            game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", speed: 5);
             game.PlayUntil(static () => Service.Get<UIPanelService>()
                 .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
-            Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
-            new Pupil(game.World, new Hands(game.World)).Learn();
+            Assert.Contains(unrevealed, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
+            new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
             game.PlayUntil(static () => FSM_Hub.MenuIsReady);
             Assert.True(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.NavBar));
         }
@@ -147,9 +148,9 @@ public sealed class TutorialTests
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true))
         {
             game.EnterMenu();
-            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(
+            Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, details)).Success);
-            Assert.NotNull(game.Play(ServerService.User.CreateKorvu()));
+            Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), hasCreature: true))
         {
@@ -157,7 +158,7 @@ public sealed class TutorialTests
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
-            game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
+            game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", speed: 5);
             Assert.True(FSM_Hub.accountLinked);
         }
         devices.Delete(recursive: true);
@@ -168,17 +169,17 @@ public sealed class TutorialTests
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         var devices = Directory.CreateTempSubdirectory("korvu-devices-");
-        using var server = new PrivateServer(lessons: 0);
+        using var server = new PrivateServer(tutorialProgress: 0);
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old")))
         {
-            Assert.True(game.Play(ServerService.User.UpdateUserDisplayName("Momo")).Success);
-            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(
+            Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
+            Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, details)).Success);
         }
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), waitForStart: false))
         {
-            var pupil = new Pupil(game.World, new Hands(game.World));
-            pupil.Learn(isOver: () => game.World.FindAll<PNL_AccountCreation>()
+            var player = new TutorialPlayer(game.World, new PlayerInput(game.World));
+            player.PlayTutorial(stopWhen: () => game.World.FindAll<PNL_AccountCreation>()
                 .Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
             Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
@@ -189,23 +190,24 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Every_step_looks_well_and_can_be_done_with_a_mouse()
+    public void Pictures_of_every_step_with_real_mouse_input()
     {
-        using var server = new PrivateServer(lessons: 0);
+        using var server = new PrivateServer(tutorialProgress: 0);
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
-        var pupil = new Pupil(world,
-            OperatingSystem.IsLinux() ? new Hands(world, window.Step, RealPointer.Point) : new Hands(world));
+        var player = new TutorialPlayer(world,
+            OperatingSystem.IsLinux() ? new PlayerInput(world, window.Step, SystemPointer.Move)
+                : new PlayerInput(world));
         var picture = 0;
-        pupil.Learn(lesson =>
+        player.PlayTutorial(lesson =>
         {
-            pupil.Watch(2);
+            player.Wait(2);
             foreach (var language in (ReadOnlySpan<LocLanguages>)[LocLanguages.German, LocLanguages.English])
             {
                 LocManager.SetLanguage(language);
-                pupil.Watch(1.5f);
+                player.Wait(1.5f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial",
                     $"{picture:00}-{lesson}-{language}.png"));
             }

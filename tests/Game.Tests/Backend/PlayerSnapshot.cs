@@ -5,12 +5,12 @@ using Quorvell.Server;
 namespace Korvu.Game.Tests.Backend;
 
 /// <summary>
-/// Lists everything that a player owns, one item per line: once as the game knows it, and once as the server has stored
-/// it.
+/// Lists everything that a player owns, as the game knows it or as the server has stored it. The two lists can be
+/// compared.
 /// </summary>
-public static class PlayerPicture
+public static class PlayerSnapshot
 {
-    public static List<string> OfGame()
+    public static List<string> FromGame()
     {
         var user = ServerService.User;
         return Describe(user.Friends, user.blockedUsers, user.UserPlayerData, user.Inventory,
@@ -19,12 +19,12 @@ public static class PlayerPicture
             CardService.instance.userDecks.Select(deck =>
                 $"{deck.id} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
                 + string.Join(" ",
-                    deck.cards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
+                    deck.cards.Select(card => $"{card.amount}x{card.id.id}{(card.id.isGold ? "g" : "")}"))),
             CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.Select(pack =>
                 (pack.itemID, pack.inventoryItem.Count)));
     }
 
-    public static async Task<List<string>> OfServer()
+    public static async Task<List<string>> FromServer()
     {
         var stored = new UserPlayerHolder();
         await stored.FetchPlayerData();
@@ -39,7 +39,7 @@ public static class PlayerPicture
             stored.userDecksOwnedData.allOwnedDecks.Select(deck =>
                 $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
                 + string.Join(" ",
-                    deck.allCards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
+                    deck.allCards.Select(card => $"{card.amount}x{card.id.id}{(card.id.isGold ? "g" : "")}"))),
             inventory.Items.Where(item => item.ItemClass == catalogItemClass_bundleItem_Pack)
                 .Select(item => (item.ItemId, item.Count)));
     }
@@ -63,7 +63,7 @@ public static class PlayerPicture
             .SelectMany(chests => chests.Value.allChests).Select(chest => "chest " + RecordJson.Write(chest)),
         .. friends.OrderBy(friend => friend.DisplayName)
             .Select(friend => $"friend {friend.DisplayName}: {friend.Status}"),
-        .. (blocked?.blockList ?? []).Select(somebody => "blocked " + somebody.displayName).Order(),
+        .. (blocked?.blockList ?? []).Select(player => "blocked " + player.displayName).Order(),
         .. quests.allQuests.OrderBy(period => period.Key)
             .SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
                 .Select(quest =>

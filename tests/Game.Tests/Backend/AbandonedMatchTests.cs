@@ -3,8 +3,8 @@ using Korvu.Game.Screens.Status;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>A player closes the game in the middle of a match.</summary>
-public sealed class LeftMatchTests : IDisposable
+/// <summary>Tests what happens after a player has closed the game during a match.</summary>
+public sealed class AbandonedMatchTests : IDisposable
 {
     readonly PrivateServer server = new();
     readonly string device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
@@ -23,59 +23,60 @@ public sealed class LeftMatchTests : IDisposable
         using (var game = new HeadlessGame(server, device, hasCreature: true))
         {
             game.EnterMenu();
-            game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.SetGameStartTime, false));
         }
 
         using (var game = new HeadlessGame(server, device))
         {
             game.PlayUntil(() => Service.Get<UIPanelService>()
-                .GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, hurry: 5);
+                .GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, speed: 5);
             Assert.Equal(1, Player.userCoreData.playerStatsData.gamesPlayed);
-            Assert.Equal(game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+            Assert.Equal(game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }
     }
 
     [Fact]
-    public void A_victory_counts_after_its_first_report_was_lost()
+    public void A_victory_counts_even_if_its_first_report_was_lost()
     {
         using (var game = new HeadlessGame(server, device, hasCreature: true))
         {
             game.EnterMenu();
-            game.Play(Player.SetGameStartTime());
-            (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
-            Assert.Null(game.Play(Player.EndMatchResults(new() { victory = true })));
+            game.Wait(Player.SetGameStartTime());
+            (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
+            Assert.Null(game.Wait(Player.EndMatchResults(new() { victory = true })));
         }
 
         server.Faults.Fault = Fault.None;
         using (var game = new HeadlessGame(server, device))
         {
-            game.PlayUntil(() => FSM_Hub.MenuIsReady, hurry: 5);
-            var counts = Player.userCoreData.playerStatsData;
-            Assert.Equal((1, 1), (counts.gamesPlayed, counts.gamesWon));
+            game.PlayUntil(() => FSM_Hub.MenuIsReady, speed: 5);
+            var statistics = Player.userCoreData.playerStatsData;
+            Assert.Equal((1, 1), (statistics.gamesPlayed, statistics.gamesWon));
         }
     }
 
     [Fact]
-    public void A_quest_replaced_after_an_abandoned_match_counts_at_once()
+    public void A_replaced_quest_counts_progress_at_once()
     {
         using var game = new HeadlessGame(server);
-        static int[] Counted() =>
+        static int[] GetActiveQuests() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
-        var before = Counted();
+        var before = GetActiveQuests();
         QuestsService.instance.UpdateQuestData(before[0], 1);
-        int[] taken;
+        int[] newQuests;
         do
         {
             var daily = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
-            game.Play(Player.RerollQuest(new((int)QuestTypes.Daily,
+            game.Wait(Player.RerollQuest(new((int)QuestTypes.Daily,
                 daily.playfabQuestData!.questID, forceReroll: true)));
-            taken = [.. Counted().Except(before)];
+            newQuests = [.. GetActiveQuests().Except(before)];
         }
-        while (taken.Length == 0);
+        while (newQuests.Length == 0);
 
-        QuestsService.instance.UpdateQuestData(taken[0], 1);
-        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
-        Assert.Equal(1, Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[taken[0]].currentAmount);
+        QuestsService.instance.UpdateQuestData(newQuests[0], 1);
+        game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
+        Assert.Equal(1,
+            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newQuests[0]].currentAmount);
     }
 }

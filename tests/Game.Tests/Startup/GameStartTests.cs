@@ -3,7 +3,7 @@ using Korvu.Game.Tests.Backend;
 
 namespace Korvu.Game.Tests.Startup;
 
-public class StartTests
+public class GameStartTests
 {
     [Fact]
     public void The_game_starts_with_all_its_services_and_a_player()

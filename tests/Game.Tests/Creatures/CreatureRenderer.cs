@@ -6,14 +6,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>Takes pictures of creatures and arranges them on sheets.</summary>
-public sealed class CreatureStudio : IDisposable
+/// <summary>Renders creatures and arranges the pictures on sheets.</summary>
+public sealed class CreatureRenderer : IDisposable
 {
     readonly World world = new();
     readonly GameWindow window;
     readonly Camera camera;
 
-    public CreatureStudio()
+    public CreatureRenderer()
     {
         TraitTemplates.Register();
         window = new GameWindow(world, width: 320, height: 180);
@@ -24,29 +24,29 @@ public sealed class CreatureStudio : IDisposable
         camera.BottomColor = Color.Parse("#6FB3D0");
     }
 
-    /// <summary>What the camera sees: the height of its centre, and how much around it.</summary>
-    public (float Height, float Extent) Frame { get; set; } = (1.2f, 2.9f);
+    /// <summary>The area that the camera shows: the height of its centre and its size, in world units.</summary>
+    public (float Height, float Extent) View { get; set; } = (1.2f, 2.9f);
 
     public float Turn { get; set; } = -18;
 
-    public static Korvu_LocalData Look(Random random) => new()
+    public static Korvu_LocalData CreateRandomLook(Random random) => new()
     {
-        fur = Any(AttributeTraits.Fur, random), eyes = Any(AttributeTraits.Eyes, random),
-        mouth = Any(AttributeTraits.Mouth, random),
-        clothes = Any(AttributeTraits.Clothes, random), headwear = Any(AttributeTraits.Headwear, random),
-        accessory = Any(AttributeTraits.Accessory, random),
+        fur = PickTrait(AttributeTraits.Fur, random), eyes = PickTrait(AttributeTraits.Eyes, random),
+        mouth = PickTrait(AttributeTraits.Mouth, random),
+        clothes = PickTrait(AttributeTraits.Clothes, random), headwear = PickTrait(AttributeTraits.Headwear, random),
+        accessory = PickTrait(AttributeTraits.Accessory, random),
     };
 
-    static string Any(string category, Random random)
+    static string PickTrait(string category, Random random)
     {
         var values = TraitMeshes.Values[category];
         return values.ElementAt(random.Next(values.Count));
     }
 
     /// <summary>
-    /// Shows a creature at the beginning of its idle animation, so that its pictures are always the same.
+    /// Adds a creature at the beginning of its idle animation, so that its pictures are always the same.
     /// </summary>
-    public KorvuController Stand(Korvu_LocalData look,
+    public KorvuController AddCreature(Korvu_LocalData look,
         GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
     {
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
@@ -56,16 +56,16 @@ public sealed class CreatureStudio : IDisposable
         return creature;
     }
 
-    public void Play(float seconds)
+    public void StepFor(float seconds)
     {
         for (; seconds > 0.001f; seconds -= 1 / 60f)
             world.Step(MathF.Min(seconds, 1 / 60f));
     }
 
-    public SKBitmap Shoot(int width, int height)
+    public SKBitmap Render(int width, int height)
     {
-        var distance = Frame.Extent / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        camera.Object.LocalPosition = new Vector3(0, Frame.Height + distance * 0.12f, -distance);
+        var distance = View.Extent / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        camera.Object.LocalPosition = new Vector3(0, View.Height + distance * 0.12f, -distance);
         camera.Object.LocalAngles = new Vector3(6.8f, 0, 0);
         using var texture = new RenderTexture("Shot", width, height);
         camera.Target = texture;
@@ -73,7 +73,7 @@ public sealed class CreatureStudio : IDisposable
         return texture.Read();
     }
 
-    /// <summary>Saves pictures in rows, each with its name below.</summary>
+    /// <summary>Saves the pictures in rows, each with its name below.</summary>
     public static void SaveSheet(string name, int columns, IReadOnlyList<(string Name, SKBitmap Picture)> cells)
     {
         const int label = 20;

@@ -3,32 +3,32 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>An account with one deck, and a computer opponent with another.</summary>
+/// <summary>A test account with one deck for the player and one for the computer.</summary>
 [TestService]
-public sealed class Rookie : IMatchAccount, IServiceStandard
+public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 {
     readonly Dictionary<GameEnums.QuestTrackedStat, int> quests = [];
 
     public string DisplayName { get; set; } = "Rookie#1";
 
-    public Deck? CurrentPlayerDeck { get; set; } = LegalDeck(0);
+    public Deck? CurrentPlayerDeck { get; set; } = CreateLegalDeck(0);
 
-    public Deck? aiDeck { get; set; } = DeckOf(1);
+    public Deck? aiDeck { get; set; } = GetMasterDeck(1);
 
     public List<EndMatchRequestData> Reports { get; } = [];
 
-    public int Flags { get; private set; }
+    public int FlagCount { get; private set; }
 
     public void InitEssentials() { }
 
     public void InitFinal() { }
 
-    public int Count(GameEnums.QuestTrackedStat statistic) => quests.GetValueOrDefault(statistic);
+    public int GetQuestProgress(GameEnums.QuestTrackedStat statistic) => quests.GetValueOrDefault(statistic);
 
     public void UpdateQuestData(GameEnums.QuestTrackedStat trackedValue, int amount) =>
-        quests[trackedValue] = Count(trackedValue) + amount;
+        quests[trackedValue] = GetQuestProgress(trackedValue) + amount;
 
-    public void FlagBehaviour() => Flags++;
+    public void FlagBehaviour() => FlagCount++;
 
     public Task<bool?> EndMatchResults(EndMatchRequestData request)
     {
@@ -36,19 +36,18 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
         return Task.FromResult<bool?>(true);
     }
 
-    /// <summary>The deck of one of the game's masters.</summary>
-    public static Deck DeckOf(int master)
+    public static Deck GetMasterDeck(int master)
     {
         var row = GameTables.Shipped.Masters.allLocalMasterData[master];
-        return new Deck(korvuID(master),
+        return new Deck(GetCreatureId(master),
             row.deckCardIds.Select(id => new CardID(id, false)))
         { kavomariPower = row.korvuPowerId };
     }
 
     /// <summary>
-    /// A deck that this creature may use against other players, with cards of its traits and its discipline.
+    /// A deck that other players' games accept for this creature: cards of its traits and its discipline.
     /// </summary>
-    public static Deck LegalDeck(int creature)
+    public static Deck CreateLegalDeck(int creature)
     {
         var tables = GameTables.Shipped;
         var look = tables.KorvuLooks.korvuLocalData[creature];
@@ -61,5 +60,5 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
         { kavomariPower = 1 };
     }
 
-    static int korvuID(int master) => GameTables.Shipped.KorvuLooks.korvuLocalData[master].id;
+    static int GetCreatureId(int master) => GameTables.Shipped.KorvuLooks.korvuLocalData[master].id;
 }

@@ -3,10 +3,10 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>A world with all cards of the game, and optionally a window to show them.</summary>
-public sealed class CardTable : IDisposable
+/// <summary>A world with all cards of the game, and a window if a size is given.</summary>
+public sealed class CardFixture : IDisposable
 {
-    public CardTable(int width = 0, int height = 0)
+    public CardFixture(int width = 0, int height = 0)
     {
         TextLookup.Connect(World);
         LocManager.SetLanguage(LocLanguages.English);
@@ -15,7 +15,7 @@ public sealed class CardTable : IDisposable
         Cards = new SceneObject("Cards").Add<CardService>();
         Cards.InitEssentials();
         ContentPlayer.SignIn();
-        // It is opened now, so that no test counts its textures among those of its own cards.
+        // Creates the card renderer now, because some tests count textures and must not count those of the renderer.
         _ = CardRenderer.Instance;
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
         Camera.FieldOfView = 30;
@@ -30,7 +30,7 @@ public sealed class CardTable : IDisposable
 
     public Camera Camera { get; }
 
-    /// <summary>Plays until the work is done.</summary>
+    /// <summary>Steps until all tasks are completed.</summary>
     public void Wait(params IEnumerable<Task> work)
     {
         var all = Task.WhenAll(work);

@@ -6,23 +6,24 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>A game without screens that can enter matches and leave them.</summary>
-public sealed class MatchTable : IDisposable
+/// <summary>A game without screens that can start and leave matches.</summary>
+public sealed class MatchFixture : IDisposable
 {
-    const string Battle = "Scn_Battle";
+    const string BattleScene = "Scn_Battle";
 
     readonly StateMachine root;
     readonly Stopwatch clock = Stopwatch.StartNew();
-    Robot? robot;
-    int dealt;
+    MatchBot? bot;
+    int dealtCards;
 
-    /// The connection to other players. Without it, only the computer can be the opponent.
-    public MatchTable(RealtimeSettings? settings = null, params Type[] others)
+    /// <param name="settings">The connection to a server with other players. If it is null, the computer is the only
+    /// possible opponent.</param>
+    public MatchFixture(RealtimeSettings? settings = null, params Type[] additionalServices)
     {
         GameFrameworkBootstrapper.ResetStatics();
         NetworkingService.settings = settings;
         ServerService.Address = Task.FromResult(settings?.Address() ?? "");
-        World.Register(Battle, _ => MatchScene.CreateObjects());
+        World.Register(BattleScene, _ => MatchScene.CreateObjects());
         new SceneObject("Settings").Add<SettingsManager>();
         root = new StateMachine("Root")
             .AddState(new State("Hub"))
@@ -31,12 +32,13 @@ public sealed class MatchTable : IDisposable
         GameFSM.SetGameFSM(root);
         root.StartStateMachine();
 
-        Run(new ServiceProvider([typeof(Rookie), typeof(AbilityService), .. others], false, false).InitServicesAsync());
+        Wait(new ServiceProvider([typeof(TestMatchAccount), typeof(AbilityService), .. additionalServices], false,
+            false).InitServicesAsync());
         var services = new SceneObject("Services");
         services.KeepAcrossScenes();
         services.Add<CardService>().InitEssentials();
         GameplayService.networkingService = services.Add<NetworkingService>();
-        Run(GameplayService.networkingService.InitEssentials());
+        Wait(GameplayService.networkingService.InitEssentials());
         GameplayService.matchmakingService = services.Add<MatchmakingService>();
         services.Add<GameplayService>();
         GameplayService.matchmakingService.InitEssentials();
@@ -45,21 +47,21 @@ public sealed class MatchTable : IDisposable
 
     public World World { get; } = new();
 
-    /// <summary>How many seconds of game time pass in a real second when there are other players.</summary>
+    /// <summary>How many times faster than real time the game runs when it is connected to a server.</summary>
     public static double Speed { get; set; } = 20;
 
-    public Rookie Account => Service.Get<Rookie>();
+    public TestMatchAccount Account => Service.Get<TestMatchAccount>();
 
     public GameplayService Gameplay => GameplayService.Instance!;
 
-    /// <summary>Whether a robot plays for the player.</summary>
-    public bool HasRobot { get; init; } = true;
+    /// <summary>Whether a bot plays for the local player.</summary>
+    public bool HasBot { get; init; } = true;
 
     public MatchmakingService Matchmaking => GameplayService.matchmakingService;
 
     public bool IsInHub => root.IsInState("Hub");
 
-    /// <summary>The present match since its first step.</summary>
+    /// <summary>The current match from its first step.</summary>
     public MatchLog? Log { get; private set; }
 
     public MatchRecorder? Recorder { get; private set; }
@@ -67,15 +69,15 @@ public sealed class MatchTable : IDisposable
     public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
 
     /// <summary>
-    /// Plays until the condition is true, for at most this many seconds of game time. A real server always gets at
-    /// least a minute, because it may be slow.
+    /// Steps until the condition is true, or throws after this many seconds of game time. With a real server, at least
+    /// a minute of real time must also have passed.
     /// </summary>
     public void PlayUntil(Func<bool> isTrue, double seconds = 60)
     {
-        var patience = clock.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
+        var timeout = clock.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
         for (var end = World.Clock.Now + seconds; !isTrue(); Step())
-            if (World.Clock.Now > end && clock.Elapsed.TotalSeconds > patience)
-                throw new TimeoutException($"What the game waits for does not happen: {Describe()}");
+            if (World.Clock.Now > end && clock.Elapsed.TotalSeconds > timeout)
+                throw new TimeoutException($"Timeout: {Describe()}");
     }
 
     public void Play(double seconds)
@@ -87,39 +89,39 @@ public sealed class MatchTable : IDisposable
     public void Step()
     {
         World.Step(1 / 30f);
-        robot?.Play();
-        // The others play in real time, only faster.
+        bot?.Play();
+        // Other players are connected in real time, so this game must not run faster than <see cref="Speed"/>.
         if (NetworkingService.settings is not null
-            && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
-            Thread.Sleep(TimeSpan.FromSeconds(ahead));
+            && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var secondsAhead)
+            Thread.Sleep(TimeSpan.FromSeconds(secondsAhead));
     }
 
-    /// <summary>The referee's copy of the match, and this device's copy.</summary>
-    public static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
+    /// <summary>The match states of the referee and of this device.</summary>
+    public static GameState[] StateCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     /// <summary>
-    /// Gives a card to a player in both copies of the match. If it is in the local player's hand,
-    /// <see cref="Player.TryPlayCard"/> can play it.
+    /// Adds a card to a player's zone in both match states. A card in the local player's hand can be played with
+    /// <see cref="Player.TryPlayCard"/>.
     /// </summary>
-    /// <returns>The card in this device's copy.</returns>
-    public RuntimeCard Deal(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
+    /// <returns>The card in the state of this device.</returns>
+    public RuntimeCard DealCard(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
     {
-        dealt++;
-        return Array.ConvertAll(Copies, Give)[^1];
+        dealtCards++;
+        return Array.ConvertAll(StateCopies, AddCard)[^1];
 
-        RuntimeCard Give(GameState copy)
+        RuntimeCard AddCard(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + dealt);
+            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + dealtCards);
             owner.namedZones[zone].AddCard(card);
             return card;
         }
     }
 
-    /// <summary>Returns to the place where matches are found.</summary>
-    public void Leave()
+    /// <summary>Leaves the match and returns to the menu state.</summary>
+    public void LeaveMatch()
     {
-        (robot, Log, Recorder) = (null, null, null);
+        (bot, Log, Recorder) = (null, null, null);
         Gameplay.EndGame();
         GameplayService.networkingService.GameFinished();
         if (!IsInHub)
@@ -132,7 +134,7 @@ public sealed class MatchTable : IDisposable
         World.Dispose();
     }
 
-    void Run(Task task)
+    void Wait(Task task)
     {
         PlayUntil(() => task.IsCompleted, seconds: 1000);
         task.GetAwaiter().GetResult();
@@ -149,18 +151,18 @@ public sealed class MatchTable : IDisposable
 
     IEnumerator LoadMatch()
     {
-        (robot, Log, Recorder) = (null, null, null);
+        (bot, Log, Recorder) = (null, null, null);
         Gameplay.StartGame();
-        var load = World.Load(Battle);
+        var load = World.Load(BattleScene);
         while (!load.IsDone)
             yield return null;
-        Gameplay.GameplayInitalised += Begin;
+        Gameplay.GameplayInitalised += OnMatchStarted;
         Gameplay.InitialiseGameplay();
     }
 
-    void Begin()
+    void OnMatchStarted()
     {
-        Gameplay.GameplayInitalised -= Begin;
-        (robot, Log, Recorder) = (HasRobot ? new Robot() : null, new MatchLog(), new MatchRecorder());
+        Gameplay.GameplayInitalised -= OnMatchStarted;
+        (bot, Log, Recorder) = (HasBot ? new MatchBot() : null, new MatchLog(), new MatchRecorder());
     }
 }

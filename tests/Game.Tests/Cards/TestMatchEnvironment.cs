@@ -2,8 +2,8 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>Lets cards of the catalogue be part of a match that nobody plays.</summary>
-sealed class Spectator : IMatchEnvironment
+/// <summary>Provides the card catalogue for cards that are not part of a real match.</summary>
+sealed class TestMatchEnvironment : IMatchEnvironment
 {
     public MatchTables tables { get; } = new(GameTables.Shipped);
 

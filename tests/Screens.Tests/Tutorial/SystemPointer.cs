@@ -3,20 +3,21 @@ using Raylib_cs;
 
 namespace Korvu.Screens.Tests.Tutorial;
 
-/// <summary>The pointer of the virtual screen, moved and pressed as a mouse would.</summary>
-static class RealPointer
+/// <summary>Moves and presses the mouse pointer of the operating system, through the X server.</summary>
+static class SystemPointer
 {
     const string X11 = "libX11.so.6", XTest = "libXtst.so.6";
 
     static readonly nint display = XOpenDisplay(null);
 
-    /// <param name="at">In pixels from the lower left corner of the window.</param>
-    public static void Point(Vector2 at, bool isPressed)
+    /// <param name="position">The position in pixels from the lower left corner of the window.</param>
+    public static void Move(Vector2 position, bool isPressed)
     {
-        // Other windows of the same screen may have come up since, and would take the touch.
+        // Another window may have received the focus and would get the click.
         Raylib.SetWindowFocused();
         var window = Raylib.GetWindowPosition();
-        XTestFakeMotionEvent(display, -1, (int)(window.X + at.X), (int)(window.Y + Raylib.GetRenderHeight() - at.Y), 0);
+        XTestFakeMotionEvent(display, -1, (int)(window.X + position.X),
+            (int)(window.Y + Raylib.GetRenderHeight() - position.Y), 0);
         XTestFakeButtonEvent(display, 1, isPressed ? 1 : 0, 0);
         XSync(display, 0);
     }

@@ -3,17 +3,19 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Plays the local player's side of a match sensibly, through the same methods as the screen.</summary>
-public sealed class Robot
+/// <summary>
+/// Plays for the local player with sensible decisions, through the same methods as the battle screen.
+/// </summary>
+public sealed class MatchBot
 {
-    SensiblePlayer? mind;
+    SensiblePlayer? strategy;
     IEnumerator<MatchAction>? actions;
     bool hasChosen;
     int turn;
 
     static GameState State => GameplayService.gameState;
 
-    /// <summary>Does what there is to do in this frame.</summary>
+    /// <summary>Performs the next action if the match is ready for one. Must be called in each frame.</summary>
     public void Play()
     {
         if (!hasChosen)
@@ -25,11 +27,11 @@ public sealed class Robot
             || !GameplayService.steps.IsIdle
             || !GameplayService.ActionQueue.IsIdle)
             return;
-        mind ??= new SensiblePlayer(State, own);
+        strategy ??= new SensiblePlayer(State, own);
         if (turn != State.turn)
-            (turn, actions) = (State.turn, mind.PlayTurn().GetEnumerator());
+            (turn, actions) = (State.turn, strategy.PlayTurn().GetEnumerator());
         if (actions!.MoveNext())
-            Do(actions.Current, own);
+            Perform(actions.Current, own);
         else
             GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn()));
     }
@@ -54,11 +56,11 @@ public sealed class Robot
     static IEnumerator EndTurn()
     {
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentPlayer);
-        // On the screen, the button also takes a frame, in which the next turn may begin.
+        // The button on the screen also takes one frame. The next turn may already begin in that frame.
         yield return null;
     }
 
-    static void Do(MatchAction action, PlayerInfo own)
+    static void Perform(MatchAction action, PlayerInfo own)
     {
         var player = (Player)own.player;
         switch (action)
@@ -68,9 +70,9 @@ public sealed class Robot
                 view.card.placementIndex = play.BoardIndex;
                 player.TryPlayCard(view, play.Target);
                 break;
-            case MatchAction.Attack strike:
-                Queue(Attack(player, own.board.Find(strike.Attacker)
-                    ?? own.weapons.Find(strike.Attacker)!, strike.Fighter));
+            case MatchAction.Attack attack:
+                Queue(Attack(player, own.board.Find(attack.Attacker)
+                    ?? own.weapons.Find(attack.Attacker)!, attack.Fighter));
                 break;
             case MatchAction.UsePower power:
                 Queue(player.ActivatePower(own, power.Target ?? new TargetData()));
@@ -83,10 +85,10 @@ public sealed class Robot
     static IEnumerator Attack(Player player, RuntimeCard attacker, int? fighter)
     {
         var enemy = State.currentOpponent!;
-        var blow = fighter is { } attacked
+        var attack = fighter is { } attacked
             ? player.SendFightCreatureMessage(attacker, enemy.board.Find(attacked)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(enemy));
         yield return Wait.Seconds(HeadlessBattle.AnimationTime);
-        blow.Apply();
+        attack.Apply();
     }
 }

@@ -5,15 +5,15 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Goes through the creation of a creature as a player does, with the real server.</summary>
-public sealed class CreationTests : IDisposable
+/// <summary>Creates a creature as a player does, with a real server.</summary>
+public sealed class CreatureCreationTests : IDisposable
 {
-    const int Hurry = 10;
+    const int Speed = 10;
 
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
 
-    public CreationTests() => game = new HeadlessGame(server);
+    public CreatureCreationTests() => game = new HeadlessGame(server);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
@@ -26,24 +26,25 @@ public sealed class CreationTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_leaves_with_a_creature_that_can_fight()
+    public void A_new_player_creates_a_creature_with_a_deck()
     {
         game.MeetFirstCreature();
         for (var tap = 0; tap < 6; tap++)
             Tap();
-        NameIt("Momo");
+        EnterName("Momo");
         Page.UI_MoveToPowersPage();
         Page.UI_MoveToDisciplineSelectionPage();
-        var choice = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
-        choice.UI_OpenCardDisplay();
+        var disciplines = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
+        disciplines.UI_OpenCardDisplay();
         game.World.Step(0.1f);
-        // The shelf covers the other option, because this choice is final.
-        Assert.DoesNotContain(new Hands(game.World).FindButtons(),
-            found => found.Button.Object.IsWithin(choice.DisciplinesArea.Object.Parent!));
-        choice.UI_CloseCardDisplay();
-        choice.DisciplineSelected();
-        game.SeeRewards();
-        game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Hurry);
+        // The discipline is a final choice. While its cards are shown, the other discipline must not be selectable by
+        // mistake.
+        Assert.DoesNotContain(new PlayerInput(game.World).FindButtons(),
+            found => found.Button.Object.IsWithin(disciplines.DisciplinesArea.Object.Parent!));
+        disciplines.UI_CloseCardDisplay();
+        disciplines.DisciplineSelected();
+        game.OpenRewards();
+        game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Speed);
 
         var korvu = Assert.Single(KorvuService.instance.GetFullKorvuInventoryItemList()).playfabData;
         Assert.Equal(("Momo", (int)DisciplineEnum.Raderidaz, true),
@@ -56,17 +57,17 @@ public sealed class CreationTests : IDisposable
     {
         game.MeetFirstCreature();
         Page.UI_ButtonDown();
-        game.PlayUntil(() => Page.revealCalled, Hurry);
+        game.PlayUntil(() => Page.revealCalled, Speed);
         Page.UI_ButtonUp();
         Assert.All(Page.Object.AllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
         Assert.False(Panels.GetPanel<PNL_TextInputPopup>().Object.IsActive);
     }
 
     [Fact]
-    public void After_a_lost_name_was_sent_again_lost_calls_are_reported_as_before()
+    public void A_failed_call_returns_to_the_menu_after_the_creature_has_a_name()
     {
         game.MeetFirstCreature();
-        (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);
+        (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);
         Page.OnKorvuNameSet("Momo");
         game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);
         server.Faults.Fault = Fault.None;
@@ -76,7 +77,7 @@ public sealed class CreationTests : IDisposable
 
         NoInternetHandler.NotifyOfNoInternet();
         Assert.Equal(NoInternetHandler.NoInternetResult.ReturnToMenuRequired,
-            game.Play(NoInternetHandler.CheckInternetConnection()));
+            game.Wait(NoInternetHandler.CheckInternetConnection()));
     }
 
     static void Tap()
@@ -85,16 +86,16 @@ public sealed class CreationTests : IDisposable
         Page.UI_ButtonUp();
     }
 
-    void NameIt(string name)
+    void EnterName(string name)
     {
-        var question = Panels.GetPanel<PNL_TextInputPopup>();
+        var nameInput = Panels.GetPanel<PNL_TextInputPopup>();
         game.PlayUntil(() =>
         {
             Tap();
-            return question.Object.IsActive;
-        }, Hurry);
-        question.OnTextSubmit(name);
+            return nameInput.Object.IsActive;
+        }, Speed);
+        nameInput.OnTextSubmit(name);
         game.PlayUntil(() => KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Values.Any(korvu =>
-            korvu.playfabData.korvuName == name), Hurry);
+            korvu.playfabData.korvuName == name), Speed);
     }
 }

@@ -2,24 +2,24 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Tests.Creatures;
 
-public sealed class AuraTests
+public sealed class CreatureGlowTests
 {
     [Fact]
-    public void An_aura_that_ends_does_not_remove_the_one_that_replaced_it()
+    public void A_glow_that_ends_does_not_remove_the_glow_that_replaced_it()
     {
         using var world = new World();
         var model = new SceneObject("Model");
         var fur = model.Add<MeshRenderer>();
-        var (option, chosen) = (Light(Color.White), Light(Color.Ink));
-        option.SetActive(true);
+        var (first, second) = (CreateGlow(Color.White), CreateGlow(Color.Ink));
+        first.SetActive(true);
         Assert.Equal(Color.White, fur.Glow);
-        chosen.SetActive(true);
-        option.SetActive(false);
+        second.SetActive(true);
+        first.SetActive(false);
         Assert.Equal(Color.Ink, fur.Glow);
-        chosen.SetActive(false);
+        second.SetActive(false);
         Assert.Null(fur.Glow);
 
-        SceneObject Light(Color color)
+        SceneObject CreateGlow(Color color)
         {
             var light = new SceneObject("Light", active: false);
             light.Add<CreatureGlow>(aura => (aura.Model, aura.Color) = (model, color));

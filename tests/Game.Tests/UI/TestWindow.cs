@@ -2,12 +2,12 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A window with a plain background, which can save what it shows.</summary>
-sealed class Studio : IDisposable
+/// <summary>A window with a plain background that can save pictures.</summary>
+sealed class TestWindow : IDisposable
 {
     readonly GameWindow window;
 
-    public Studio(int width = 1280, int height = 720)
+    public TestWindow(int width = 1280, int height = 720)
     {
         TextLookup.Connect(World);
         window = new GameWindow(World, width: width, height: height);
@@ -19,15 +19,15 @@ sealed class Studio : IDisposable
 
     public static Canvas AddCanvas()
     {
-        var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        var canvas = new SceneObject("Canvas").Add<Canvas>(newCanvas => newCanvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         return canvas;
     }
 
     public void Step(float seconds = 1 / 60f) => window.Step(seconds);
 
-    /// <summary>Plays a few seconds, so that everything that moves has arrived.</summary>
-    public void Settle()
+    /// <summary>Steps a few seconds, so that all animations have ended.</summary>
+    public void FinishAnimations()
     {
         for (var i = 0; i < 3; i++)
             Step(1);

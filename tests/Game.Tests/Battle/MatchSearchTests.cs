@@ -1,0 +1,130 @@
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Tests.Backend;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+
+namespace Korvu.Game.Tests.Battle;
+
+/// <summary>Tests the search for an opponent with a real server.</summary>
+public sealed class MatchSearchTests : IDisposable
+{
+    readonly PrivateServer server = new();
+    readonly RealtimeSettings settings;
+    readonly MatchFixture game;
+
+    public MatchSearchTests()
+    {
+        settings = SignInNewPlayer(server.Address);
+        game = new MatchFixture(settings, typeof(TestMatchPanels));
+        game.Matchmaking.matchMakingSettings = new()
+        {
+            allSO_MatchMaking_GSImporterLocalData =
+                [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = 1, timeToExpand = 10, timeToAI = 90 }],
+        };
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void The_search_widens_until_it_finds_a_stronger_opponent()
+    {
+        var opponent = CreateWaitingOpponent(level: 4);
+        var start = game.World.Clock.Now;
+        game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        game.PlayUntil(() => opponent.Room!.PlayerCount == 2);
+        Assert.True(game.World.Clock.Now - start > 25, "Three levels are three steps away.");
+        opponent.Disconnect();
+    }
+
+    [Fact]
+    public void After_an_opponent_fails_to_join_the_next_search_ignores_that_opponent()
+    {
+        var opponent = CreateWaitingOpponent(level: 1);
+        game.Gameplay.JoinTimeout = TimeSpan.Zero;
+        game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        game.PlayUntil(() => !game.IsInHub);
+        game.PlayUntil(() => game.IsInHub && Service.Get<TestMatchPanels>().HasShownNoOpponent);
+        game.PlayUntil(() => opponent.Room!.PlayerCount == 1);
+        Assert.Null(game.Log);
+
+        // The other player still waits in the room, but must not be selected again.
+        game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        game.PlayUntil(() => game.Log is not null, seconds: 200);
+        Assert.True(NetworkingService.Client.OfflineMode);
+        opponent.Disconnect();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_player_who_finds_no_opponent_may_play_against_the_computer(int levelStep)
+    {
+        game.Matchmaking.matchMakingSettings.allSO_MatchMaking_GSImporterLocalData[0].unrankedLevel = levelStep;
+        game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        game.PlayUntil(() => game.Log is not null, seconds: 200);
+        Assert.Equal(1, Service.Get<TestMatchPanels>().OfferCount);
+        Assert.True(NetworkingService.Client.OfflineMode);
+    }
+
+    [Fact]
+    public void Two_search_requests_lead_to_one_match()
+    {
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Matchmaking.GetCurrentSession() is { SessionStarted: true });
+        var first = game.Matchmaking.GetCurrentSession()!;
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null, seconds: 200);
+        Assert.False(first.SessionStarted);
+    }
+
+    /// <summary>Creates a player of this level who waits in a room but never starts a match.</summary>
+    RealtimeClient CreateWaitingOpponent(int level)
+    {
+        var opponentSettings = SignInNewPlayer(server.Address);
+        opponentSettings.AppVersion = settings.AppVersion;
+        var opponent = new RealtimeClient(opponentSettings);
+        opponent.Connect();
+        game.PlayUntil(() => opponent.IsConnectedAndReady);
+        opponent.CreateRoom(new(Lobbies.Unranked, new RoomOptions
+        {
+            Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"],
+        }));
+        game.PlayUntil(() => opponent.Room is not null);
+        return opponent;
+    }
+
+    /// <summary>Creates an account and returns the settings to connect with it.</summary>
+    internal static RealtimeSettings SignInNewPlayer(string address)
+    {
+        var connection = new BackendConnection(address);
+        Task.Run(() => connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)))
+            .Wait();
+        return new RealtimeSettings { Address = () => address, Ticket = () => connection.Session!.Ticket };
+    }
+
+    /// <summary>Accepts every offer to play against the computer.</summary>
+    [TestService]
+    public sealed class TestMatchPanels : IMatchPanels, IServiceStandard
+    {
+        public int OfferCount { get; private set; }
+
+        public bool HasShownNoOpponent { get; private set; }
+
+        public void InitEssentials() { }
+
+        public void InitFinal() { }
+
+        public void OfferAiMatch(bool isRanked, Action<bool> answered)
+        {
+            OfferCount++;
+            answered(true);
+        }
+
+        public void ShowNoOpponent() => HasShownNoOpponent = true;
+    }
+}

@@ -1,0 +1,117 @@
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+
+namespace Korvu.Game.Tests.Battle;
+
+/// <summary>
+/// Another player on another device, who joins a ranked match or a given room. The player owns no cards, sends only the
+/// necessary messages, and gives up in the first turn.
+/// </summary>
+public sealed class RemotePlayer : IRealtimeCallbacks
+{
+    readonly BackendConnection connection;
+    readonly bool joinsRankedMatch;
+    int viewId;
+
+    public RemotePlayer(string address, bool joinsRankedMatch = true)
+    {
+        this.joinsRankedMatch = joinsRankedMatch;
+        connection = new BackendConnection(address);
+        Task.Run(() => connection.CallAsync(new SignInWithDevice($"Rival-{Guid.NewGuid()}", CreateAccount: true)))
+            .Wait();
+        Client = new RealtimeClient(new RealtimeSettings
+        {
+            Address = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version,
+            Ticket = () => connection.Session!.Ticket,
+        })
+        {
+            NickName = "Momo#7",
+        };
+        Client.AddCallbacks(this);
+        Client.Connect();
+    }
+
+    public RealtimeClient Client { get; }
+
+    public int Defeats { get; private set; }
+
+    /// <summary>Whether the player gives up at the beginning of the first turn.</summary>
+    public bool GivesUpAtOnce { get; set; } = true;
+
+    public bool HasOpponentLeft { get; private set; }
+
+    public List<byte> ReceivedCodes { get; } = [];
+
+    public void Send(byte code, SeralizedMessage? message = null)
+    {
+        if (!Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All))
+            throw new InvalidOperationException("The player is not in a room.");
+    }
+
+    public void GiveUp() => Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
+
+    /// <summary>
+    /// Acts as the referee: draws a random number to select the starting player, and tells the other player.
+    /// </summary>
+    public void DrawStartingPlayer() => Client.DrawRandomNumbers(1);
+
+    /// <summary>Reports a finished match to the server and returns the player's new statistics.</summary>
+    public async Task<UserCoreData> ReportResultAsync()
+    {
+        var reply =
+            await connection.TryCallFunctionAsync("EndMatchResults", new EndMatchRequestData { opponentName = "Nala" });
+        return RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!;
+    }
+
+    void IRealtimeCallbacks.OnConnectedToMaster() => JoinRankedMatch();
+
+    void IRealtimeCallbacks.OnJoinRandomFailed(string message) => JoinRankedMatch();
+
+    void IRealtimeCallbacks.OnPlayerLeftRoom(RoomPlayer player) => HasOpponentLeft = true;
+
+    void IRealtimeCallbacks.OnObjectCreated(NetworkObject item)
+    {
+        if (item.Owner == Client.LocalPlayer!.ActorNumber)
+            viewId = item.ViewId;
+        if (viewId != 0 && Client.Room!.Objects.Length == 2)
+            Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true });
+    }
+
+    void IRealtimeCallbacks.OnRandomNumbersDrawn(int[] numbers)
+    {
+        int[] players = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
+        Send(NetworkProtocol.GameReady, new GameReadyMessage
+        {
+            recipientNetId = players.First(id => id != viewId),
+            activePlayerPhotonID = players[numbers[0] & 1],
+        });
+    }
+
+    void JoinRankedMatch()
+    {
+        if (joinsRankedMatch && Defeats == 0)
+            Client.JoinRandomRoom(new(Lobbies.Ranked));
+    }
+
+    void IRealtimeCallbacks.OnEvent(EventData data)
+    {
+        ReceivedCodes.Add(data.Code);
+        switch (data.Code)
+        {
+            case NetworkProtocol.OnClientLoadedIntoMatch when data.Sender != Client.LocalPlayer!.ActorNumber:
+                Send(NetworkProtocol.OnClientLoadedIntoMatch);
+                Client.CreateObject("HumanPlayer", [new InstantiateMessage().SeralizeData()]);
+                break;
+            case NetworkProtocol.GameReady:
+                Send(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
+                break;
+            case NetworkProtocol.StartTurn when GivesUpAtOnce:
+                GiveUp();
+                break;
+            case NetworkProtocol.EndGame:
+                Defeats++;
+                Client.DestroyObject(viewId);
+                break;
+        }
+    }
+}

@@ -1,0 +1,180 @@
+using System.Diagnostics;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Tests.UI;
+using Korvu.Game.Tutorial;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Instructions;
+using Korvu.Game.Tutorial.Overlays;
+using Korvu.Game.UI.Alerts;
+
+namespace Korvu.Screens.Tests.Tutorial;
+
+/// <summary>Plays the tutorial by following its instructions, with mouse and keyboard.</summary>
+/// <param name="continueKey">The key that continues dialogues. If it is null, they are tapped.</param>
+sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = null)
+{
+    const float TimeoutSeconds = 60;
+    const int MinimumFrames = 3000;
+
+    static bool IsTutorialOver =>
+        GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
+
+    /// <summary>A position on the screen that has no function.</summary>
+    Vector2 EmptyPlace => world.Screen.Size * new Vector2(0.55f, 0.93f);
+
+    static Vector2 BoardPosition =>
+        PlayerInput.GetScreenPosition(GameplayService.gameplayUIManager!.playerBoard.Position);
+
+    /// <summary>The last instruction of the tutorial.</summary>
+    public string LastInstruction { get; private set; } = "the start";
+
+    /// <summary>Plays until the tutorial is over, or until a condition is true.</summary>
+    /// <param name="onInstruction">Called with each new instruction, before it is followed.</param>
+    public void PlayTutorial(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
+    {
+        var (since, frames) = (Stopwatch.StartNew(), 0);
+        while (!(stopWhen?.Invoke() ?? IsTutorialOver))
+        {
+            var (instruction, follow) = FindInstruction();
+            if (instruction is null)
+            {
+                input.Wait();
+                // Gives the server time to answer, because it runs in real time.
+                Thread.Sleep(1);
+            }
+            else
+            {
+                if (instruction != LastInstruction)
+                {
+                    (LastInstruction, since, frames) = (instruction, Stopwatch.StartNew(), 0);
+                    onInstruction?.Invoke(instruction);
+                }
+                follow!();
+            }
+            // A busy machine needs more time for the same number of frames, so both limits must be exceeded.
+            if (++frames > MinimumFrames && since.Elapsed.TotalSeconds > TimeoutSeconds)
+                throw new TimeoutException($"Nothing comes after '{LastInstruction}' in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
+        }
+    }
+
+    public void Wait(float seconds) => input.Wait(seconds);
+
+    /// <summary>
+    /// Ignores the instructions: plays cards too early, attacks the wrong target, and presses other buttons.
+    /// </summary>
+    public void TryForbiddenActions()
+    {
+        input.Tap(EmptyPlace);
+        input.Tap(EmptyPlace);
+        if (GameplayService.gameplayUIManager is not { } screen || !GameplayService.gameState.gameStarted)
+            return;
+        var (own, emptyPlace, enemy) =
+            (GameplayService.gameState.currentPlayer!, world.Screen.Size * new Vector2(0.4f, 0.05f),
+                PlayerInput.GetScreenPosition(screen.opponentPlinthTarget.Object.Position));
+        input.Tap(GetCenter(MatchAnchors.EndTurnButton));
+        foreach (var card in own.HandCards.OfType<CardView>().ToArray())
+        {
+            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), emptyPlace);
+            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), enemy);
+        }
+        foreach (var fighter in own.BoardCards.OfType<BoardCreature>().Append(screen.playerPlinthTarget)
+            .Append(screen.playerPowerHolder).ToArray())
+        {
+            if (!fighter.IsAlive())
+                continue;
+            var place = PlayerInput.GetScreenPosition(fighter.Object.Position);
+            input.Tap(place);
+            input.Drag(place, emptyPlace);
+            input.Drag(place, enemy);
+            for (var i = 0; i < 10; i++)
+                input.StepWithPointer(place, true);
+            input.Tap(EmptyPlace);
+        }
+    }
+
+    (string? Name, Action? Follow) FindInstruction()
+    {
+        if (!Table.IsIdle)
+            return default;
+        if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
+            return ("name", () => EnterName("Momo"));
+        if (Find<PNL_DialoguePopup>() is { } dialogue)
+            return (FTUEIDFinder.GetFTUEID(dialogue.DialogueText.AssignedLocID)!["Tut_".Length..], Continue);
+        if (world.FindAll<WSArrowOverlay>()
+            .FirstOrDefault(static arrow => arrow.continueSource is not null) is { } attackArrow)
+            return ("attack-" + attackArrow.continueSource!.GetType().Name, () =>
+                input.Drag(PlayerInput.GetScreenPosition(attackArrow.From),
+                    PlayerInput.GetScreenPosition(attackArrow.To)));
+        var overlays = world.FindAll<UIOverlay>()
+            .Where(static overlay => overlay is { continueSource: not null, FollowedMarker: not null }).ToList();
+        if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } tapArrow)
+        {
+            var at = GetCenter(tapArrow.FollowedMarker!);
+            return (Describe(overlays, tapArrow), tapArrow.continueSource is CardPlayedContinueSource ? () =>
+                input.Drag(at, BoardPosition) : () => input.Tap(at));
+        }
+        if (overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
+            return (Describe(overlays, callout), callout.continueSource is FighterAttackContinueSource
+                ? AttackWithReadyFighter : Continue);
+        if (Find<KorvCreation_DisciplineSelection>() is not null)
+            return ("discipline", () => input.Press(Key.Enter));
+        if (Find<KorvCreation_Appearance>() is { HasCreature: true } page)
+            return page.IsNamed ? ("next", () => input.Press(Key.Enter))
+                : ("reveal", () => input.Tap(world.Screen.Size / 2));
+        // Enter is pressed once more if the menu is already open but the next dialogue has not started.
+        if (LastInstruction == "discipline" && Find<PNL_MainMenu>() is not null)
+            return (LastInstruction, () => input.Press(Key.Enter));
+        return default;
+    }
+
+    static string Describe(List<UIOverlay> overlays, UIOverlay main) =>
+        overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
+        ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..]
+        : main.GetType().Name;
+
+    void Continue()
+    {
+        if (continueKey is { } key)
+            input.Press(key);
+        else
+            input.Tap(EmptyPlace);
+    }
+
+    void AttackWithReadyFighter()
+    {
+        // The match may already be over if the player has ignored the instructions.
+        if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } master
+            && GameplayService.gameState.currentPlayer is { } own
+            && own.BoardCards.OfType<BoardCreature>()
+                .FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } attacker)
+            input.Drag(PlayerInput.GetScreenPosition(attacker.Object.Position),
+                PlayerInput.GetScreenPosition(master.Object.Position));
+        else
+            input.Wait();
+    }
+
+    void EnterName(string text)
+    {
+        input.Type(text);
+        input.Press(Key.Enter);
+        // Waits until the server has stored the name.
+        for (var i = 0; i < 40 && Find<PNL_AccountCreation>() is not null; i++)
+        {
+            input.Wait();
+            Thread.Sleep(5);
+        }
+    }
+
+    T? Find<T>() where T : Component => world.FindAll<T>()
+        .FirstOrDefault(static found => found is not Quorvell.UIPanels.UIPanel { CurrentState: not "On" });
+
+    static Vector2 GetCenter(OverlayAnchor anchor) =>
+        AnchorRegistry.TryGetAnchorMarker(anchor, out var marker) ? GetCenter(marker) : default;
+
+    static Vector2 GetCenter(AnchorMarker marker) => marker.space == AnchorReplicationSpace.World
+        ? marker.GetAnchorPositionSS() : PlayerInput.GetCenter(marker.Object);
+}
