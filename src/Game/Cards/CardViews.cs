@@ -18,7 +18,7 @@ public static class CardViews
 
     static readonly Sprite HandGlow =
         PaintGlow(HandLayout.Width, HandLayout.Height,
-            canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+            path => path.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
     static readonly Sprite TooExpensiveLayer = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
         using var shape =
@@ -29,7 +29,7 @@ public static class CardViews
     /// <summary>How much larger the numbers are on a card without a description.</summary>
     public const float ShortFaceNumberScale = 1.25f;
 
-    /// <summary>Converts a horizontal position on the shorter face to a position on the card.</summary>
+    /// <summary>Converts a horizontal position on the short face to a position on the card.</summary>
     internal static float FromShortFace(float x) =>
         HandLayout.Width / 2 + (x - ShortFace.Width / 2) * HandLayout.Edge.Width / ShortFace.Width;
 

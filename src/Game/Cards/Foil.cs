@@ -8,13 +8,13 @@ static class Foil
         // The direction and the speed of the light, and the strength of its rainbow colours.
         uniform vec4 _Light;
 
-        float sparkle(vec2 place) {
-            vec2 cell = floor(place);
-            vec2 chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
-            float twinkle = pow(0.5 + 0.5 * sin(_Time * (1.5 + chance.x * 2.0) + chance.y * 6.2832), 12.0);
-            vec2 away = abs(fract(place) - 0.25 - chance * 0.5);
-            float cross = clamp(0.012 / (away.x * away.y + 0.01) - 0.18, 0.0, 1.0);
-            return twinkle * step(0.72, chance.x) * cross * (1.0 - smoothstep(0.1, 0.34, length(away)));
+        float sparkle(vec2 position) {
+            vec2 cell = floor(position);
+            vec2 noise = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
+            float twinkle = pow(0.5 + 0.5 * sin(_Time * (1.5 + noise.x * 2.0) + noise.y * 6.2832), 12.0);
+            vec2 offset = abs(fract(position) - 0.25 - noise * 0.5);
+            float cross = clamp(0.012 / (offset.x * offset.y + 0.01) - 0.18, 0.0, 1.0);
+            return twinkle * step(0.72, noise.x) * cross * (1.0 - smoothstep(0.1, 0.34, length(offset)));
         }
 
         vec4 shade() {
@@ -23,10 +23,10 @@ static class Foil
             // Ink and paper do not shine, so that texts stay readable. Gold is as bright as paper but more saturated.
             float paper = smoothstep(0.74, 0.84, brightness) * (1.0 - smoothstep(0.4, 0.52, face.r - face.b));
             float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * paper);
-            float along = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
-            float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0)
-                + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
-            vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));
+            float phase = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
+            float band = pow(0.5 + 0.5 * cos(phase * 6.2832), 24.0)
+                + 0.5 * pow(0.5 + 0.5 * cos(phase * 6.2832 + 0.9), 60.0);
+            vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (phase * 1.5 + vec3(0.0, 0.33, 0.67)));
             vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
             // The light is mixed with the colour below it. Otherwise a blue gem would look white.
             vec3 color = face.rgb + metal * face.a * (light * (face.rgb + 0.15) * band * 0.6 + (rainbow - 0.5) * 0.1);

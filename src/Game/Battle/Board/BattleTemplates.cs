@@ -148,7 +148,7 @@ static class BattleTemplates
     internal static Template CreateScreenTemplate<TController>() where TController : GameplayController, new() =>
         new("Battle Screen", root =>
         {
-            // Must be updated before all components that use it.
+            // The interaction handler must be updated before all components that use it.
             var interaction = root.Add<InteractionHandler>();
             var history = root.Add<TurnHistoryManager>();
             root.Add<TController>();

@@ -25,32 +25,32 @@ public sealed partial class GameplayUIManager
         var canAct = State.gameStarted && local.isActivePlayer && GameplayActionQueue.endTurnEnumerator is null
             && !currentTargetArrow.IsAlive();
         var anyUsable = false;
-        foreach (var cardView in local.HandCards)
+        foreach (var handView in local.HandCards)
         {
-            if (cardView is not CardView view || !view.IsAlive())
+            if (handView is not CardView view || !view.IsAlive())
                 continue;
-            view.SetHighlightingEnabled(CountUsable(canAct && !IsBlockedByTutorial(view)
+            view.SetHighlightingEnabled(RecordUsable(canAct && !IsBlockedByTutorial(view)
                 && view.CardPlayable(checkEndTurnAction: true)));
             view.UpdateManaHighlight();
         }
         foreach (var creature in local.BoardCards)
             if (creature is BoardCreature fighter && fighter.IsAlive())
-                fighter.SetHighlightingEnabled(CountUsable(canAct && !ftueBlockAttackingWithBoardCreatures
+                fighter.SetHighlightingEnabled(RecordUsable(canAct && !ftueBlockAttackingWithBoardCreatures
                     && fighter.CardPlayable(checkEndTurnAction: true)));
         if (local.korvPower is not null && playerPowerHolder.playerInfo is not null)
         {
-            var isUsable = CountUsable(canAct && !ftueBlockAttackingWithKorvuPower
+            var isUsable = RecordUsable(canAct && !ftueBlockAttackingWithKorvuPower
                 && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
             SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsReady);
         }
         if (playerPlinthTarget.playerInfo is not null)
-            playerPlinthTarget.SetHighlightingEnabled(CountUsable(canAct && !ftueBlockAttackingWithWeapon
+            playerPlinthTarget.SetHighlightingEnabled(RecordUsable(canAct && !ftueBlockAttackingWithWeapon
                 && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));
         if (canAct)
             NoTurnsLeftAction?.Invoke(!anyUsable);
 
-        bool CountUsable(bool isUsable)
+        bool RecordUsable(bool isUsable)
         {
             anyUsable |= isUsable;
             return isUsable;

@@ -37,7 +37,7 @@ static class FigureColors
         (Bone, "book notebook newspaper letter envelope meal bandaged paw sandwich"),
         (Teal, "flask test tubes headphones skateboard kite jet ufo propeller biplane running shoe camera disc"),
         (Teal, "cassette musical"),
-    }.SelectMany(family => family.Item2.Split(' ').Select(word => (word, family.Item1)))
+    }.SelectMany(row => row.Item2.Split(' ').Select(word => (word, row.Item1)))
     .DistinctBy(pair => pair.word).ToDictionary();
 
     static readonly SKColor[] OtherColors = [Red, Gold, Green, Teal, Blue, Violet, Pink];

@@ -29,7 +29,7 @@ static class FurChoice
         var color = GetAverageColor(prop);
         if (Contrast(All[first].Color, color) >= MinContrast)
             return All[first].Fur;
-        var fitting = Array.FindAll(All, coat => Contrast(coat.Color, color) >= MinContrast);
+        var fitting = Array.FindAll(All, fur => Contrast(fur.Color, color) >= MinContrast);
         return fitting.Length == 0 ? All[first].Fur : fitting[first % fitting.Length].Fur;
     }
 

@@ -13,7 +13,7 @@ public sealed partial class PNL_GameplayUI
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
     /// <summary>The colours of the gong while the player can still act.</summary>
-    static readonly Tone GongTone = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
+    static readonly Tone ActiveGongTone = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
 
     SceneObject endTurnShine = null!;
     Button endTurnButtonPlayer = null!;
@@ -104,7 +104,8 @@ public sealed partial class PNL_GameplayUI
     IEnumerator ShowBlock()
     {
         blockEndTurnButton.SetActive(true);
-        for (endTurnBlockTimer = 0; endTurnBlockTimer < BlockTime;)
+        endTurnBlockTimer = 0;
+        while (endTurnBlockTimer < BlockTime)
         {
             yield return null;
             endTurnBlockTimer += Time.Delta;
@@ -151,7 +152,7 @@ public sealed partial class PNL_GameplayUI
     {
         noTurnsLeft.SetActive(isDone);
         endTurnShine.SetActive(isDone);
-        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isDone ? Tone.Gold : GongTone;
+        endTurnButtonPlayer.Get<ButtonAnimation>()!.Tone = isDone ? Tone.Gold : ActiveGongTone;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 

@@ -161,7 +161,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewPower(null);
         UI_HideMenu();
         Ending = MatchEnding.Create(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
-        // This removes the battle screen with all its event handlers.
+        // Ending the match removes the battle screen with all its event handlers.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -204,9 +204,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.DebugPauseMenu = DebugPause;
         battle.SetSelectTargetTextPosition = () => selectATargetPanel?.ShowPopup();
         battle.HideSelectTargetTextPosition = () => selectATargetPanel?.UI_ClosePopup_Confirm();
-        battle.StartTurnAction = player =>
+        battle.StartTurnAction = activePlayerID =>
         {
-            StartTurn(player);
+            StartTurn(activePlayerID);
             ShowMissedTurn(battle);
         };
 

@@ -10,7 +10,7 @@ public static partial class CardAnimation
     /// </summary>
     const float WaitingSize = 0.82f;
 
-    /// <summary>A position in a row, for a fighter or for a card that will become one.</summary>
+    /// <summary>A position in a row, for a fighter or a card that will become a fighter.</summary>
     public sealed class CardArrangementInfo
     {
         public SceneObject transform = null!;

@@ -5,7 +5,7 @@ public sealed class EnvironmentSettings
 {
     public Template[] environments = [];
 
-    /// <summary>If set, this arena always replaces the selected one.</summary>
+    /// <summary>If set, this arena always replaces the selected arena.</summary>
     public Template? debugEnvironment;
 
     public Template cameraPrefab = null!;

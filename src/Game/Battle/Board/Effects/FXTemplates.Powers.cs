@@ -77,11 +77,11 @@ static partial class FXTemplates
     ];
 
     static Action<ParticleSystem> Jet(Engine.Canvases.Sprite picture, int count, float speed, float size,
-        string[] colors, float seconds) => spears =>
+        string[] colors, float seconds) => jet =>
         {
-            Sparks(count, speed, size, colors, seconds)(spears);
-            spears.Shape = random => (Vector3.Zero, new Vector3((random.NextSingle() - 0.5f) * 0.5f, 0, 1));
-            (spears.Pictures, spears.StretchSeconds, spears.Glow, spears.Drag) = ([picture], 0, 0, 0.5f);
+            Sparks(count, speed, size, colors, seconds)(jet);
+            jet.Shape = random => (Vector3.Zero, new Vector3((random.NextSingle() - 0.5f) * 0.5f, 0, 1));
+            (jet.Pictures, jet.StretchSeconds, jet.Glow, jet.Drag) = ([picture], 0, 0, 0.5f);
         };
 
     /// <summary>Light that moves to the centre.</summary>

@@ -2,7 +2,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>An effect with its targets.</summary>
+/// <summary>An effect that can cause changes, with its targets.</summary>
 /// <param name="Card">Null for a creature's power.</param>
 /// <param name="IsDirect">Whether the effect is the direct result of playing the card or using the power. Otherwise the
 /// card acts by itself.</param>

@@ -16,8 +16,7 @@ sealed class HandSnapshot
     List<RuntimeCard> previousHand = [];
 
     /// <param name="countGainedCards">Returns how many additional cards a player has gained so far, not counting the
-    /// normal
-    /// draw of each turn.</param>
+    /// normal draw of each turn.</param>
     public List<Outcome> FindChanges(GameState match, Func<PlayerInfo, int> countGainedCards)
     {
         var changes = new List<Outcome>();

@@ -32,7 +32,7 @@ sealed class TableSnapshot
         return changes;
     }
 
-    static Outcome Compare(Entry old, Entry now, CardChange fate)
+    static Outcome Compare(Entry old, Entry now, CardChange change)
     {
         // Armour that was lost in an attack counts as lost life.
         var armour = Math.Max(0, now.Armour - old.Armour);
@@ -42,7 +42,7 @@ sealed class TableSnapshot
             attack = now.Attack - old.Attack,
             // A weapon always loses durability when it attacks. This is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
-            cardChange = fate,
+            cardChange = change,
             armour = armour,
             // Spent Bark power returns in the next turn, so only real changes count.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifier) : 0,

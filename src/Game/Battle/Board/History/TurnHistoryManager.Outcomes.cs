@@ -95,13 +95,13 @@ public sealed partial class TurnHistoryManager
                 causes.Add(cause = delayedCause);
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
                 || latestAction?.Involves(target, currentTurn!) == true;
-            AddChange(isDirectlyAffected ? cause?.ActingCard : FindEndedAura(change, changes)
-                ?? cause?.ActingCard, change with
-                {
-                    IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
-                    IsDestroyedByEffect = change is { HasDelayedChange: true } or { cardChange: CardChange.Removed }
+            var endedAura = isDirectlyAffected ? null : FindEndedAura(change, changes);
+            AddChange(endedAura ?? cause?.ActingCard, change with
+            {
+                IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
+                IsDestroyedByEffect = change is { HasDelayedChange: true } or { cardChange: CardChange.Removed }
                     && cause is { DestroysTargets: true },
-                });
+            });
         }
     }
 
@@ -131,15 +131,15 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>
-    /// The entry for a card that has acted by itself. Without a card, the entry for the player's action or for the
-    /// general course of the match.
+    /// Returns the entry for a card that has acted by itself. Without a card, returns the latest action or, between
+    /// two actions, the entry for changes without a cause.
     /// </summary>
     TurnAction GetAction(Target? card)
     {
         if (card is null && latestAction is not null)
             return latestAction;
-        if (reactions.Find(reaction => reaction.reactingCard == card) is { } known)
-            return known;
+        if (reactions.Find(reaction => reaction.reactingCard == card) is { } existing)
+            return existing;
         reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
         {
             reactingCard = card,
@@ -212,13 +212,13 @@ public sealed partial class TurnHistoryManager
     /// <summary>Finds all targets that should have been damaged but have lost nothing.</summary>
     List<Outcome> FindUndamagedTargets(TurnAction turnAction, Turn turn)
     {
-        var threatened = turnAction.damageTargets.ToList();
+        var undamaged = turnAction.damageTargets.ToList();
         if (turnAction.IsAttack)
-            threatened.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
-        threatened.RemoveAll(target =>
+            undamaged.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
+        undamaged.RemoveAll(target =>
             reactions.Append(turnAction)
                 .Any(action => action.outcomes.Exists(change => target.Matches(change.target))));
-        return threatened.ConvertAll(static target => new Outcome(target) { IsUndamaged = true });
+        return undamaged.ConvertAll(static target => new Outcome(target) { IsUndamaged = true });
     }
 
     /// <summary>

@@ -139,14 +139,14 @@ public sealed partial class TurnHistoryManager : Component
                 : target.cardID == cardID2 && (target.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
         /// <summary>Returns the changes of the card or hero that has acted, if any, and those of all targets.</summary>
-        internal (Outcome? Actor, List<Outcome> Reached) SplitOutcomes(Turn turn, int opponentID)
+        internal (Outcome? Actor, List<Outcome> Others) SplitOutcomes(Turn turn, int opponentID)
         {
             var remaining = outcomes.ToList();
             Outcome? actor = cardID1 == NoCard ? null : TakeOutcome(reactingCard ?? new(turn.photonViewID, cardID1));
-            var reached = targets.ToList();
+            var allTargets = targets.ToList();
             if (IsAttack)
-                reached.Insert(0, new(opponentID, cardID2));
-            return (actor, [.. reached.ConvertAll(TakeOutcome), .. remaining]);
+                allTargets.Insert(0, new(opponentID, cardID2));
+            return (actor, [.. allTargets.ConvertAll(TakeOutcome), .. remaining]);
 
             Outcome TakeOutcome(Target target)
             {

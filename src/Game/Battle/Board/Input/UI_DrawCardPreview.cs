@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 /// <summary>Shows a drawn card for a moment. Currently unused: drawn cards are shown on the table.</summary>
 public sealed class UI_DrawCardPreview : Component
 {
-    const float Seconds = 3;
+    const float ShowTime = 3;
 
     public ShowHideTweenAnimator animator = null!;
     public CardRenderUI cardRenderer = null!;
@@ -24,7 +24,7 @@ public sealed class UI_DrawCardPreview : Component
 
     IEnumerator Hide()
     {
-        yield return Wait.Seconds(Seconds);
+        yield return Wait.Seconds(ShowTime);
         animator.Hide();
     }
 }

@@ -100,10 +100,10 @@ public static partial class PowerAnimations
     /// <summary>
     /// Shows an effect at the position and with the rotation of an object, if the object still exists.
     /// </summary>
-    static void EmitAt(string name, SceneObject position, Vector3 offset = default)
+    static void EmitAt(string name, SceneObject target, Vector3 offset = default)
     {
-        if (position.IsAlive())
-            Emit(name, position.Position + offset, position.Rotation);
+        if (target.IsAlive())
+            Emit(name, target.Position + offset, target.Rotation);
     }
 
     static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);

@@ -35,7 +35,7 @@ public sealed class CreatureCardView : CardView
             defenseStat.onValueChanged -= UpdateStats;
     }
 
-    void UpdateStats(int before, Stat? changed, RuntimeCard? cause) => ShowStats(attackStat, defenseStat);
+    void UpdateStats(int previousValue, Stat? changed, RuntimeCard? cause) => ShowStats(attackStat, defenseStat);
 
     void ShowStats(Stat? attack, Stat? life)
     {

@@ -21,9 +21,10 @@ static class FighterShadow
         {
             Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent,
         };
-        var shadow = new SceneObject("Shadow",
-            fighter)
-        { LocalPosition = new(0, -0.04f, BattleTemplates.FeetOffset - 0.1f) };
+        var shadow = new SceneObject("Shadow", fighter)
+        {
+            LocalPosition = new(0, -0.04f, BattleTemplates.FeetOffset - 0.1f),
+        };
         shadow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (shadowMesh, render.ShadowMaterial, DrawingOrder.Ground + 1));
         return shadow;

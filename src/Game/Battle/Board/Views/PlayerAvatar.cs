@@ -151,7 +151,7 @@ public sealed class PlayerAvatar : BoardCreature
     internal Vector3 Center => Object.Position;
 
     /// <summary>A hero is not thrown back. It has its own animation for a hit.</summary>
-    protected override void ThrowBack(Vector3 way) { }
+    protected override void ThrowBack(Vector3 direction) { }
 
     protected override void OnDestroy() => Object.KillTweens();
 
@@ -167,5 +167,5 @@ public sealed class PlayerAvatar : BoardCreature
             }
     }
 
-    void OnWeaponChanged(int before, Stat stat, RuntimeCard? cause) => UpdateStatText();
+    void OnWeaponChanged(int previousValue, Stat stat, RuntimeCard? cause) => UpdateStatText();
 }

@@ -92,7 +92,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
-    /// <summary>The network object of the other player.</summary>
+    /// <summary>Returns the opponent of the player with this id.</summary>
     static Player? GetOtherPlayer(int actingNetId) =>
         State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
 

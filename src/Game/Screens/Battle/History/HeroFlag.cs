@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle.History;
 /// cannot be confused.
 /// </summary>
 /// <param name="Picture">Null until the portrait is ready.</param>
-sealed record HeroFlag(Color Side, SKImage? Picture) : Artwork
+sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
 {
     const float Rim = 7, Corner = 13;
 
@@ -15,7 +15,7 @@ sealed record HeroFlag(Color Side, SKImage? Picture) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var side = Side.ToSkia();
+        var side = SideColor.ToSkia();
         using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), Corner);
         canvas.DrawShadow(flag, 4);
         canvas.Fill(flag, side.Lighten(0.6f), side.Lighten(0.25f));

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Battle.History;
 /// A small picture of a card. The colour of its rim shows to which side the card belongs. Fighters have round pictures,
 /// as on the table, and spells have pictures with the shape of a card.
 /// </summary>
-sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look, bool IsSpell) : Artwork
+sealed record HistoryMedal(Color SideColor, int CardId, string Figure, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float Rim = 6, SpellWidth = 0.76f, Corner = 9, Tilt = -8;
 
@@ -25,7 +25,7 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var side = Side.ToSkia();
+        var side = SideColor.ToSkia();
         using var frame = IsSpell
             ? Skia.RoundRect(SKRect.Inflate(area, -area.Width * (1 - SpellWidth) / 2, -Rim / 2), Corner)
             : Skia.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
