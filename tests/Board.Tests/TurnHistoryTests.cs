@@ -21,9 +21,9 @@ public sealed class TurnHistoryTests
     public void The_history_shows_the_targets_of_cards_and_powers()
     {
         using var arena = new Arena();
-        var struck = Enemy.board.cards[0];
-        Assert.Equal([struck.instanceId],
-            Play(arena, SpinKick, TargetData.Card(struck)).Select(static target => target.instanceID));
+        var enemyFighter = Enemy.board.cards[0];
+        Assert.Equal([enemyFighter.instanceId],
+            Play(arena, SpinKick, TargetData.Card(enemyFighter)).Select(static target => target.instanceID));
 
         var fighters = Own.board.cards.Concat(Enemy.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
@@ -142,10 +142,10 @@ public sealed class TurnHistoryTests
     public void The_history_lists_every_kind_of_change()
     {
         using var arena = new Arena();
-        var (struck, other) = (Enemy.board.cards[0], Enemy.board.cards[1]);
+        var (enemyFighter, other) = (Enemy.board.cards[0], Enemy.board.cards[1]);
         foreach (var copy in Copies)
         {
-            copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, struck.instanceId)!
+            copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, enemyFighter.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
             // This card puts a puppy into the player's hand whenever its Attack rises.
             var holder = copy.GetPlayer(Own.photonID)!;
@@ -158,14 +158,14 @@ public sealed class TurnHistoryTests
         }
         arena.Advance(0.5f);
 
-        TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId),
+        TurnHistoryManager.Target victim = new(Enemy.photonID, enemyFighter.cardId, enemyFighter.instanceId),
             hero = OwnCard(TurnHistoryManager.NoCard.id);
         foreach (var (card, target, who, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
-            (SpinKick, TargetData.Card(struck), victim, static outcome =>
+            (SpinKick, TargetData.Card(enemyFighter), victim, static outcome =>
                 outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0),
-            (ColdNose, TargetData.Card(struck), victim, static outcome =>
+            (ColdNose, TargetData.Card(enemyFighter), victim, static outcome =>
                 outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (Staredown, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static outcome =>
                 outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
@@ -180,7 +180,8 @@ public sealed class TurnHistoryTests
             // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
             (LoudKihap, null, OwnCard(Puppy), static outcome => outcome.IsInHand),
             (WeAreNotLost, null, OwnCard(TrainingStick), static outcome => outcome.cardChange == CardChange.Added),
-            (TuckedIn, TargetData.Card(struck), victim, static outcome => outcome is { HasDelayedChange: true, Text: "KO" }),
+            (TuckedIn, TargetData.Card(enemyFighter), victim, static outcome =>
+                outcome is { HasDelayedChange: true, Text: "KO" }),
         })
         {
             var before = GetOutcomes(^1).Count;
@@ -200,7 +201,8 @@ public sealed class TurnHistoryTests
         var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static who =>
-                Assert.True(who.Outcome is { cardChange: CardChange.Removed } or { Text: not "" } || who.Outcome.Signs.Any(),
+                Assert.True(who.Outcome is { cardChange: CardChange.Removed } or { Text: not "" }
+                    || who.Outcome.Signs.Any(),
                     $"Card {who.Card.id} stands there for no reason."));
 
         // A stunned fighter recovers at the end of the turn. This is listed under the turn that has just ended.
@@ -209,7 +211,7 @@ public sealed class TurnHistoryTests
         arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == victim
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
-        Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
+        Assert.False(enemyFighter.HasKeyword(CardPassivesEnum.Stun));
         // A bonus that lasts for one turn is gone afterwards.
         Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: true });
         Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: false }
@@ -292,14 +294,15 @@ public sealed class TurnHistoryTests
         Play(arena, SpinKick, TargetData.Card(kid));
         arena.Advance(0.5f);
         var entries = GetEntries();
-        Assert.Equal(-2, entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
+        Assert.Equal(-2,
+            entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
         Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
 
         ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var blow = GetEntries()[^1];
-        Assert.True(blow is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
+        var attack = GetEntries()[^1];
+        Assert.True(attack is { IsAttack: true, WeaponOwner.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>
             HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
@@ -327,8 +330,9 @@ public sealed class TurnHistoryTests
         arena.Advance(0.5f);
 
         var damageSteps = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
-            .SelectMany(entry => entry.Targets.Where(who => who.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
-                .Select(who => (entry.IsAttack, who.Outcome.life, who.Outcome.cardChange)));
+            .SelectMany(entry =>
+                entry.Targets.Where(who => who.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
+                    .Select(who => (entry.IsAttack, who.Outcome.life, who.Outcome.cardChange)));
         Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], damageSteps);
     }
 

@@ -23,7 +23,9 @@ public sealed class PlayerInfo(
     public readonly OrderedMap<int, RuntimeZone> zones = new();
     public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
 
-    /// <summary>The number of cards that have been created for this player. The ids of his cards contain it.</summary>
+    /// <summary>
+    /// The number of cards that have been created for this player. The id of the next card contains it.
+    /// </summary>
     public int currentCardInstanceId;
 
     /// <summary>The number of turns that the player has had, including the current one.</summary>

@@ -68,14 +68,14 @@ public class MatchCopy : IMatchEnvironment
 
     public void HandleAllMessages()
     {
-        while (Inbox.TryDequeue(out var news)) news(this);
+        while (Inbox.TryDequeue(out var message)) message(this);
     }
 
     /// <summary>Handles the next message, or runs the next delayed action. Returns false if there is neither.</summary>
     public bool RunNext()
     {
-        if (!Inbox.TryDequeue(out var news)) return state.clock.RunNext();
-        news(this);
+        if (!Inbox.TryDequeue(out var message)) return state.clock.RunNext();
+        message(this);
         return true;
     }
 
@@ -89,7 +89,7 @@ public class MatchCopy : IMatchEnvironment
         });
     }
 
-    void SendToDevices(Action<MatchCopy> news) => Devices.ForEach(device => device.Inbox.Enqueue(news));
+    void SendToDevices(Action<MatchCopy> message) => Devices.ForEach(device => device.Inbox.Enqueue(message));
 
     void ReceiveDraw(int playerId, List<WireCard> drawn)
     {

@@ -214,8 +214,8 @@ public class SimulatedMatch
                 throw CreateDifferenceError(StateHash.Difference(referee.state, device.state, _ => true), action);
     }
 
-    InvalidOperationException CreateDifferenceError(string what, MatchAction? action) =>
-        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {Describe(action)}: {what}.");
+    InvalidOperationException CreateDifferenceError(string difference, MatchAction? action) =>
+        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {Describe(action)}: {difference}.");
 
     static string Describe(MatchAction? action) => action?.ToString() ?? "the start of the turn";
 

@@ -19,8 +19,8 @@ public static class StateHash
     }
 
     /// <summary>Describes the first difference between two copies.</summary>
-    public static string Difference(GameState expected, GameState actual, Func<int, bool> sees) =>
-        Difference(Describe(expected, sees), Describe(actual, sees));
+    public static string Difference(GameState expected, GameState actual, Func<int, bool> isVisible) =>
+        Difference(Describe(expected, isVisible), Describe(actual, isVisible));
 
     public static string Difference(List<string> expected, List<string> actual) =>
         expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } left, { } right)
@@ -28,14 +28,14 @@ public static class StateHash
             : "the number of things";
 
     /// <summary>Lists everything that <see cref="Of"/> takes into account.</summary>
-    public static List<string> Describe(GameState state, Func<int, bool> sees)
+    public static List<string> Describe(GameState state, Func<int, bool> isVisible)
     {
         var listing = new Listing();
-        Walk(state, sees, ref listing);
+        Walk(state, isVisible, ref listing);
         return listing.Lines;
     }
 
-    static void Walk<T>(GameState state, Func<int, bool> sees, ref T sink) where T : ISink
+    static void Walk<T>(GameState state, Func<int, bool> isVisible, ref T sink) where T : ISink
     {
         foreach (var player in state.GetPlayersById())
         {
@@ -50,7 +50,8 @@ public static class StateHash
             foreach (var zone in player.zones.Values)
             {
                 if (zone.zoneType == GameZonesEnum.Deck) continue;
-                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard && !sees(player.photonID)) continue;
+                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard && !isVisible(player.photonID))
+                    continue;
                 sink.Add("zone", zone.zoneId);
                 sink.Add("cards", zone.cards.Count);
                 foreach (var card in zone.cards) Walk(card, ref sink);
