@@ -34,7 +34,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(player.Id,
             (await elsewhere.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
 
-        // The other device had its own account, and now belongs to this one.
+        // A device that belongs to another account can be moved to this one.
         var device = NewDevice();
         await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
         await AssertRefusedAsync(CallError.NotAvailable, elsewhere.CallAsync(new LinkDevice(device, Force: false)));
@@ -77,7 +77,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var email = NewAddress();
         await (await guarded.NewPlayerAsync()).CallAsync(new LinkEmail(email, Password, "guarded12"));
 
-        // An attacker with many addresses of one network still counts as one.
+        // All addresses of one IPv6 network share a limit.
         for (var i = 0; i < 10; i++)
             await AssertRefusedAsync(CallError.NotSignedIn,
                 From($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Tests;
 
-/// <summary>A clock that only moves when a test moves it.</summary>
+/// <summary>A clock that stands still until a test changes its time.</summary>
 public sealed class ManualTime : TimeProvider
 {
     // A Wednesday at noon.

@@ -17,7 +17,7 @@ sealed class MonthSimulation(int seed)
 
     const int Days = 31, MaxDays = 45;
 
-    // How much a match of eight minutes adds to the counters of the quests.
+    // The quest progress from a match of eight minutes.
     static readonly Dictionary<QuestTrackedStat, int> CountersPerMatch = new()
     {
         [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45,
@@ -163,8 +163,8 @@ sealed class MonthSimulation(int seed)
         return packs;
     }
 
-    // Scraps the plain cards that none of the player's creatures can use, and saves up for the missing ones: first the
-    // rest of the discipline, then the epic cards.
+    // Scraps the common and rare cards that none of the player's creatures can use. Crafts missing cards as soon as
+    // there is enough Essence: first those of the discipline, then epic ones.
     async Task CraftMissingAsync(TestPlayer player)
     {
         var sets = GetUsableSets(await CreaturesAsync(player));

@@ -5,7 +5,7 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// The server accepts the game's quest reports only as far as it has seen the player do something that allows them.
+/// Checks that the game cannot report more quest progress than the player can have made.
 /// </summary>
 public sealed class QuestReportTests : IClassFixture<TestServer>
 {
@@ -29,7 +29,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
-        // A match that ends faster than one can be played counts for little, and not as a victory.
+        // A match of three seconds cannot have been won, and it allows only little progress.
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
         await player.ReportMatchAsync(1, victory: true);

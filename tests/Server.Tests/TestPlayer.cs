@@ -66,8 +66,8 @@ public sealed class TestPlayer
         ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
 
     /// <summary>
-    /// Creates the first creature, with its discipline and the first cards, which cannot be crafted or scrapped.
-    /// Raderidaz has four weapons and TaekwonDoje two. The other disciplines unlock at higher levels.
+    /// Creates a creature with this discipline, and returns its id. The player gets the basic cards of the discipline.
+    /// A new player can only choose Raderidaz and TaekwonDoje.
     /// </summary>
     public async Task<int> CreateCreatureAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {

@@ -43,19 +43,20 @@ switch (args.FirstOrDefault())
         return 0;
     default:
         Console.Error.WriteLine("""
-            Writes the content that follows from other content, and tries out what designers wrote. In the project's folder:
+            Generates content, and plays matches to test it. Run it in the project's folder:
 
-              dotnet run --project tools/Authoring -- looks               writes the look of every creature id, from the trait sets
-              dotnet run --project tools/Authoring -- texts               writes what cards and powers do, from their abilities
-              dotnet run --project tools/Authoring -- tournament [200]    plays so many matches between each two disciplines
-              dotnet run --project tools/Authoring -- newcomer [1000]     plays so many matches of newcomers against each master
+              dotnet run --project tools/Authoring -- looks               creates the look of every creature from the trait sets
+              dotnet run --project tools/Authoring -- texts               writes the descriptions of cards and powers
+              dotnet run --project tools/Authoring -- tournament [200]    plays this many matches for each pair of disciplines
+              dotnet run --project tools/Authoring -- newcomer [1000]     plays this many matches of new players against each master
 
-            Makes sounds, all or those whose names begin so. Needs Debian's fluidsynth, musescore-general-soundfont and vorbis-tools.
+            Renders sounds. With names, only those that start with one of them. Needs these Debian packages:
+            fluidsynth, musescore-general-soundfont and vorbis-tools.
 
               dotnet run --project tools/Authoring -- cues [NAME...]      renders the short sounds
               dotnet run --project tools/Authoring -- places [NAME...]    renders the ambience of the arenas
-              dotnet run --project tools/Authoring -- music [NAME...]     renders the scores, or says what clashes in them
-              dotnet run --project tools/Authoring -- balance [NAME...]   says how loud each part of a score is against all others
+              dotnet run --project tools/Authoring -- music [NAME...]     renders the scores, or prints clashing notes
+              dotnet run --project tools/Authoring -- balance [NAME...]   prints how loud each part of a score is
               dotnet run --project tools/Authoring -- measure FILE...     measures finished files
             """);
         return 1;

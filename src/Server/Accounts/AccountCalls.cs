@@ -13,17 +13,17 @@ public static class AccountCalls
         var results = services.GetRequiredService<MatchResults>();
         var recovery = services.GetRequiredService<PasswordRecovery>();
 
-        // The game reads the player's records and asks about an abandoned match at the same time. Settling the match
-        // first makes both answers agree.
-        async Task<SignedIn> EnterAsync(Task<SignedIn> signIn)
+        // After the sign-in, the game requests the player's data and the result of an abandoned match at the same time.
+        // The match is added here, before both requests, so that the two answers agree.
+        async Task<SignedIn> SignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;
             return await results.SettleAsync(session.PlayerId, _ => session);
         }
 
-        calls.MapOpen<SignInWithDevice, SignedIn>((call, _) => EnterAsync(accounts.SignInWithDeviceAsync(call)));
+        calls.MapOpen<SignInWithDevice, SignedIn>((call, _) => SignInAsync(accounts.SignInWithDeviceAsync(call)));
         calls.MapOpen<SignInWithEmail, SignedIn>((call, address) =>
-            EnterAsync(accounts.SignInWithEmailAsync(call, address)));
+            SignInAsync(accounts.SignInWithEmailAsync(call, address)));
         calls.MapOpen<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.RequestMail(call)));
 
         calls.Map<GetAccount, Account>((call, _) => accounts.FindAsync(call));

@@ -6,8 +6,8 @@ using MimeKit;
 namespace Korvu.Server.Accounts;
 
 /// <summary>
-/// Sends mail. Each message stays in a folder until the mail server has accepted it. Without a mail server, all of them
-/// stay there.
+/// Sends mail. Each message stays in a folder until the mail server has accepted it. If no mail server is configured,
+/// the messages are only written to this folder.
 /// </summary>
 public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger<MailSender> log) : BackgroundService
 {
@@ -51,7 +51,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
             log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
     }
 
-    /// <summary>Sends the waiting messages, the oldest first. If sending fails, it is tried again later.</summary>
+    /// <summary>Sends the waiting messages, the oldest first.</summary>
     public async Task SendAsync()
     {
         await sendLock.WaitAsync();

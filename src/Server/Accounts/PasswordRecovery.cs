@@ -15,7 +15,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
 {
     static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
 
-    // This keeps anybody from flooding a stranger's mailbox.
+    // The minimum time between two mails to the same address. Otherwise anybody could flood a stranger's mailbox.
     static readonly TimeSpan MailInterval = TimeSpan.FromMinutes(2);
 
     readonly Channel<SendRecoveryMail> requests = Channel.CreateBounded<SendRecoveryMail>(
@@ -79,7 +79,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
-    /// <summary>The texts of the page, in the language of the player whom the link belongs to.</summary>
+    /// <summary>Returns the texts of the page in the language of the player who owns the link.</summary>
     public async Task<RecoveryTexts> FindTextsAsync(string token)
     {
         var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
@@ -90,8 +90,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     }
 
     /// <summary>
-    /// Returns whether the link was still valid. It works only once. All sessions end, and all devices except the one
-    /// that asked lose their way to sign in without the password.
+    /// Sets a new password, if the link is still valid. A link works only once. All sessions end, and only the device
+    /// that requested the link can still sign in without the password.
     /// </summary>
     public Task<bool> SetPasswordAsync(string token, string password)
     {

@@ -10,8 +10,7 @@ public sealed class Experience(GameData data, Rewards rewards)
     // Longer matches were probably left open while nobody played.
     static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
 
-    /// <summary>The experience for a match of this length.</summary>
-    public int GetForMatch(TimeSpan length, GameModeType mode)
+    public int CalculateForMatch(TimeSpan length, GameModeType mode)
     {
         var minutes = Math.Clamp(length.TotalMinutes, 0, LongestMatch.TotalMinutes);
         var factor = mode switch

@@ -86,8 +86,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             .Where(quest => FindDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
                 || disciplines.Contains(discipline))
             .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
-            .Where(quest => FindCardRequirement((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits
-                || OwnsUsableCard(player, fits))
+            .Where(quest => FindCardRequirement((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } isSuitable
+                || OwnsUsableCard(player, isSuitable))
             .ToList();
         if (quests.Count == 0)
             return null;
@@ -126,7 +126,9 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => 0,
     };
 
-    /// <summary>The property that a card needs for this quest, or null if every player has suitable cards.</summary>
+    /// <summary>
+    /// Returns the condition for the cards that this quest needs, or null if every player has suitable cards.
+    /// </summary>
     static Func<PlayfabCardData, bool>? FindCardRequirement(GameEnums.QuestTrackedStat stat) => stat switch
     {
         GameEnums.QuestTrackedStat.PlayFightersWithEager => HasKeyword(GameEnums.CardPassivesEnum.Eager),
@@ -142,19 +144,18 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     static Func<PlayfabCardData, bool> HasKeyword(GameEnums.CardPassivesEnum keyword) =>
         card => card.keywords.Contains((int)keyword);
 
-    /// <summary>Whether the player owns such a card, and a creature that can use it.</summary>
-    bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> fits)
+    /// <summary>Whether the player owns a suitable card, and a creature that can use it.</summary>
+    bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> isSuitable)
     {
         var (cards, sets) = (player.Cards, Rewards.GetUsableSets(player.Creatures.All));
-        return data.Cards.Values.Any(card => fits(card) && sets.Contains(card.cardSetID)
+        return data.Cards.Values.Any(card => isSuitable(card) && sets.Contains(card.cardSetID)
             && cards.Count(new(card.currentId, false)) + cards.Count(new(card.currentId, true)) > 0);
     }
 
     int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    // Weeks begin on Monday. All time zones reach midnight within little more than a day. So a player who travels, or
-    // claims to, still gets one set of quests per week, and daily sets cannot follow each other much faster than days
-    // do.
+    // Weeks begin on Monday. At least 20 hours or 5 days must pass between two sets of quests. Otherwise players could
+    // get more quests by changing their time zone.
     DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
     {
         var difference = player.TimeZone.timeDifference;

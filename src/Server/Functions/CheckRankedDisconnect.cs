@@ -2,7 +2,9 @@ using Korvu.Server.Matches;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Subtracts the rank for an abandoned ranked match and returns the player's current rank.</summary>
+/// <summary>
+/// Returns the player's rank and statistics, including matches that ended while the player was away.
+/// </summary>
 public sealed class CheckRankedDisconnect(MatchResults results) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) =>

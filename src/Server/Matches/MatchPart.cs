@@ -1,6 +1,6 @@
 namespace Korvu.Server.Matches;
 
-/// <summary>One player's part in a match between players. Times are in Unix milliseconds.</summary>
+/// <summary>A match between players, as one of them has played it. Times are in Unix milliseconds.</summary>
 public sealed class MatchPart
 {
     /// <summary>After this number of early wins in a day, further ones do not raise the rank.</summary>

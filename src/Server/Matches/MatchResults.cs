@@ -125,12 +125,12 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         return result;
     }
 
-    /// <summary>Gives the player what he gets for the length of a match, whoever has won it.</summary>
+    /// <summary>Grants the experience for the time that the player has spent in a match.</summary>
     EndMatchResultsData RewardTime(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         player.QuestProgress.AddMatch(player.CountedStatistics, mode, won,
             options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
-        var rewards = experience.Add(player, experience.GetForMatch(length, mode));
+        var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }
 

@@ -6,7 +6,7 @@ namespace Korvu.Server.Players;
 /// </summary>
 public sealed partial class Player(string id, long version, long created, IReadOnlyDictionary<string, string> stored)
 {
-    readonly Dictionary<string, (object GetRecord, string Before)> opened = [];
+    readonly Dictionary<string, (object Record, string Before)> opened = [];
 
     public string Id { get; } = id;
 
@@ -26,7 +26,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
     public string? GetStoredText(string key) => stored.GetValueOrDefault(key);
 
     internal List<(string Key, string Value)> GetChanges() =>
-        [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.GetRecord)))
+        [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
             .Where(entry => entry.Value != opened[entry.Key].Before)];
 
     T Record<T>(string key) where T : class, new()
@@ -36,6 +36,6 @@ public sealed partial class Player(string id, long version, long created, IReadO
             var record = stored.TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
             opened[key] = entry = (record, text ?? RecordJson.Write(record));
         }
-        return (T)entry.GetRecord;
+        return (T)entry.Record;
     }
 }

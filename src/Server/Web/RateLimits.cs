@@ -104,15 +104,15 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     static CallException TooManyCalls => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 
-    static void Count<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
+    static void Count<T>(PartitionedRateLimiter<T> limiter, T key, int times = 1)
     {
-        if (!TryCount(limiter, who, times))
+        if (!TryCount(limiter, key, times))
             throw TooManyCalls;
     }
 
-    static bool TryCount<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
+    static bool TryCount<T>(PartitionedRateLimiter<T> limiter, T key, int times = 1)
     {
-        using var lease = limiter.AttemptAcquire(who, times);
+        using var lease = limiter.AttemptAcquire(key, times);
         return lease.IsAcquired;
     }
 }

@@ -73,7 +73,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
     [Theory]
     [MemberData(nameof(Lies))]
-    public void The_server_passes_on_only_true_turns(Lie lie) => TestThread.Run(async thread =>
+    public void The_server_forwards_only_correct_messages_about_turns(Lie lie) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         if (duel.Active == duel.Other)
@@ -174,21 +174,22 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void The_referee_learns_the_order_of_the_decks_last_and_cannot_draw_twice() => TestThread.Run(async thread =>
-    {
-        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
-        await duel.RegisterAsync();
-        await duel.SendGameReadyAsync();
-        await duel.ChooseHandAsync(duel.Master);
-        duel.Master.Guest.Client.DrawRandomNumbers(3);
-        await duel.ChooseHandAsync(duel.Other);
-        Assert.Single(duel.Master.Guest.RandomNumbers);
-        // The client repeats its request until the server answers.
-        await thread.WaitUntilAsync(() => duel.Master.Guest.RandomNumbers.Length == 3);
-        var numbers = duel.Master.Guest.RandomNumbers;
-        Assert.Equal(numbers[..1], await duel.DrawRandomNumbersAsync(1));
-        Assert.Equal(numbers, await duel.DrawRandomNumbersAsync(3));
-    });
+    public void The_referee_gets_the_order_of_the_decks_only_after_both_starting_hands_are_chosen() =>
+        TestThread.Run(async thread =>
+        {
+            var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
+            await duel.RegisterAsync();
+            await duel.SendGameReadyAsync();
+            await duel.ChooseHandAsync(duel.Master);
+            duel.Master.Guest.Client.DrawRandomNumbers(3);
+            await duel.ChooseHandAsync(duel.Other);
+            Assert.Single(duel.Master.Guest.RandomNumbers);
+            // The client repeats its request until the server answers.
+            await thread.WaitUntilAsync(() => duel.Master.Guest.RandomNumbers.Length == 3);
+            var numbers = duel.Master.Guest.RandomNumbers;
+            Assert.Equal(numbers[..1], await duel.DrawRandomNumbersAsync(1));
+            Assert.Equal(numbers, await duel.DrawRandomNumbersAsync(3));
+        });
 
     /// <summary>This happens when a server with other cards takes over a match.</summary>
     [Theory]

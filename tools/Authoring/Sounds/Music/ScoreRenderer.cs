@@ -65,57 +65,59 @@ static class ScoreRenderer
             (random.NextDouble() + random.NextDouble() + random.NextDouble() - 1.5) * spread;
         double ToSeconds(double beat)
         {
-            var (whole, part) = (Math.Floor(beat + 1e-9), beat - Math.Floor(beat + 1e-9));
-            var late = score.Swing / 100;
-            return (whole + (part < 0.5 ? part * 2 * late : late + (part - 0.5) * 2 * (1 - late))) * 60 / score.Tempo;
+            var (wholeBeat, fraction) = (Math.Floor(beat + 1e-9), beat - Math.Floor(beat + 1e-9));
+            // With a swing of 50, the second half of a beat starts exactly in its middle.
+            var middle = score.Swing / 100;
+            var swung = fraction < 0.5 ? fraction * 2 * middle : middle + (fraction - 0.5) * 2 * (1 - middle);
+            return (wholeBeat + swung) * 60 / score.Tempo;
         }
 
-        foreach (var together in part.Tones.GroupBy(tone => tone.Beat).OrderBy(group => group.Key))
+        foreach (var chord in part.Tones.GroupBy(tone => tone.Beat).OrderBy(group => group.Key))
         {
-            var start = LeadIn + ToSeconds(together.Key) + (part.Delay - voice.Attack) / 1000 + RandomOffset(0.006);
-            var beat = together.Key % score.Beats;
+            var start = LeadIn + ToSeconds(chord.Key) + (part.Delay - voice.Attack) / 1000 + RandomOffset(0.006);
+            var beat = chord.Key % score.Beats;
             var strength = 82 + (beat == 0 ? 9 : beat == 2 ? 5 : beat % 1 == 0 ? 1 : beat % 0.5 == 0 ? -6 : -13)
                 + RandomOffset(10);
-            var order = 0;
-            foreach (var tone in together.OrderBy(tone => tone.Key))
+            var index = 0;
+            foreach (var tone in chord.OrderBy(tone => tone.Key))
             {
                 // The notes of a plucked chord start one after the other, from the lowest.
-                var at = start + (voice.Sustained || isHit ? 0 : order * 0.011);
+                var noteStart = start + (voice.Sustained || isHit ? 0 : index * 0.011);
                 // Notes with a lower velocity also sound softer, not only quieter.
                 var force = strength + (tone.Accent ? 22 : 0) - (tone.Soft ? 30 : 0)
-                    + (isHit ? 0 : (tone.Key - part.LowestKey - 6) * 0.7) - order * 2;
+                    + (isHit ? 0 : (tone.Key - part.LowestKey - 6) * 0.7) - index * 2;
                 var velocity = (int)Math.Clamp(Math.Pow(10, tone.Dynamic / 40) * force, 10, 126);
                 var length = Math.Max(
                     0.05, ToSeconds(tone.Beat + tone.Length) - ToSeconds(tone.Beat) - (voice.Sustained ? 0.02 : 0.005));
-                events.Add(new(at, font => font.StartNote(tone.Key, velocity)));
-                events.Add(new(at + length, font => font.StopNote(tone.Key)));
+                events.Add(new(noteStart, font => font.StartNote(tone.Key, velocity)));
+                events.Add(new(noteStart + length, font => font.StopNote(tone.Key)));
                 if (tone.Grace)
                 {
-                    var above = tone.Key + 1;
-                    while (!score.Scale.Contains(above % 12))
-                        above++;
-                    events.Add(new(at - 0.07, font => font.StartNote(above, velocity - 18)));
-                    events.Add(new(at - 0.005, font => font.StopNote(above)));
+                    var graceKey = tone.Key + 1;
+                    while (!score.Scale.Contains(graceKey % 12))
+                        graceKey++;
+                    events.Add(new(noteStart - 0.07, font => font.StartNote(graceKey, velocity - 18)));
+                    events.Add(new(noteStart - 0.005, font => font.StopNote(graceKey)));
                 }
                 if (tone.Slide)
                     for (var step = 0; step <= 10; step++)
                     {
                         var semitones = -2 * Math.Pow(1 - step / 10.0, 1.5);
-                        events.Add(new(at - 0.001 + step * 0.011, font => font.BendPitch(semitones)));
+                        events.Add(new(noteStart - 0.001 + step * 0.011, font => font.BendPitch(semitones)));
                     }
-                if (voice.Sustained && order == 0 && length > 0.45)
+                if (voice.Sustained && index == 0 && length > 0.45)
                     for (var step = 0; step <= 12; step++)
                     {
                         var share = step / 12.0;
-                        var swell = (int)(96 + 26 * Math.Sin(Math.PI * Math.Pow(share, 0.7)));
+                        var volume = (int)(96 + 26 * Math.Sin(Math.PI * Math.Pow(share, 0.7)));
                         var vibrato = (int)(45 * Math.Clamp((share * length - 0.25) / 0.5, 0, 1));
                         events.Add(new(
-                            at - 0.002 + share * length * 0.98,
-                            font => { font.SetVolume(swell); font.SetVibrato(vibrato); }));
+                            noteStart - 0.002 + share * length * 0.98,
+                            font => { font.SetVolume(volume); font.SetVibrato(vibrato); }));
                     }
-                else if (voice.Sustained && order == 0)
-                    events.Add(new(at - 0.002, font => { font.SetVolume(112); font.SetVibrato(0); }));
-                order++;
+                else if (voice.Sustained && index == 0)
+                    events.Add(new(noteStart - 0.002, font => { font.SetVolume(112); font.SetVibrato(0); }));
+                index++;
             }
         }
         return events;
