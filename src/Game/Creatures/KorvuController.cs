@@ -17,7 +17,7 @@ public sealed class KorvuController : Component
     public SceneObject? GetKorvuBoneData(KorvuBones bone) =>
         allKorvuBoneData.Find(data => data.type == bone)?.transform;
 
-    /// <summary>Scales the creature so that it has this height including its headwear.</summary>
+    /// <summary>Scales the creature to this height including its headwear, but not beyond the maximum scale.</summary>
     public void FitInto(float height, float maxScale)
     {
         var top = 0f;

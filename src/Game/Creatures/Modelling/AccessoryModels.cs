@@ -40,7 +40,7 @@ public static class AccessoryModels
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
                 (0, 0.87f), (0.19f, 0.87f), (-0.19f, 0.87f)])
                 bandana.Paint(Linen, FurBuilder.InFront(Flat.Circle(x, y, 0.028f)));
-            // A light hem makes it visible on red clothes.
+            // A light hem makes the bandana visible on red clothes.
             bandana.Paint(Linen,
                 FurBuilder.InFront(Flat.Line(0.035f, 0.035f, new(-0.34f, 0.96f), new(0, 0.6f), new(0.34f, 0.96f))));
             return [bandana, new Sculpture("BandanaKnot", 0.024f)

@@ -133,7 +133,7 @@ public static class EyeModels
     static IModelPart[] ThirdEye()
     {
         var gold = Parse("#F5C33B");
-        // Low enough to be visible below most hats.
+        // The third eye is low enough to be visible below most hats.
         var middle = new Vector2(0, 1.655f);
         return new EyePair { Outline = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
             .AddBoth(Parse("#B14FD8"))

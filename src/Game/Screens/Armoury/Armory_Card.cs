@@ -77,7 +77,7 @@ public sealed class Armory_Card : DeckBuilding_Card
         if (uiCardData is null)
             return;
         var id = uiCardData.Card.currentId;
-        // The player gets the first cards of a discipline together with it. They cannot be forged.
+        // The player gets the basic cards of a discipline together with the discipline. They cannot be forged.
         var (isOwned, isForSale) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
         var isAffordable = isForSale && CardService.instance.CanAffordToCraftCard(id);
         shelfCard?.SetMaterial(isOwned ? null

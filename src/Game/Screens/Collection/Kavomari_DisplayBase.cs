@@ -73,7 +73,7 @@ public abstract class Kavomari_DisplayBase : Component
         m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, FillFloor,
             spacing: 14, padding: 13, hasBar: false);
         var view = m_korvuUIRows.Object.Parent!;
-        // This receives drags that start between two rooms.
+        // The invisible image receives drags that start between two rooms.
         view.Add<Image>(static touch => touch.Color = Color.Clear);
         view.Add<Kavomari_KorvuDisplayScrollRect>(window =>
         {
@@ -87,7 +87,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected abstract void RefreshOwnedKorvuItems();
 
-    /// <summary>Called when the house starts to scroll, and again when it has arrived.</summary>
+    /// <summary>Called when the house starts to scroll, and again when it stops.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
     /// <summary>

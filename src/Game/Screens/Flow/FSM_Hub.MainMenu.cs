@@ -181,7 +181,7 @@ static partial class FSM_Hub
         // New players have no name yet.
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
-        // Otherwise the server would count the match as abandoned.
+        // Without this report, the server would count the last match as abandoned.
         await ServerService.User.UserPlayerData.RepeatMatchReport();
         var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
@@ -193,7 +193,7 @@ static partial class FSM_Hub
         }
         if (userData.disconnectedDuringGame)
         {
-            // The server has counted the lost match only now.
+            // The server has just counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.RefreshPlayer())
                 NoInternetHandler.NotifyOfNoInternet();
             if (ServerService.User.UserPlayerData.AcknowledgeDefeat())

@@ -59,7 +59,7 @@ public sealed class DeckBox : Component
         ShowCards();
     }
 
-    /// <summary>Cards are unloaded while they are hidden.</summary>
+    /// <summary>Cards are unloaded while they are hidden, so they have to be rendered again.</summary>
     protected override void OnEnable() => ShowCards();
 
     void ShowCards()

@@ -13,7 +13,7 @@ public sealed class DialogueInstruction : Instruction
 
     IEnumerator Speak()
     {
-        // The message that the game waits for its server would cover the dialogue.
+        // The message about waiting for the server would cover the dialogue.
         while (Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer))
             yield return null;
         // The stage may have been cancelled in the meantime.

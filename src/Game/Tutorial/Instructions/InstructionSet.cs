@@ -2,7 +2,10 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>One scene of the script. Its steps run in sequence, or side by side if they are not sequential.</summary>
+/// <summary>
+/// One scene of the script. Its steps run one after the other. A step that is not sequential runs at the same time as
+/// the next step.
+/// </summary>
 public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
 {
     readonly List<Instruction> instructions = [.. instructions];

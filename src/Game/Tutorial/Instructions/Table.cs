@@ -6,8 +6,7 @@ static class Table
     static GameplayUIManager? Screen => GameplayService.gameplayUIManager;
 
     /// <summary>
-    /// True if no action is in progress and one of the players is active. Objects on the table stay where they are
-    /// then.
+    /// True if no action is in progress and one of the players is active. Then the objects on the table do not move.
     /// </summary>
     public static bool IsIdle =>
         Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted

@@ -21,7 +21,7 @@ static class CreationScript
             new UnblockInputInstruction(),
             WaitFor(KorvuRevealed),
             new BlockInputInstruction(),
-            // The last trait has only just been revealed.
+            // Gives the player time to look at the last trait.
             Pause(1.4f),
             Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
             Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),

@@ -120,7 +120,7 @@ static class MatchScript
             ShowPaw(PlayerPower, Right, KorvuPowerUsed),
             Explain(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
             ForbidAll,
-            // Time to see how the stick's attack grows.
+            // Gives the player time to see how the stick's attack grows.
             Pause(1.6f)),
 
         Scene("A Kavomari strikes",

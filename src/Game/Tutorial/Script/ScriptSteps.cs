@@ -28,30 +28,34 @@ static class ScriptSteps
     }
 
     // Overlays. The direction says where the speech bubble or the paw points.
-    public static Instruction Explain(LocID text, Target spot, UIOverlayOrientation direction,
-        ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
+    public static Instruction Explain(LocID text, Target target, UIOverlayOrientation direction,
+        ContinueSourceEnum continueSource = ContinueSourceEnum.ScreenTap) =>
         new CalloutInstruction
         {
-            calloutText = text, anchor = spot.Anchor, anchorInstanceID = spot.Card,
-            orientation = direction, continueSource = until,
+            calloutText = text, anchor = target.Anchor, anchorInstanceID = target.Card,
+            orientation = direction, continueSource = continueSource,
         };
 
-    public static Instruction ShowPaw(Target spot, UIOverlayOrientation direction, ContinueSourceEnum until) =>
+    public static Instruction ShowPaw(Target target, UIOverlayOrientation direction,
+        ContinueSourceEnum continueSource) =>
         InParallel(new ArrowOverlayInstruction
         {
-            anchor = spot.Anchor, anchorInstanceID = spot.Card, orientation = direction, continueSource = until,
+            anchor = target.Anchor, anchorInstanceID = target.Card, orientation = direction,
+            continueSource = continueSource,
         });
 
-    public static Instruction Highlight(Target spot, ContinueSourceEnum until = ContinueSourceEnum.ScreenTap) =>
+    public static Instruction Highlight(Target target,
+        ContinueSourceEnum continueSource = ContinueSourceEnum.ScreenTap) =>
         InParallel(new HighlightInstruction
         {
-            anchor = spot.Anchor, anchorInstanceID = spot.Card, continueSource = until,
+            anchor = target.Anchor, anchorInstanceID = target.Card, continueSource = continueSource,
         });
 
-    public static Instruction ShowArrow(Target from, Target to, ContinueSourceEnum until) =>
+    public static Instruction ShowArrow(Target from, Target to, ContinueSourceEnum continueSource) =>
         InParallel(new WorldArrowInstruction
         {
-            from = from.Anchor, fromInstance = from.Card, to = to.Anchor, toInstance = to.Card, continueSource = until,
+            from = from.Anchor, fromInstance = from.Card, to = to.Anchor, toInstance = to.Card,
+            continueSource = continueSource,
         });
 
     /// <summary>Hides a button during a dialogue, because it does not work then.</summary>

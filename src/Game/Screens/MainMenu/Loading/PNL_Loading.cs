@@ -123,7 +123,7 @@ public sealed partial class PNL_Loading : UIPanel
         loadingBar.Object.KillTweens();
         var alpha = Get<CanvasGroup>()!.Alpha;
         animator.OnOpen.Tween.From = new(alpha);
-        // If the screen is still visible from the previous wait, it continues as it is.
+        // If the screen has not faded out completely since the last time, it keeps its progress and its advice.
         if (alpha > 0)
             return;
         loadingBar.Amount = 0;
