@@ -15,7 +15,7 @@ public static class Layers
     public const int OnTop = 10;
 
     /// <summary>Objects in the arena that the tutorial shows above the panels.</summary>
-    public const int Lesson = 11;
+    public const int Tutorial = 11;
 
     /// <summary>Moves an object and all its children to a layer.</summary>
     public static void SetLayer(this SceneObject item, int layer)

@@ -9,9 +9,9 @@ using Quorvell.Analytics;
 using Quorvell.Privacy;
 
 if (args is ["--help" or "-h" or "help", ..])
-    return Help.Run();
+    return HelpCommand.Run();
 if (args is ["check-content"])
-    return CheckContent.Run();
+    return CheckContentCommand.Run();
 
 try
 {

@@ -11,7 +11,7 @@ public sealed class CardFaces : IBenchmark
     {
         using var world = new World();
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        ContentPlayer.SignIn();
+        SimulatedPlayer.SignIn();
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
             .Select(card => CardRenderer.CreateCardFace(card.id)).ToList();
 

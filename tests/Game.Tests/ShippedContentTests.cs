@@ -4,5 +4,5 @@ namespace Korvu.Game.Tests;
 public class ShippedContentTests
 {
     [Fact]
-    public void The_shipped_content_has_no_errors() => Assert.Empty(CheckContent.Faults());
+    public void The_shipped_content_has_no_errors() => Assert.Empty(CheckContentCommand.FindFaults());
 }

@@ -42,12 +42,12 @@ public sealed partial class AnalyticsService
         onAttributionIdReceived += id => AnalyticsDebugMenu.AttributionAdvertisingID = id;
         if (StoredAttributionId != "")
             onAttributionIdReceived(StoredAttributionId);
-        service.Start(appToken, OnSessionAnswered);
+        service.Start(appToken, OnSessionStarted);
         KorvuLog.Log($"Attribution id: {service.AdvertisingId}, stored: {StoredAttributionId}");
     }
 
     /// <summary>Can be called on any thread. Only the first id is stored.</summary>
-    void OnSessionAnswered(bool succeeded, string id) => World.MainThread.Post(_ =>
+    void OnSessionStarted(bool succeeded, string id) => World.MainThread.Post(_ =>
     {
         KorvuLog.Log($"Attribution session {(succeeded ? "started" : "failed")}");
         if (StoredAttributionId != "" || id == "")

@@ -138,9 +138,9 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     void PopQueue()
     {
         if (!poppingQueue)
-            GlobalCoroutine.StartGlobalCoroutine(Steps());
+            GlobalCoroutine.StartGlobalCoroutine(SendQueuedEvents());
 
-        IEnumerator Steps()
+        IEnumerator SendQueuedEvents()
         {
             poppingQueue = true;
             while (AnalyticsServiceLoadQueue.Count > 0)

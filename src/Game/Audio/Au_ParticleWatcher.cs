@@ -25,10 +25,10 @@ public sealed class Au_ParticleWatcher : Component
 
     protected override void Update()
     {
-        var living = _particleSystem!.Particles.Length;
-        if (living < _currentNumParticles)
+        var particleCount = _particleSystem!.Particles.Length;
+        if (particleCount < _currentNumParticles)
             StartRoutine(PlaySound());
-        _currentNumParticles = living;
+        _currentNumParticles = particleCount;
     }
 
     IEnumerator PlaySound()

@@ -13,12 +13,12 @@ public sealed class Au_QueryCardExistence : Component
     protected override void Start()
     {
         controller = Get<AudioBank>()!;
-        foreach (var places in controller.Categories.Select(category => category.Items))
-            for (var i = 0; i < places.Count; i++)
-                if (places[i] is not { } item)
+        foreach (var categoryItems in controller.Categories.Select(category => category.Items))
+            for (var i = 0; i < categoryItems.Count; i++)
+                if (categoryItems[i] is not { } item)
                     continue;
                 else if (items.Contains(item))
-                    places[i] = null;
+                    categoryItems[i] = null;
                 else
                     items.Add(item);
     }

@@ -35,15 +35,15 @@ static class CardSounds
         var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
         var discipline = Disciplines.GetValueOrDefault(card.cardSetID);
         var category = discipline?.ToString() ?? Category;
-        var play = new AudioItem("Play_" + key, category, SoundFiles.GetRecordings($"Play{sound}"));
-        var attack = new AudioItem("Attack_" + key, category, SoundFiles.GetRecordings($"Attack{sound}"));
-        foreach (var take in play.SubItems.Concat(attack.SubItems))
+        var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetRecordings($"Play{sound}"));
+        var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetRecordings($"Attack{sound}"));
+        foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
             // Small differences in pitch distinguish cards of the same strength.
-            take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
-        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [play, attack])));
-        if (discipline is { } art)
+            recording.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
+        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));
+        if (discipline is { } disciplineAudio)
             item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
-                (art, card.costs.Select(cost => cost.value).FirstOrDefault()));
-        item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = play.Id);
+                (disciplineAudio, card.costs.Select(cost => cost.value).FirstOrDefault()));
+        item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = playSound.Id);
     }
 }

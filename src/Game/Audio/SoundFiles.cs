@@ -21,23 +21,24 @@ static class SoundFiles
     public static void FillMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
     {
         foreach (var category in (string[])["UI", "Sfx", MixerGroups.Spells, "Voice", "Music", "Ambience"])
-            bank.Categories.Add(new AudioCategory(category, [.. Items(category)]));
+            bank.Categories.Add(new AudioCategory(category, [.. CreateItems(category)]));
     });
 
     /// <summary>Returns the recordings of a sound that several cards share.</summary>
     public static List<AudioSubItem> GetRecordings(string name) =>
-        [.. Files("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
+        [.. GetFiles("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
 
-    static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(GetSoundId)
-        .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
-        {
-            Volume = category == "Music" ? 0.6f : 1,
-            IsLoop = category is "Music" or "Ambience" || Loops.Contains(takes.Key),
-            IsSequence = takes.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
-            MinInterval = FrequentSounds.Contains(takes.Key) ? 0.07 : 0.03,
-        });
+    static IEnumerable<AudioItem> CreateItems(string category) => GetFiles(category).GroupBy(GetSoundId)
+        .Select(recordings =>
+            new AudioItem(recordings.Key, category, [.. recordings.Select(file => new AudioSubItem(file))])
+            {
+                Volume = category == "Music" ? 0.6f : 1,
+                IsLoop = category is "Music" or "Ambience" || Loops.Contains(recordings.Key),
+                IsSequence = recordings.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
+                MinInterval = FrequentSounds.Contains(recordings.Key) ? 0.07 : 0.03,
+            });
 
-    static string[] Files(string folder)
+    static string[] GetFiles(string folder)
     {
         var files = Directory.GetFiles(Path.Combine(Folder, folder), "*.ogg");
         Array.Sort(files, StringComparer.Ordinal);

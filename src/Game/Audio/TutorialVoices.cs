@@ -18,9 +18,9 @@ static class TutorialVoices
         Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + Key, () => new Template(Key, item =>
             item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
                 [.. FTUEIDFinder.Voices.Select(voice =>
-                    new AudioItem(voice.Value, "Voice", [new AudioSubItem(() => Say(voice.Key))]))])))));
+                    new AudioItem(voice.Value, "Voice", [new AudioSubItem(() => Speak(voice.Key))]))])))));
 
-    static Task<Sound> Say(int textId)
+    static Task<Sound> Speak(int textId)
     {
         var text = LocManager.GetTextViaLocHashID(textId).Replace("[0]", GameplayService.Account.DisplayNameAdjusted);
         return Task.Run(() => Sound.From(VoiceSynthesizer.Speak(Torvik, text), channels: 1));

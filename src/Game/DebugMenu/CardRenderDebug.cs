@@ -11,7 +11,7 @@ namespace Korvu.Cards;
 /// </summary>
 public sealed class CardRenderDebug : Component
 {
-    const int PageSlots = 10;
+    const int CardsPerPage = 10;
 
     readonly StringBuilder report = new();
     CardPage page = null!;
@@ -31,31 +31,32 @@ public sealed class CardRenderDebug : Component
     {
         folder = filePath
             ?? Path.Combine(System.Environment.GetFolderPath(System.Environment.SpecialFolder.DesktopDirectory),
-                $"KorvuCards({generationType})({minCard}-{maxCard}){Now()}");
+                $"KorvuCards({generationType})({minCard}-{maxCard}){GetTimestamp()}");
         Directory.CreateDirectory(folder);
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
         // A page of variants always shows the card both in the hand and on the board.
         boardCard &= generationType != CardRenderDebugType.Variant;
-        var used = 0;
+        var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)
         {
             cardsRemaining = maxCard - id + 1;
             if (generationType == CardRenderDebugType.Multi)
-                used = await AddToPage(id, used);
+                cardsOnPage = await AddToPage(id, cardsOnPage);
             else if (Find(id) is { } card)
-                await (generationType == CardRenderDebugType.Variant ? TakeVariants(id, card) : TakeSingle(id, card));
+                await (generationType == CardRenderDebugType.Variant ? RenderVariants(id, card)
+                    : RenderSingle(id, card));
             // The menu may have been closed in the meantime.
             if (!this.IsAlive())
                 return;
         }
-        if (used > 0)
-            Save($"{maxCard + 1 - used}-{maxCard}", CardRenderDebugType.Multi);
+        if (cardsOnPage > 0)
+            Save($"{maxCard + 1 - cardsOnPage}-{maxCard}", CardRenderDebugType.Multi);
 
         cardsRemaining = -1;
         await CardRenderer.Instance.UnloadAllRenders();
-        report.Append($"\n\nReport Saved {Now()}");
+        report.Append($"\n\nReport Saved {GetTimestamp()}");
         File.WriteAllText(Path.Combine(folder, "Report.txt"), report.ToString());
     }
 
@@ -64,7 +65,7 @@ public sealed class CardRenderDebug : Component
     protected override void OnDestroy() => page?.Picture.Dispose();
 
     /// <summary>Shows the card in each language and, for a fighter, in each frame, standard and gold.</summary>
-    async Task TakeVariants(int id, UI_CardData card)
+    async Task RenderVariants(int id, UI_CardData card)
     {
         page.Clear();
         page.AddText($"Card ID: {id} - {card.Name}", 44, new(960, 45));
@@ -77,25 +78,25 @@ public sealed class CardRenderDebug : Component
         for (var i = 0; i < 8 && card.Type?.cardTypeEnum == CardTypesEnum.Fighter; i++)
             await page.ShowOnBoard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850), 190);
         Save($"{id}", CardRenderDebugType.Variant);
-        Remark(id, card);
+        ReportTextLengths(id, card);
     }
 
-    async Task TakeSingle(int id, UI_CardData card)
+    async Task RenderSingle(int id, UI_CardData card)
     {
         page.Clear();
         await page.ShowInHand(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
         Save($"{id}", CardRenderDebugType.Single);
-        Remark(id, card);
+        ReportTextLengths(id, card);
     }
 
     /// <summary>
     /// Adds a card to the page and returns the number of cards on it. After saving a full page, it returns 0.
     /// </summary>
-    async Task<int> AddToPage(int id, int used)
+    async Task<int> AddToPage(int id, int cardsOnPage)
     {
-        if (used == 0)
+        if (cardsOnPage == 0)
             page.Clear();
-        var place = new SKPoint(192 + 384 * (used % 5), 270 + 530 * (used / 5));
+        var place = new SKPoint(192 + 384 * (cardsOnPage % 5), 270 + 530 * (cardsOnPage / 5));
         if (Find(id) is { } card)
         {
             if (boardCard)
@@ -104,17 +105,17 @@ public sealed class CardRenderDebug : Component
             else
                 await page.ShowInHand(new CardID(id, goldCard), place, 348);
             page.AddText($"{id}", 30, new(place.X, place.Y + 256));
-            Remark(id, card);
-            used++;
+            ReportTextLengths(id, card);
+            cardsOnPage++;
         }
         else if (IsMissing(id) && renderMissingArt)
         {
             page.AddText($"{id} MISSING", 44, place);
-            used++;
+            cardsOnPage++;
         }
-        if (used < PageSlots)
-            return used;
-        Save($"{id - PageSlots + 1}-{id}", CardRenderDebugType.Multi);
+        if (cardsOnPage < CardsPerPage)
+            return cardsOnPage;
+        Save($"{id - CardsPerPage + 1}-{id}", CardRenderDebugType.Multi);
         return 0;
     }
 
@@ -141,21 +142,21 @@ public sealed class CardRenderDebug : Component
     static bool IsMissing(int id) =>
         CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, false)) is null;
 
-    void Remark(int id, UI_CardData card)
+    void ReportTextLengths(int id, UI_CardData card)
     {
         var name = KorvuStringGenerator.GetCardName(id).Length;
         var body = card.BodyText.Length == 0 ? 0 : KorvuStringGenerator.GetCardDesc(id).Length;
-        var remarks = "";
+        var problems = "";
         if (!boardCard && name >= nameCharacterLimit)
-            remarks += $" Name text over character limit {name}/{nameCharacterLimit}";
+            problems += $" Name text over character limit {name}/{nameCharacterLimit}";
         if (!boardCard && body >= descCharacterLimit)
-            remarks += $" Body text over character limit {body}/{descCharacterLimit}";
-        Report(id, remarks.Length == 0 ? " - Generated" : " -" + remarks);
+            problems += $" Body text over character limit {body}/{descCharacterLimit}";
+        Report(id, problems.Length == 0 ? " - Generated" : " -" + problems);
     }
 
-    void Report(int id, string remark) => report.Append($"\nCard ID: {id}{remark}");
+    void Report(int id, string result) => report.Append($"\nCard ID: {id}{result}");
 
     void Save(string name, CardRenderDebugType type) => page.Save(Path.Combine(folder, $"{name}-{type}.png"));
 
-    static string Now() => DateTime.Now.ToString("(d-M hh-mm-tt)", CultureInfo.InvariantCulture);
+    static string GetTimestamp() => DateTime.Now.ToString("(d-M hh-mm-tt)", CultureInfo.InvariantCulture);
 }

@@ -7,7 +7,7 @@ namespace Korvu.Cards;
 /// <summary>Lets developers save pictures of cards, and shows the progress.</summary>
 public sealed class CardRenderDebugMenu : Component
 {
-    const double SecondsToReadTheEnd = 2;
+    const double ClosingDelay = 2;
 
     public int minCardID = 1, maxCardID = 10;
     public bool goldCard, guardian, boardCard, renderMissingArt;
@@ -19,13 +19,13 @@ public sealed class CardRenderDebugMenu : Component
 
     public event Action? Closed;
 
-    public void UI_SetMinCardID(string text) => Set(text, ref minCardID);
+    public void UI_SetMinCardID(string text) => ReadNumber(text, ref minCardID);
 
-    public void UI_SetMaxCardID(string text) => Set(text, ref maxCardID);
+    public void UI_SetMaxCardID(string text) => ReadNumber(text, ref maxCardID);
 
-    public void UI_SetDescCharacterLimit(string text) => Set(text, ref descCharacterLimit);
+    public void UI_SetDescCharacterLimit(string text) => ReadNumber(text, ref descCharacterLimit);
 
-    public void UI_SetNameCharacterLimit(string text) => Set(text, ref nameCharacterLimit);
+    public void UI_SetNameCharacterLimit(string text) => ReadNumber(text, ref nameCharacterLimit);
 
     public void UI_GenerateVarientPage() => Generate(CardRenderDebugType.Variant).Forget();
 
@@ -91,8 +91,8 @@ public sealed class CardRenderDebugMenu : Component
 
     protected override void Update()
     {
-        if (cardRenderDebugInstantiated is { } rig)
-            remainingText.SetTextDirectly(rig.cardsRemaining < 0 ? "Done" : $"{rig.cardsRemaining} to go");
+        if (cardRenderDebugInstantiated is { } generator)
+            remainingText.SetTextDirectly(generator.cardsRemaining < 0 ? "Done" : $"{generator.cardsRemaining} to go");
     }
 
     async Task Generate(CardRenderDebugType type)
@@ -101,31 +101,34 @@ public sealed class CardRenderDebugMenu : Component
             return;
         cardRenderDebugInstantiated?.Object.Destroy();
         ShowIds(false);
-        var rig = cardRenderDebugInstantiated = new SceneObject("Card Photographer").Add<CardRenderDebug>(rig =>
-        {
-            (rig.goldCard, rig.boardCard, rig.guardianCard, rig.renderMissingArt) =
-                (goldCard, boardCard, guardian, renderMissingArt);
-            (rig.descCharacterLimit, rig.nameCharacterLimit) = (descCharacterLimit, nameCharacterLimit);
-        });
-        var run = rig.Generate(minCardID, maxCardID, type);
-        var (picture, room) = (rig.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
+        var generator = cardRenderDebugInstantiated = new SceneObject("Card Photographer")
+            .Add<CardRenderDebug>(newGenerator =>
+            {
+                (newGenerator.goldCard, newGenerator.boardCard, newGenerator.guardianCard,
+                    newGenerator.renderMissingArt) =
+                    (goldCard, boardCard, guardian, renderMissingArt);
+                (newGenerator.descCharacterLimit, newGenerator.nameCharacterLimit) =
+                    (descCharacterLimit, nameCharacterLimit);
+            });
+        var run = generator.Generate(minCardID, maxCardID, type);
+        var (picture, available) = (generator.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
         (displayImage.Texture, displayImage.Enabled) = (picture, true);
         displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
-            * MathF.Min(room.X / picture.Width, room.Y / picture.Height);
+            * MathF.Min(available.X / picture.Width, available.Y / picture.Height);
         await run;
-        await World.MainThread.DelayInGame(SecondsToReadTheEnd);
-        if (this.IsAlive() && cardRenderDebugInstantiated == rig)
+        await World.MainThread.DelayInGame(ClosingDelay);
+        if (this.IsAlive() && cardRenderDebugInstantiated == generator)
             UI_ClosePanel();
     }
 
     /// <summary>Shows or hides the ids on cards. They are hidden in saved pictures.</summary>
-    static void ShowIds(bool shows)
+    static void ShowIds(bool areVisible)
     {
         if (Service.TryGet<DebugService>().OrNull() is { } service)
-            service.debugMode = shows;
+            service.debugMode = areVisible;
     }
 
-    static void Set(string text, ref int number)
+    static void ReadNumber(string text, ref int number)
     {
         if (int.TryParse(text, out var value))
             number = value;

@@ -14,8 +14,8 @@ public sealed class DebugPowerButton : Component
             return;
         player.korvPower = AbilityService.instance.CreateRuntimePower((int)power);
         GameplayService.gameplayUIManager?.SetPlayerPowerAction?.Invoke(player.korvPower.korvuPowerCost);
-        if (MasterServerManager.Instance?.gameState.GetPlayer(player.photonID) is { } refereed)
-            refereed.korvPower = AbilityService.instance.CreateRuntimePower((int)power);
+        if (MasterServerManager.Instance?.gameState.GetPlayer(player.photonID) is { } refereePlayer)
+            refereePlayer.korvPower = AbilityService.instance.CreateRuntimePower((int)power);
     }
 
     protected override void OnEnable() => text.Text = power.ToString();

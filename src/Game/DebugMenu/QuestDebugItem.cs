@@ -31,18 +31,18 @@ public sealed class QuestDebugItem : Component
     public void SetFields(int id, int trackedStat)
     {
         inputField.Text = $"{id}";
-        var words = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == id);
-        descriptionText.Text = $"({trackedStat}) {words?.questDescription}";
+        var texts = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == id);
+        descriptionText.Text = $"({trackedStat}) {texts?.questDescription}";
     }
 
     public void OnEndEdit()
     {
         _ = int.TryParse(inputField.Text, out var id);
         if (id != curID && id >= questIDRange.X && id <= questIDRange.Y
-            && QuestsService.instance.localQuestData.allPlayfabQuestData.Find(row => row.questID == id) is { } found)
+            && QuestsService.instance.localQuestData.allPlayfabQuestData.Find(row => row.questID == id) is { } newQuest)
         {
-            (curID, edited, quest) = (id, true, found);
-            SetFields(curID, found.trackedStat);
+            (curID, edited, quest) = (id, true, newQuest);
+            SetFields(curID, newQuest.trackedStat);
             highlightImage.Color = new Color(1, 0, 0);
         }
         inputField.Text = $"{curID}";

@@ -16,7 +16,7 @@ public static class CardPagesCommand
         using var world = new World();
         TextLookup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        ContentPlayer.SignIn();
+        SimulatedPlayer.SignIn();
 
         using var window = new GameWindow(world, "Cards");
         if (options is not [var folder, .. var range])
@@ -53,10 +53,11 @@ public static class CardPagesCommand
         async Task Write(string name, bool isBoard, bool isGold)
         {
             Console.WriteLine(name);
-            var rig = new SceneObject(name)
-                .Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
-            await rig.Generate(first, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
-            rig.Object.Destroy();
+            var generator = new SceneObject(name)
+                .Add<CardRenderDebug>(newGenerator =>
+                    (newGenerator.boardCard, newGenerator.goldCard) = (isBoard, isGold));
+            await generator.Generate(first, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
+            generator.Object.Destroy();
         }
     }
 }

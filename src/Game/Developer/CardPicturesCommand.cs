@@ -11,25 +11,27 @@ static class CardPicturesCommand
 {
     const int Quality = 82, ProcessCount = 4;
 
-    public static int Run(string folder, string[] wanted)
+    public static int Run(string folder, string[] cardIds)
     {
         Directory.CreateDirectory(folder);
-        return wanted.Length == 0 ? RenderInProcesses(folder) : RenderCards(folder, [.. wanted.Select(int.Parse)]);
+        return cardIds.Length == 0 ? RenderInProcesses(folder) : RenderCards(folder, [.. cardIds.Select(int.Parse)]);
     }
 
     /// <summary>Rendering uses one core per process, so several processes share the cards.</summary>
     static int RenderInProcesses(string folder)
     {
-        var shares = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i))
+        var cardGroups = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i))
             .GroupBy(static card => card.i % ProcessCount);
-        var helpers = shares.Select(share => Process.Start(System.Environment.ProcessPath!,
-            [.. OwnProgram(), "card-pictures", folder, .. share.Select(static card => card.id.ToString())])).ToList();
-        foreach (var helper in helpers)
-            helper.WaitForExit();
-        return helpers.Max(static helper => helper.ExitCode);
+        var processes = cardGroups.Select(group => Process.Start(System.Environment.ProcessPath!,
+            [.. GetProgramArguments(), "card-pictures", folder,
+                .. group.Select(static card => card.id.ToString())])).ToList();
+        foreach (var process in processes)
+            process.WaitForExit();
+        return processes.Max(static process => process.ExitCode);
 
         // If the program was started through `dotnet`, its own path is the first argument.
-        static string[] OwnProgram() => Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet"
+        static string[] GetProgramArguments() =>
+            Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet"
             ? [typeof(CardPicturesCommand).Assembly.Location] : [];
     }
 
@@ -46,9 +48,9 @@ static class CardPicturesCommand
             var painting = CardArtist.Paint(CardService.instance.GetRequiredUICardData(id));
             while (!painting.IsCompleted)
                 window.Step(1 / 60f);
-            var (figure, behind) = painting.GetAwaiter().GetResult();
+            var (figure, background) = painting.GetAwaiter().GetResult();
             Save(figure, $"{id.id}.webp");
-            Save(behind, $"{id.id}-behind.webp");
+            Save(background, $"{id.id}-behind.webp");
             Textures.UnloadUnused();
         }
         return 0;

@@ -17,11 +17,11 @@ static class CardSheetCommand
         using var world = new World();
         Game.UI.TextLookup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        ContentPlayer.SignIn();
-        var wanted = options.Where(static option => option != "gold").Select(int.Parse).ToHashSet();
+        SimulatedPlayer.SignIn();
+        var cardIds = options.Where(static option => option != "gold").Select(int.Parse).ToHashSet();
         var cards = CardService.instance.catalogCards.allCatalogDataList
             .Where(card => card.id.isGold == options.Contains("gold")
-                && (wanted.Count == 0 || wanted.Contains(card.id.id))).ToList();
+                && (cardIds.Count == 0 || cardIds.Contains(card.id.id))).ToList();
         var (width, height, scale) = kind switch
         {
             "board" => (BoardLayout.Width, BoardLayout.Height, 0.6f),

@@ -13,7 +13,7 @@ static class CharacterPicturesCommand
 {
     const int Quality = 88;
 
-    public static int Run(string folder, string? wanted)
+    public static int Run(string folder, string? selectedName)
     {
         TraitTemplates.Register();
         Directory.CreateDirectory(folder);
@@ -22,7 +22,7 @@ static class CharacterPicturesCommand
         foreach (var (name, render) in CharacterPictures.All.Concat(FX.FXObjects.All))
         {
             var file = Path.Combine(folder, name + ".webp");
-            if (wanted is null ? File.Exists(file) : wanted != name)
+            if (selectedName is null ? File.Exists(file) : selectedName != name)
                 continue;
             var rendering = render();
             while (!rendering.IsCompleted)

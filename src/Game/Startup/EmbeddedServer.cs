@@ -11,13 +11,13 @@ namespace Korvu.Game.Startup;
 static class EmbeddedServer
 {
     const string Argument = "--server";
-    const string Variable = "KORVU_SERVER";
+    const string EnvironmentVariable = "KORVU_SERVER";
 
     /// <summary>Returns the address as soon as players can sign in.</summary>
     public static Task<string> FindAddress(IReadOnlyList<string> arguments)
     {
         var address = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1)
-            ?? System.Environment.GetEnvironmentVariable(Variable);
+            ?? System.Environment.GetEnvironmentVariable(EnvironmentVariable);
         return !string.IsNullOrWhiteSpace(address) ? Task.FromResult(address)
             // Runs on another thread, because the main thread opens the window in the meantime.
             : Task.Run(static async () => (await StartAsync(Path.Combine(DataFolder.Path, "server"))).Address);

@@ -8,16 +8,17 @@ namespace Korvu.Game.Startup;
 /// </summary>
 static class RuntimeSettings
 {
-    const string CrashReport = "DOTNET_DbgMiniDumpName", Allocation = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
+    const string CrashReportVariable = "DOTNET_DbgMiniDumpName",
+        AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
     /// <summary>Saves crash reports for native code in this folder. Windows does this by itself.</summary>
-    public static void Apply(string crashes)
+    public static void Apply(string folder)
     {
-        if (OperatingSystem.IsWindows() || System.Environment.GetEnvironmentVariable(CrashReport) is not null)
+        if (OperatingSystem.IsWindows() || System.Environment.GetEnvironmentVariable(CrashReportVariable) is not null)
             return;
         System.Environment.SetEnvironmentVariable("DOTNET_DbgEnableMiniDump", "1");
         System.Environment.SetEnvironmentVariable("DOTNET_EnableCrashReportOnly", "1");
-        System.Environment.SetEnvironmentVariable(CrashReport, Path.Combine(crashes, "crash %p"));
+        System.Environment.SetEnvironmentVariable(CrashReportVariable, Path.Combine(folder, "crash %p"));
         // This security feature for compiled code would make the start 20 percent slower.
         System.Environment.SetEnvironmentVariable("DOTNET_EnableWriteXorExecute", "0");
         // Large pictures get memory in pages of 2 MB instead of 4 KB, which is much faster. The number of heaps is
@@ -25,17 +26,18 @@ static class RuntimeSettings
         const string allocator = "GLIBC_TUNABLES";
         System.Environment.SetEnvironmentVariable(allocator,
             System.Environment.GetEnvironmentVariable(allocator) is { Length: > 0 } existing
-                ? $"{existing}:{Allocation}" : Allocation);
+                ? $"{existing}:{AllocatorOptions}" : AllocatorOptions);
 
         var program = System.Environment.ProcessPath!;
         var arguments = System.Environment.GetCommandLineArgs();
         // The first argument must be the game's library if it was started through `dotnet`.
         arguments[0] = Path.ChangeExtension(arguments[0], ".dll");
-        string?[] line = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, .. arguments, null]
+        string?[] commandLine = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, .. arguments, null]
             : [program, .. arguments[1..], null];
         var variables = System.Environment.GetEnvironmentVariables();
         // Only returns if it fails. The game then continues without the settings.
-        execve(program, line, [.. variables.Keys.Cast<string>().Select(name => $"{name}={variables[name]}"), null]);
+        execve(program, commandLine,
+            [.. variables.Keys.Cast<string>().Select(name => $"{name}={variables[name]}"), null]);
     }
 
     [DllImport("libc")]

@@ -29,7 +29,7 @@ sealed class Splash : Component
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float height = 10.4f;
-        var yard = SplashPicture.YardTexture();
+        var yard = SplashPicture.CreateYardTexture();
         AddMesh("Yard", root, Shapes.VerticalPlane(), new Material("Yard", Shader.Unlit)
         {
             MainTexture = yard,
@@ -54,7 +54,8 @@ sealed class Splash : Component
         // The canvas belongs to this camera instead of being above all cameras, so that the next screen also covers the
         // text.
         var canvas = new SceneObject("Canvas", root)
-            .Add<Canvas>(made => (made.Mode, made.Camera, made.PlaneDistance, made.SortingOrder) =
+            .Add<Canvas>(newCanvas =>
+                (newCanvas.Mode, newCanvas.Camera, newCanvas.PlaneDistance, newCanvas.SortingOrder) =
                 (CanvasMode.Camera, camera, 1, 2));
         canvas.Object.Add<CanvasScaler>();
         var title = canvas.Object.AddDrawing(SplashPicture.PaintTitle, 60, "Title");
@@ -102,7 +103,7 @@ sealed class Splash : Component
     protected override void Update()
     {
         var loaded = ServiceProvider.PercentServicesLoaded;
-        message.Text = ServerService.ConnectionProblem is { Length: > 0 } trouble ? trouble : GetProgressText(loaded);
+        message.Text = ServerService.ConnectionProblem is { Length: > 0 } problem ? problem : GetProgressText(loaded);
         progress.Amount += (loaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
@@ -121,7 +122,8 @@ sealed class Splash : Component
 
     static void AddMesh(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }
-            .Add<MeshRenderer>(made => (made.Mesh, made.Material, made.IsStatic) = (mesh, material, true));
+            .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.IsStatic) =
+                (mesh, material, true));
 
     static Sprite PaintPetal(float blur) => new(40, 32, canvas =>
     {

@@ -16,7 +16,7 @@ sealed class SplashCreature : Component
     const float FallTime = 0.36f, FallHeight = 4.6f, LaughInterval = 4.2f, LaughTime = 1.5f;
 
     readonly Material material = new("Friend", Shader.Unlit) { Blend = Blend.Transparent };
-    SceneObject card = null!;
+    SceneObject picture = null!;
     Texture calm = null!, excited = null!;
     float time, size = 1;
 
@@ -26,19 +26,19 @@ sealed class SplashCreature : Component
 
     public static SplashCreature Add(SceneObject mat, (Texture Calm, Texture Excited) pictures, Vector3 place,
         float delay, float size = 1) =>
-        new SceneObject("Friend", mat) { LocalPosition = place }.Add<SplashCreature>(friend =>
+        new SceneObject("Friend", mat) { LocalPosition = place }.Add<SplashCreature>(creature =>
         {
-            ((friend.calm, friend.excited), friend.time, friend.size) = (pictures, -delay, size);
-            new SceneObject("Shadow", friend.Object)
+            ((creature.calm, creature.excited), creature.time, creature.size) = (pictures, -delay, size);
+            new SceneObject("Shadow", creature.Object)
             {
                 LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size),
             }
-                .Add<MeshRenderer>(static shadow => (shadow.Mesh, shadow.Material) =
+                .Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Material) =
                     (Shapes.Plane(), KorvuMaterials.GroundShadow));
-            friend.card = new SceneObject("Card", friend.Object);
-            friend.card.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material, shown.Order) =
-                (Shapes.VerticalPlane(), friend.material, 1));
-            friend.Object.Add<Dust>();
+            creature.picture = new SceneObject("Card", creature.Object);
+            creature.picture.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+                (Shapes.VerticalPlane(), creature.material, 1));
+            creature.Object.Add<Dust>();
         });
 
     protected override void Update()
@@ -53,12 +53,12 @@ sealed class SplashCreature : Component
         // The picture is stretched while falling, squashed when landing, and then moves slightly as if the creature
         // breathes.
         var fallProgress = Math.Clamp(time / FallTime, 0, 1);
-        var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
+        var stretch = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
             + 0.009f * MathF.Sin(landed * 2.6f + calm.Width);
-        var (wide, tall) =
-            (calm.Width * PixelSize * size / MathF.Sqrt(height), calm.Height * PixelSize * size * height);
-        (card.LocalScale, card.LocalPosition) =
-            (new(wide, tall, 1), new(0, tall / 2 + FallHeight * (1 - fallProgress * fallProgress), 0));
+        var (width, height) =
+            (calm.Width * PixelSize * size / MathF.Sqrt(stretch), calm.Height * PixelSize * size * stretch);
+        (picture.LocalScale, picture.LocalPosition) =
+            (new(width, height, 1), new(0, height / 2 + FallHeight * (1 - fallProgress * fallProgress), 0));
     }
 
     protected override void OnDestroy()

@@ -19,13 +19,13 @@ static class SplashPicture
     const float Resolution = 0.6f;
 
     /// <summary>The picture is painted on another thread and saved for the next start.</summary>
-    public static Texture YardTexture() =>
+    public static Texture CreateYardTexture() =>
         Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Resolution),
             (int)(Height * Resolution), static canvas =>
             {
                 canvas.Scale(Resolution);
                 PaintYard(canvas);
-            }, mipmaps: false, cache: KeptWork.Pictures);
+            }, mipmaps: false, cache: BuildCache.Pictures);
 
     static void PaintYard(SKCanvas canvas)
     {

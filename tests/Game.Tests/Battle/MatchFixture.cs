@@ -42,7 +42,7 @@ public sealed class MatchFixture : IDisposable
         GameplayService.matchmakingService = services.Add<MatchmakingService>();
         services.Add<GameplayService>();
         GameplayService.matchmakingService.InitEssentials();
-        ContentPlayer.SignIn();
+        SimulatedPlayer.SignIn();
     }
 
     public World World { get; } = new();

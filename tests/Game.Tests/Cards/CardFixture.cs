@@ -14,7 +14,7 @@ public sealed class CardFixture : IDisposable
             Window = new GameWindow(World, width: width, height: height);
         Cards = new SceneObject("Cards").Add<CardService>();
         Cards.InitEssentials();
-        ContentPlayer.SignIn();
+        SimulatedPlayer.SignIn();
         // Creates the card renderer now, because some tests count textures and must not count those of the renderer.
         _ = CardRenderer.Instance;
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();

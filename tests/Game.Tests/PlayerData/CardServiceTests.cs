@@ -70,7 +70,7 @@ public sealed class CardServiceTests : IDisposable
         new() { itemInstanceId = name, itemId = id, countStandard = standard, countGold = gold };
 
     static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> owned) =>
-        ContentPlayer.SignIn(catalogue, owned);
+        SimulatedPlayer.SignIn(catalogue, owned);
 
     int CountOwned(int id, bool gold = false) => fixture.Cards.GetNumOwnedCards(new CardID(id, gold));
 

@@ -12,7 +12,7 @@ public sealed class CardTextTests : IDisposable
         var attackAbility = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
         attackAbility.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
         attackAbility.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
-        ContentPlayer.SignIn([new() { currentId = 7, abilityData = [attackAbility] }], []);
+        SimulatedPlayer.SignIn([new() { currentId = 7, abilityData = [attackAbility] }], []);
     }
 
     public void Dispose() => fixture.Dispose();

@@ -24,7 +24,7 @@ public sealed class DeckTests : IDisposable
     static PlayFabInventoryCardData CreateStack(int id, int standard, int gold) =>
         new() { itemInstanceId = $"{id}", itemId = id, countStandard = standard, countGold = gold };
 
-    static void SignIn(params List<PlayFabInventoryCardData> owned) => ContentPlayer.SignIn(
+    static void SignIn(params List<PlayFabInventoryCardData> owned) => SimulatedPlayer.SignIn(
     [
         new() { currentId = CommonCard, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
         new() { currentId = LegendaryCard, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
@@ -66,7 +66,7 @@ public sealed class DeckTests : IDisposable
     [Fact]
     public void Every_master_has_a_name_a_discipline_and_a_deck_that_can_be_played()
     {
-        ContentPlayer.SignIn();
+        SimulatedPlayer.SignIn();
         var masters = AIMastersService.instance;
         for (var i = 0; i < masters.localSavedMasters.allLocalMasterData.Count; i++)
         {

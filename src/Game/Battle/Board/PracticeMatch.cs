@@ -53,7 +53,7 @@ static class PracticeMatch
         GameplayService.matchmakingService.Object.KeepAcrossScenes();
         GameplayService.matchmakingService.InitEssentials();
         BattleScene.Gameplay.Template.Instantiate().KeepAcrossScenes();
-        ContentPlayer.SignIn();
+        SimulatedPlayer.SignIn();
         GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () =>
             GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, fighterCount));
     }

@@ -10,7 +10,7 @@ namespace Korvu.Game.Creatures.Modelling;
 public static class TraitMeshes
 {
     /// <summary>Other models than those of creatures, such as chests, also use this cache.</summary>
-    internal static MeshCache Cache { get; } = new(KeptWork.Meshes);
+    internal static MeshCache Cache { get; } = new(BuildCache.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Meshes = new();
 

@@ -14,7 +14,7 @@ static class CoveredTexts
         select (text, cover);
 
     /// <summary>
-    /// For each visible letter, the button that covers it, or else any other component that does, or null.
+    /// Returns what covers each visible letter: preferably a button, otherwise another component, or null.
     /// </summary>
     static List<Component?> FindCovers(TextMesh text)
     {
@@ -22,18 +22,18 @@ static class CoveredTexts
         foreach (var letter in text.Layout.Characters)
         {
             var middle = (letter.BottomLeft + letter.TopRight) / 2;
-            var place = text.RectTransform.ToScreen(new(middle.X, middle.Y));
-            if (letter.IsVisible && !IsClipped(text.Object, place))
-                covers.Add(text.World.Pointer.Find(place) is { } hit && IsDrawnAbove(hit, text.Object)
+            var position = text.RectTransform.ToScreen(new(middle.X, middle.Y));
+            if (letter.IsVisible && !IsClipped(text.Object, position))
+                covers.Add(text.World.Pointer.Find(position) is { } hit && IsDrawnAbove(hit, text.Object)
                     ? (Component?)hit.GetInParents<Selectable>() ?? hit.Get<Graphic>()
                     : null);
         }
         return covers;
     }
 
-    static bool IsClipped(SceneObject at, Vector2 place) => GetAncestors(at).Exists(parent =>
+    static bool IsClipped(SceneObject item, Vector2 position) => GetAncestors(item).Exists(parent =>
         parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
-        && area.FromScreen(place) is { } point && !area.Rect.Contains(point));
+        && area.FromScreen(position) is { } point && !area.Rect.Contains(point));
 
     /// <summary>Whether the first object is drawn after the second one and does not contain it.</summary>
     static bool IsDrawnAbove(SceneObject first, SceneObject second)
@@ -45,11 +45,11 @@ static class CoveredTexts
     }
 
     /// <summary>All parents of an object, from the root down to the object itself.</summary>
-    static List<SceneObject> GetAncestors(SceneObject at)
+    static List<SceneObject> GetAncestors(SceneObject item)
     {
-        var line = new List<SceneObject>();
-        for (var next = at; next is not null; next = next.Parent)
-            line.Insert(0, next);
-        return line;
+        var ancestors = new List<SceneObject>();
+        for (var next = item; next is not null; next = next.Parent)
+            ancestors.Insert(0, next);
+        return ancestors;
     }
 }

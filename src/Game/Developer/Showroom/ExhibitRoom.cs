@@ -30,7 +30,7 @@ sealed class ExhibitRoom : ExhibitPlace
         };
         Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService),
             typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService), typeof(RewardService),
-            typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService),
+            typeof(ChestService), typeof(SimulatedPlayerService), typeof(TextAlertService), typeof(AudioService),
             typeof(UIPanelService)];
         new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();

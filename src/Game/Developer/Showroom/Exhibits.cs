@@ -73,8 +73,8 @@ static class Exhibits
             foreach (var (preference, value) in preferences)
                 world.Preferences.SetInt(preference, value);
             var place = createPlace(world);
-            if (language is { } spoken)
-                place.Panels.GetPanel<PNL_Settings>().SetLanguage(spoken);
+            if (language is { } selected)
+                place.Panels.GetPanel<PNL_Settings>().SetLanguage(selected);
             show(place);
             return place;
         };

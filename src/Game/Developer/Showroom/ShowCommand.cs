@@ -11,7 +11,7 @@ using Quorvell.Analytics;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// Opens parts of the game on their own and saves pictures of them. <see cref="Help"/> lists the options.
+/// Opens parts of the game on their own and saves pictures of them. <see cref="HelpCommand"/> lists the options.
 /// </summary>
 static class ShowCommand
 {
@@ -38,8 +38,8 @@ static class ShowCommand
             case ["film", var name, var folder] when Exhibits.Has(name):
                 SaveFilm(name, folder);
                 return 0;
-            case ["strip", var name, var folder, var every, var seconds] when Exhibits.Has(name):
-                SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture),
+            case ["strip", var name, var folder, var interval, var seconds] when Exhibits.Has(name):
+                SaveStrip(name, folder, float.Parse(interval, CultureInfo.InvariantCulture),
                     float.Parse(seconds, CultureInfo.InvariantCulture));
                 return 0;
             case [var name, .. var rest] when Exhibits.Has(name):
@@ -88,13 +88,13 @@ static class ShowCommand
         }
     }
 
-    static void SaveStrip(string name, string folder, float every, float seconds)
+    static void SaveStrip(string name, string folder, float interval, float seconds)
     {
         const float step = 0.025f;
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height) { DrawsFrames = false };
         WaitFor(Exhibits.Open(name, world), LongestWait);
-        var stepsPerPicture = Math.Max(1, (int)MathF.Round(every / step));
+        var stepsPerPicture = Math.Max(1, (int)MathF.Round(interval / step));
         for (var i = 0; i * step <= seconds; i++)
         {
             if (i % stepsPerPicture == 0)
@@ -198,7 +198,7 @@ static class ShowCommand
         window.Step(0.6f);
         // Live views of creatures are drawn in turns, so several frames are needed.
         window.DrawsFrames = true;
-        for (var left = world.FindAll<Kavomari_Korvu3DRow>().Count(); left >= 0; left--)
+        for (var remaining = world.FindAll<Kavomari_Korvu3DRow>().Count(); remaining >= 0; remaining--)
             window.Step(0.01f);
     }
 }

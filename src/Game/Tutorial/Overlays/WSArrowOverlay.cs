@@ -42,7 +42,7 @@ public sealed class WSArrowOverlay : Overlay
         var paw = new SceneObject("Paw", root);
         var arrowCamera = new SceneObject("Eye", root)
             .Add<Camera>(camera => (camera.Background, camera.Mask, camera.Depth) =
-                (Background.EarlierCameras, 1u << Layers.Lesson, 30));
+                (Background.EarlierCameras, 1u << Layers.Tutorial, 30));
         root.Add<WSArrowOverlay>(arrow =>
         {
             (arrow.arrowHead, arrow.arrowHeadRenderer) =
@@ -57,7 +57,7 @@ public sealed class WSArrowOverlay : Overlay
             arrow.paw.Material = new("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent };
             arrow.arrowCamera = arrowCamera;
         });
-        root.SetLayer(Layers.Lesson);
+        root.SetLayer(Layers.Tutorial);
     });
 
     static Texture PawPicture { get; } = Texture.Paint("Paw", 198, 298, static canvas =>

@@ -50,7 +50,7 @@ static class ArenaTemplates
             {
                 (camera.Near, camera.Far, camera.Mask) =
                     (1, 60,
-                        ~(1u << Layers.OnTop | 1u << Layers.Lesson | 1u << Layers.UI
+                        ~(1u << Layers.OnTop | 1u << Layers.Tutorial | 1u << Layers.UI
                             | 1u << (int)KorvuLayerMasks.KorvuRender));
                 (camera.TopColor, camera.BottomColor) = (Color.Black, Color.Black);
             });

@@ -40,7 +40,7 @@ sealed class ScrollingScenery : Component, IAsyncPicture
         var name = Object.Name;
         var texture = await Task.Run(() =>
             Texture.Paint(name, Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false,
-                repeats: true, cache: KeptWork.Pictures));
+                repeats: true, cache: BuildCache.Pictures));
         await texture.WaitUntilUploaded();
         if (this.IsAlive())
             image.Texture = texture;

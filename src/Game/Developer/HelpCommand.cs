@@ -1,7 +1,7 @@
 namespace Korvu.Game.Developer;
 
 /// <summary>Lists the commands of the program.</summary>
-static class Help
+static class HelpCommand
 {
     public static int Run()
     {

@@ -5,7 +5,7 @@ using Korvu.Server.PlayFab;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>Simulates a signed-in player for tools and tests that need cards but no server.</summary>
-static class ContentPlayer
+static class SimulatedPlayer
 {
     /// <summary>Signs in a player who owns two copies of every card.</summary>
     public static void SignIn() =>

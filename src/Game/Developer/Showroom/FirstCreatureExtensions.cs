@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Developer.Showroom;
 
-static class FirstCreature
+static class FirstCreatureExtensions
 {
     /// <summary>
     /// Gives the signed-in player a first creature with a discipline and its cards, and returns the creature's id.
