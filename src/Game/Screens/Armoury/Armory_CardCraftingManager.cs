@@ -71,10 +71,10 @@ public sealed class Armory_CardCraftingManager : Component
         var x = 42f;
         m_panelElements = [.. Enumerable.Range(0, (int)CardRarityEnum.None).Select(rarity =>
         {
-            var slip = Armory_CardCraftingPanelElement.AddTo(m_content, (CardRarityEnum)rarity);
-            slip.Area.At(new(0, 0.5f), new(x, 0), new(164, 150));
+            var panelElement = Armory_CardCraftingPanelElement.AddTo(m_content, (CardRarityEnum)rarity);
+            panelElement.Area.At(new(0, 0.5f), new(x, 0), new(164, 150));
             x += step;
-            return slip;
+            return panelElement;
         })];
         var button = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
             out var content, radius: 34, depth: 15);

@@ -54,16 +54,16 @@ public sealed partial class Armory_CardCraftingOverlay
         var size = RectTransform.Of(card.Object).SizeDelta;
         RectTransform.Of(card.Object).At(new(0.5f), default, size, new(0.5f));
         card.Object.LocalScale = new(CardWidth / size.X);
-        m_card = place.Object.Add<DeckBuilding_Card>(shown =>
+        m_card = place.Object.Add<DeckBuilding_Card>(infoCard =>
         {
-            shown.cardRenderUI = card;
+            infoCard.cardRenderUI = card;
             foreach (var x in (ReadOnlySpan<float>)[-50, 50])
                 place.Object.AddRope(8, isUpright: true).Area.At(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
             var tag = place.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
-            shown.m_amountText = tag.Object.AddText("", TextStyle.Heading with { Size = 56 });
-            shown.traitDisplay = PF_TraitDisplay.AddTo(place.Object);
-            shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
+            infoCard.m_amountText = tag.Object.AddText("", TextStyle.Heading with { Size = 56 });
+            infoCard.traitDisplay = PF_TraitDisplay.AddTo(place.Object);
+            infoCard.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
         var paper = content.Object.AddPaper(Palette.Sunny);

@@ -129,16 +129,16 @@ public sealed partial class PNL_Armory
         canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
     }
 
-    static void PaintNiche(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
+    static void PaintNiche(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
         canvas.DrawArch(area, ArchHeight);
         using var opening = Smithy.CreateOpening(area, ArchHeight);
-        canvas.Fill(opening, deep.Darken(0.25f), deep);
+        canvas.Fill(opening, darkColor.Darken(0.25f), darkColor);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(opening, antialias: true);
-            canvas.DrawGlow(area.MidX, area.MidY + 30, 380, light, 0.95f);
-            canvas.DrawRays(area.MidX, area.MidY + 30, 460, light.Lighten(0.5f), 14, 0.28f);
+            canvas.DrawGlow(area.MidX, area.MidY + 30, 380, lightColor, 0.95f);
+            canvas.DrawRays(area.MidX, area.MidY + 30, 460, lightColor.Lighten(0.5f), 14, 0.28f);
             canvas.DrawPlanks(Skia.RoundRect(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0),
                 Skia.Hex("#8A4A3C"), 40, upright: false, outline: 6);
         }

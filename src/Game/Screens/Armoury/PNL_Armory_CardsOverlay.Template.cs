@@ -19,7 +19,8 @@ public sealed partial class PNL_Armory_CardsOverlay
 
             var rack = screen.AddArea("Rack");
             rack.Fill(10, BenchHeight + 36, Hearth.Width, 140);
-            panel.m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.AddParts());
+            panel.m_cardDisplayManager =
+                rack.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bench = screen.AddArea("Bench");
             bench.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
             var filters = bench.Object.AddArea("Filters");

@@ -113,14 +113,14 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         return page.Object;
     }
 
-    static void PaintHall(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
+    static void PaintHall(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
     {
         using (var wall = Skia.RoundRect(area, 0))
-            canvas.Fill(wall, deep.Darken(0.3f), deep);
-        canvas.DrawGlow(area.MidX - 40, area.Top + 500, 900, light, 0.8f);
-        canvas.DrawRays(area.MidX - 40, area.Top + 500, 1300, light.Lighten(0.5f), 18, 0.2f);
+            canvas.Fill(wall, darkColor.Darken(0.3f), darkColor);
+        canvas.DrawGlow(area.MidX - 40, area.Top + 500, 900, lightColor, 0.8f);
+        canvas.DrawRays(area.MidX - 40, area.Top + 500, 1300, lightColor.Lighten(0.5f), 18, 0.2f);
         using var floor = Skia.RoundRect(new(area.Left, area.Top + 920, area.Right, area.Bottom + 20), 0);
-        canvas.DrawPlanks(floor, deep.Mix(Skia.Hex("#8A4A3C"), 0.6f), 54, upright: false);
+        canvas.DrawPlanks(floor, darkColor.Mix(Skia.Hex("#8A4A3C"), 0.6f), 54, upright: false);
     }
 
     /// <summary>A card that is only painted when its page opens.</summary>

@@ -39,13 +39,13 @@ sealed class FloorButtons : Component
     }
 
     /// <param name="index">The current floor, counted from the bottom.</param>
-    public void Show(int index, int highest)
+    public void Show(int index, int topFloor)
     {
-        Object.SetActive(highest > 0);
-        (top.Interactable, bottom.Interactable) = (index < highest, index > 0);
-        lamps[1].Object.SetActive(highest > 1);
-        SetLamp(0, index == highest);
-        SetLamp(1, index > 0 && index < highest);
+        Object.SetActive(topFloor > 0);
+        (top.Interactable, bottom.Interactable) = (index < topFloor, index > 0);
+        lamps[1].Object.SetActive(topFloor > 1);
+        SetLamp(0, index == topFloor);
+        SetLamp(1, index > 0 && index < topFloor);
         SetLamp(2, index == 0);
 
         void SetLamp(int lamp, bool isLit) =>

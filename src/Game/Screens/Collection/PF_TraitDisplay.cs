@@ -21,17 +21,17 @@ public sealed class PF_TraitDisplay : Component
 
     internal static PF_TraitDisplay AddTo(SceneObject parent, float scale = 1)
     {
-        var slip = parent.AddImage(WidgetSprites.FieldBackground, "Trait");
-        slip.Object.LocalScale = new(scale);
-        slip.Area.SizeDelta = new(380, 72);
-        return slip.Object.Add<PF_TraitDisplay>(display =>
+        var background = parent.AddImage(WidgetSprites.FieldBackground, "Trait");
+        background.Object.LocalScale = new(scale);
+        background.Area.SizeDelta = new(380, 72);
+        return background.Object.Add<PF_TraitDisplay>(display =>
         {
-            display.badge = slip.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
+            display.badge = background.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
             display.badge.Area.At(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
-            display.gem = slip.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
+            display.gem = background.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
             display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
-            display.text = slip.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
+            display.text = background.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             // This leaves room for a second line.
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) =
@@ -103,9 +103,9 @@ public sealed class PF_TraitDisplay : Component
         text.Area.Fill(80, 4, 16, 4);
     }
 
-    void Show(LocID name, Badge sign)
+    void Show(LocID name, Badge newBadge)
     {
-        badge.Artwork = sign;
+        badge.Artwork = newBadge;
         badge.Object.SetActive(true);
         text.Set(name);
     }

@@ -82,7 +82,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         essenceText.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
         var rack = Object.AddArea("Rack");
         rack.Fill(10, 226, Hearth.Width, 140);
-        m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.AddParts());
+        m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filters = Object.AddArea("Filters");
         filters.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
         m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();

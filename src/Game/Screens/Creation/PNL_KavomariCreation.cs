@@ -46,10 +46,10 @@ public sealed class PNL_KavomariCreation : UIPanel
         RTManagerCardPack = CreateRTManager<UI_DisciplineCardPack_RTManager>(UI_DisciplineCardPack_RTManager.Template,
             UI_DisciplineCardPack_RTManager.WorldPosition);
 
-        static T CreateRTManager<T>(Template template, Vector3 place) where T : Component
+        static T CreateRTManager<T>(Template template, Vector3 position) where T : Component
         {
             var component = template.Instantiate<T>();
-            component.Object.LocalPosition = place;
+            component.Object.LocalPosition = position;
             component.Object.KeepAcrossScenes();
             component.Object.SetActive(false);
             return component;

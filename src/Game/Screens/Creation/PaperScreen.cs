@@ -41,9 +41,9 @@ static class PaperScreen
         var material = new Material("Paper Moon", Paper) { Blend = Blend.Transparent, TwoSided = true };
         foreach (var value in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
             material.Set(value, 0f);
-        var moon = parent.AddArea("Moon");
-        moon.At(new(0.5f), default, new(Radius * 2), new(0.5f));
-        moon.Object.Add<RawImage>(image => (image.Material, image.RaycastTarget) = (material, false));
+        var paper = parent.AddArea("Moon");
+        paper.At(new(0.5f), default, new(Radius * 2), new(0.5f));
+        paper.Object.Add<RawImage>(image => (image.Material, image.RaycastTarget) = (material, false));
         parent.AddDrawing(PaintFrame, 60, "Frame").Area.At(new(0.5f), default, new(Radius * 2), new(0.5f));
         parent.AddDrawing(PaintPodium, 30, "Podium").Area.At(new(0.5f), new(0, -343), new(500, 256), new(0.5f));
         return material;

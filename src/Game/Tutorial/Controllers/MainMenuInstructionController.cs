@@ -44,8 +44,8 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }
 
-    /// <param name="reach">How far the highlight extends beyond the object: left, below, right and above.</param>
-    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 reach = default)
+    /// <param name="padding">How far the highlight extends beyond the object: left, below, right and above.</param>
+    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 padding = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);
         if (marker.space == AnchorReplicationSpace.World)
@@ -54,6 +54,6 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         marker.SetMarkerAnchor(anchor);
         var area = RectTransform.Of(marker.Object);
         area.Pivot = pivot;
-        area.Fill(-reach.X, -reach.Y, -reach.Z, -reach.W);
+        area.Fill(-padding.X, -padding.Y, -padding.Z, -padding.W);
     }
 }

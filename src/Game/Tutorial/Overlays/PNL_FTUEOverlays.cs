@@ -39,11 +39,11 @@ public sealed class PNL_FTUEOverlays : UIPanel
             panel.inputBlocker.Object.Add<FocusScope>();
             panel.fadeToBlackPanel = AddCover("Black", Color.Parse("#1A0F1E"));
 
-            CanvasGroup AddLayer(string name, Action<CanvasGroup> wire)
+            CanvasGroup AddLayer(string name, Action<CanvasGroup> configure)
             {
                 var layer = panel.Object.AddArea(name);
                 layer.Fill();
-                return layer.Object.Add(wire);
+                return layer.Object.Add(configure);
             }
 
             CanvasGroup AddCover(string name, Color color)

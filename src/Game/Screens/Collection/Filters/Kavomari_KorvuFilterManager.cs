@@ -72,9 +72,9 @@ public sealed class Kavomari_KorvuFilterManager : Component
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var type = KorvuFilterSortingOption.Trait_Fur + i;
-            var slip = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traits);
-            slip.Area.PlaceTopLeft(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
-            Add(slip, type);
+            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traits);
+            dropdown.Area.PlaceTopLeft(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
+            Add(dropdown, type);
         }
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
             .Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));

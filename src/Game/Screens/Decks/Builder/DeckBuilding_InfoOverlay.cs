@@ -118,11 +118,11 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var size = RectTransform.Of(card.Object).SizeDelta;
         RectTransform.Of(card.Object).At(new(0.5f), new(0, 34), size, new(0.5f));
         card.Object.LocalScale = new(1.3f);
-        m_infoCard = card.Object.Add<DeckBuilding_Card>(shown =>
+        m_infoCard = card.Object.Add<DeckBuilding_Card>(infoCard =>
         {
-            shown.cardRenderUI = card;
-            shown.traitDisplay = PF_TraitDisplay.AddTo(card.Object, scale: 0.82f);
-            shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
+            infoCard.cardRenderUI = card;
+            infoCard.traitDisplay = PF_TraitDisplay.AddTo(card.Object, scale: 0.82f);
+            infoCard.traitDisplay.Area.At(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
         });
 
         var power = content.Object.AddArea("Power");

@@ -193,17 +193,17 @@ public sealed partial class PNL_DeckBuilding
         AddDeckTextButton(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
         AddDeckTextButton(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
 
-        void AddDeckIconButton(string icon, Tone tone, Action press, LocID name, float x)
+        void AddDeckIconButton(string icon, Tone tone, Action onPress, LocID name, float x)
         {
-            var button = stage.AddIconButton(icon, tone, press);
+            var button = stage.AddIconButton(icon, tone, onPress);
             button.Area.At(default, new(x, 14), new(70, 78));
             Shrink(button, 13);
             button.AddTooltip(name);
         }
 
-        void AddDeckTextButton(LocID name, Tone tone, Action press, float x, float width)
+        void AddDeckTextButton(LocID name, Tone tone, Action onPress, float x, float width)
         {
-            var button = stage.AddCustomButton(tone, press, out var content);
+            var button = stage.AddCustomButton(tone, onPress, out var content);
             button.Area.At(default, new(x, 14), new(width, 78));
             content.AddLabel(name, TextStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }

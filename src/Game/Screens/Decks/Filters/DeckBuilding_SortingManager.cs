@@ -68,8 +68,8 @@ public static class DeckBuilding_SortingManager
 
     static List<CardSetSimpleEnum>? CardSetKindsOf(object? value) => value switch
     {
-        List<CardSetSimpleEnum> several => several,
-        CardSetSimpleEnum one => [one],
+        List<CardSetSimpleEnum> kinds => kinds,
+        CardSetSimpleEnum kind => [kind],
         _ => null,
     };
 

@@ -14,18 +14,18 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     /// <summary>Null for an empty place.</summary>
     public Deck? Deck => m_deck;
 
-    /// <param name="cargo">The parent for the parts behind the side of the boat.</param>
+    /// <param name="background">The parent for the parts behind the side of the boat.</param>
     /// <param name="front">The parent for the parts in front of the side of the boat.</param>
-    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject cargo, SceneObject front) =>
+    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject background, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {
-            var light = cargo.AddDrawing(Boats.PaintLight, 40, "Highlight");
+            var light = background.AddDrawing(Boats.PaintLight, 40, "Highlight");
             light.Area.Fill(-10, 90, -10, 10);
-            (slot.back, slot.m_highlight) = (cargo, light.Object);
-            var place = cargo.AddDrawing(Boats.PaintFreePlace, 10, "Free");
+            (slot.back, slot.m_highlight) = (background, light.Object);
+            var place = background.AddDrawing(Boats.PaintFreePlace, 10, "Free");
             place.Area.Fill(70, 96, 70, 70);
             slot.emptyPlace = place.Object;
-            slot.deckSetup = DeckBuilding_2DDeck.AddTo(cargo, front);
+            slot.deckSetup = DeckBuilding_2DDeck.AddTo(background, front);
 
             front.Add<Image>(static image => image.Color = Color.Clear);
             front.Add<Button>(button => button.OnClick += slot.OnTap);

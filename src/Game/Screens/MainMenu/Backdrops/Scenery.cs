@@ -16,13 +16,13 @@ sealed class Scenery : Component, IAsyncPicture
 
     public bool IsPainted => images[0].Texture is not null;
 
-    public static void AddTo(SceneObject parent, string place)
+    public static void AddTo(SceneObject parent, string picture)
     {
         var area = parent.AddArea("Scenery");
         area.At(new(0.5f), default, Size, new(0.5f));
         area.Object.Add<Scenery>(scenery =>
         {
-            scenery.pictureName = place;
+            scenery.pictureName = picture;
             for (var side = 0; side <= 2; side++)
             {
                 var part = area.Object.AddArea("Part");
