@@ -68,8 +68,8 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         UserDecksOwnedData Decks(int version, params int[] ids) =>
             new()
             {
-                SaveVersion = version, allOwnedDecks =
-                    [.. ids.Select(id => new PlayfabDeck { DeckID = id, kavomariID = creature })],
+                SaveVersion = version,
+                allOwnedDecks = [.. ids.Select(id => new PlayfabDeck { DeckID = id, kavomariID = creature })],
             };
 
         Assert.Equal(ResultsType.Success, (await player.RunAndGetResultAsync("UpdateDecksData", Decks(0, 1))).results);

@@ -74,8 +74,8 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync();
-        var tutorial =
-            RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature)).chestItem!.newChestData;
+        var reward = RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature));
+        var tutorial = reward.chestItem!.newChestData;
         Assert.Equal((255, 0), (tutorial.chestRarity, tutorial.timeToOpen));
         Assert.Equal("null", await player.RunAsync("GrantFTUEChest", creature));
 

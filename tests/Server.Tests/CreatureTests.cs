@@ -53,12 +53,14 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         var first = await player.CreateCreatureAsync();
         await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first });
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        var second =
-            (await player.RunAsync<CreateKorvuResultData>("CreateKorvu",
-                new { })).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        var created = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var second = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await player.RunAndGetResultAsync("UpdateDecksData",
-            new List<PlayfabDeck> { new() { DeckID = 1, kavomariID = first },
-                new() { DeckID = 2, kavomariID = second } });
+            new List<PlayfabDeck>
+            {
+                new() { DeckID = 1, kavomariID = first },
+                new() { DeckID = 2, kavomariID = second },
+            });
         await player.RunAsync("GrantFTUEChest", first);
         await player.AssertRefusedAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = first, korvuName = "Eleven char" });
@@ -68,11 +70,12 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(ResultsType.Success,
             (await player.RunAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
 
-        Assert.Equal(second,
-            Assert.Single((await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks).kavomariID);
+        var decks = (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
+        Assert.Equal(second, Assert.Single(decks).kavomariID);
         Assert.Empty((await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData);
-        Assert.Equal("Biscuit",
-            (await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(UserDataKeys.GetKorvuDataSlot(first)))[first].korvuName);
+        var creatures = await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(
+            UserDataKeys.GetKorvuDataSlot(first));
+        Assert.Equal("Biscuit", creatures[first].korvuName);
 
         Assert.Equal(ResultsType.Success,
             (await player.RunAndGetResultAsync("MoveKorvuToActive",

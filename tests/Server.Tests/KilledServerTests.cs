@@ -92,8 +92,8 @@ public sealed class KilledServerTests
             using var newConnection = new BackendConnection(address) { Session = connection.Session };
             var inventory = await newConnection.CallAsync(new GetInventory());
             var texts = await newConnection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
-            var cards =
-                texts.Values.SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
+            var cards = texts.Values
+                .SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
             return new Possessions(inventory.Currencies["KB"], inventory.Currencies["ES"],
                 inventory.Items.Sum(item => item.RemainingUses ?? 0),
                 cards.Sum(row => row.countStandard + row.countGold));

@@ -81,8 +81,10 @@ sealed class MonthSimulation(int seed)
             var (owned, total) = await CountDisciplineAsync(player);
             if (owned == total && DisciplineCompleteDay == 0)
                 DisciplineCompleteDay = day;
-            report.AppendLine($"{day,3}  {await LevelAsync(player),5}  {await player.GetBalanceAsync("KB"),6}  {await player.GetBalanceAsync("ES"),7}  {opened,6}  "
-                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {owned}/{total}       {string.Join(", ", gains)}");
+            var (zozove, essence) = (await player.GetBalanceAsync("KB"), await player.GetBalanceAsync("ES"));
+            var cards = (await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold);
+            report.AppendLine($"{day,3}  {await LevelAsync(player),5}  {zozove,6}  {essence,7}  {opened,6}  "
+                + $"{cards,5}  {owned}/{total}       {string.Join(", ", gains)}");
             Assert.True(opened > 0, $"Nothing was opened on day {day}.");
             if (gains.Count == 0 && day <= Days)
                 DaysWithoutGain++;
@@ -123,16 +125,16 @@ sealed class MonthSimulation(int seed)
 
     static async Task ClaimQuestsAsync(TestPlayer player)
     {
-        var quests =
-            (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values.SelectMany(period =>
-                period.allActiveQuests.Values);
+        var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values
+            .SelectMany(period => period.allActiveQuests.Values);
         foreach (var quest in quests.Where(quest => !quest.claimed
             && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
             await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
     }
 
     static async Task<List<TrackedChest>> ChestsAsync(TestPlayer player) =>
-        [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values.SelectMany(chests => chests.allChests)];
+        [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values
+            .SelectMany(chests => chests.allChests)];
 
     async Task<int> OpenReadyChestsAsync(TestPlayer player)
     {
@@ -197,8 +199,11 @@ sealed class MonthSimulation(int seed)
         var sets = GetUsableSets(creatures);
         var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row =>
             (row, card: Data.Cards[row.itemId])).ToList();
-        string Name(PlayfabCardData card) =>
-            $"{GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name} ({(CardRarityEnum)card.cardRarityID})";
+        string Name(PlayfabCardData card)
+        {
+            var name = GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name;
+            return $"{name} ({(CardRarityEnum)card.cardRarityID})";
+        }
         return
         [
             .. creatures.Select(creature => $"a creature of {(DisciplineEnum)creature.diciplineID}"),

@@ -86,9 +86,8 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
 
     static async Task<string> ReportHugeProgressAsync(TestPlayer player)
     {
-        var stats =
-            (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
-                "")).allQuests[QuestTypes.Daily].allActiveQuests.Keys;
+        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var stats = quests.allQuests[QuestTypes.Daily].allActiveQuests.Keys;
         return FormatProgress(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => HugeAmount) }));
     }

@@ -74,9 +74,8 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.CreateCreatureAsync();
-        var chest =
-            Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest",
-                creature)).chestItem!.newChestData;
+        var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature));
+        var chest = reward.chestItem!.newChestData;
 
         var results =
             await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.RunAndGetResultAsync("UnlockChest", chest)));

@@ -77,8 +77,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     // master. There is at most one quest per statistic, because progress is stored by statistic.
     Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
-        var disciplines =
-            player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
+        var disciplines = player.Creatures.All
+            .Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
         var done = player.Milestones.QuestsOthersWaitFor;
         var quests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))

@@ -18,11 +18,11 @@ public static class CardOrder
         if (request.cardIds.Count is 0 or > MaxCards || request.isGolds.Count != request.cardIds.Count
             || amounts.Count != request.cardIds.Count)
             throw new Refusal("The lists of cards do not fit together.");
-        var cards =
-            request.cardIds.Select((id, i) => (Card: new CardID(id, request.isGolds[i]), Amount: amounts[i])).ToList();
-        if (cards.Any(line => line.Amount is < 1 or > 10_000))
+        var cards = request.cardIds
+            .Select((id, i) => (Card: new CardID(id, request.isGolds[i]), Amount: amounts[i])).ToList();
+        if (cards.Any(entry => entry.Amount is < 1 or > 10_000))
             throw new Refusal("The number of copies must be positive.");
-        if (cards.Any(line => !data.IsCollectible(line.Card)))
+        if (cards.Any(entry => !data.IsCollectible(entry.Card)))
             throw new Refusal("This card can be neither crafted nor burned.");
         return cards;
     }

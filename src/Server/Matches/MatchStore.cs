@@ -134,7 +134,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// <param name="hasGivenUp">Whether the loser has given up or left.</param>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? verdict,
         MatchVerdict? opponentVerdict, bool hasGivenUp = false) => connection.ExecuteAsync("""
-            UPDATE match_parts SET ended = @Now, verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
+            UPDATE match_parts SET ended = @Now,
+                verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
                 gift = CASE WHEN started > @earliestStart THEN 1 + (SELECT COUNT(*) FROM match_parts won
                     WHERE won.player_id = match_parts.player_id AND won.started > @dayAgo
                     AND won.gift > 0 AND won.verdict = @Won) ELSE 0 END

@@ -59,7 +59,7 @@ public sealed class Inbox(Database database, TimeProvider time)
         "DELETE FROM notifications WHERE player_id = @playerId AND created < @old",
         new
         {
-            playerId, old = Now
-            - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds
+            playerId,
+            old = Now - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds,
         }));
 }
