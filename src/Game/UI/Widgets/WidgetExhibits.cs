@@ -20,9 +20,9 @@ static class WidgetExhibits
                 new(60 + column * 300, -20), new(280, 50));
             for (var row = 0; row < tones.Length; row++)
             {
-                var key = room.Screen.AddButton(texts[row], tones[row]);
-                key.Area.At(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Theme.RowHeight));
-                SetState(key, column);
+                var button = room.Screen.AddButton(texts[row], tones[row]);
+                button.Area.At(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Theme.RowHeight));
+                SetState(button, column);
                 var icon = room.Screen.AddIconButton(icons[row], tones[row]);
                 icon.Area.At(new(1, 1), new(-60 - (4 - column) * 60, -80 - row * 130), icon.Area.SizeDelta);
                 icon.Object.SetActive(column == 4);
@@ -41,17 +41,19 @@ static class WidgetExhibits
         screen.AddHangingScroll(Palette.Rose).Area.At(new(0, 1), new(1310, -50), new(240, 420));
         screen.AddHandScroll(Palette.Green).Area.At(new(0, 1), new(1630, -90), new(240, 300));
         var x = 40;
-        foreach (var dye in (ReadOnlySpan<Color>)[Palette.Plum, Palette.Pine, Palette.Oak, Palette.Teal, Palette.Slate,
+        foreach (var color in (ReadOnlySpan<Color>)[Palette.Plum, Palette.Pine, Palette.Oak,
+            Palette.Teal, Palette.Slate,
             Palette.Lilac, Palette.Orange])
         {
-            screen.AddBoard(dye, hasRivets: true).Area.At(new(0, 1), new(x, -530), new(230, 90));
+            screen.AddBoard(color, hasRivets: true).Area.At(new(0, 1), new(x, -530), new(230, 90));
             x += 262;
         }
         x = 40;
-        foreach (var dye in (ReadOnlySpan<Color>)[Palette.Blue, Palette.Rose, Palette.Red, Palette.Amber, Palette.Green,
+        foreach (var color in (ReadOnlySpan<Color>)[Palette.Blue, Palette.Rose, Palette.Red,
+            Palette.Amber, Palette.Green,
             Palette.Turquoise, Palette.Violet])
         {
-            screen.AddCloth(dye).Area.At(new(0, 1), new(x, -660), new(230, 100));
+            screen.AddCloth(color).Area.At(new(0, 1), new(x, -660), new(230, 100));
             x += 262;
         }
         screen.AddPaper().Area.At(Vector2.Zero, new(40, 60), new(300, 180));
@@ -115,9 +117,10 @@ static class WidgetExhibits
         var i = 0;
         foreach (var name in Creatures.Portraits.CharacterPictures.All.Keys)
         {
-            var place = new Vector2(20 + i % 8 * 236, -10 - i / 8 * 356);
-            room.Screen.AddCharacter(name, rim: i % 3 == 0 ? 10 : 0).Area.At(new(0, 1), place, new(220, 300));
-            room.Screen.AddText(name, TextStyle.Caption).Area.At(new(0, 1), place - new Vector2(0, 304), new(220, 46));
+            var position = new Vector2(20 + i % 8 * 236, -10 - i / 8 * 356);
+            room.Screen.AddCharacter(name, rim: i % 3 == 0 ? 10 : 0).Area.At(new(0, 1), position, new(220, 300));
+            room.Screen.AddText(name, TextStyle.Caption).Area.At(new(0, 1),
+                position - new Vector2(0, 304), new(220, 46));
             i++;
         }
         room.Screen.AddCreature(new()

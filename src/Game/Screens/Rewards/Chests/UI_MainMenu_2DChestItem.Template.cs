@@ -28,14 +28,14 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     static UI_MainMenu_2DChestItem AddSlot(SceneObject shelf, int index)
     {
-        var place = shelf.AddArea($"Chest {index + 1}");
-        place.At(Vector2.Zero, new(6 + index * Width, 0), new(Width, 240));
+        var slotArea = shelf.AddArea($"Chest {index + 1}");
+        slotArea.At(Vector2.Zero, new(6 + index * Width, 0), new(Width, 240));
         // The whole area reacts to presses, not only the painted parts.
-        place.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        return place.Object.Add<UI_MainMenu_2DChestItem>(slot =>
+        slotArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        return slotArea.Object.Add<UI_MainMenu_2DChestItem>(slot =>
         {
             slot.chestSlotIndex = index;
-            place.Object.Add<Button>(button => button.OnClick += slot.OnChestSelected);
+            slotArea.Object.Add<Button>(button => button.OnClick += slot.OnChestSelected);
             slot.noChestGroup = AddGroup("Empty");
             slot.noChestGroup.AddDrawing(static (canvas, area) =>
             {
@@ -74,12 +74,12 @@ public sealed partial class UI_MainMenu_2DChestItem
             tapHint.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
             slot.tapHint = tapHint.Object;
-            place.Object.Add<TweenAnimator>(static tap =>
+            slotArea.Object.Add<TweenAnimator>(static tap =>
                 (tap.AutoPlay, tap.Tween) = (false, new(CommonTweens.PopIn())));
 
             SceneObject AddGroup(string name)
             {
-                var group = place.Object.AddArea(name);
+                var group = slotArea.Object.AddArea(name);
                 group.Fill();
                 return group.Object;
             }
