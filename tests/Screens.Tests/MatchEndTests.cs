@@ -127,6 +127,8 @@ public sealed class MatchEndTests : IDisposable
         FSM_Hub.menuOpenedThisSession = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
         PlayUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
+        // A message opens a little later than the menu.
+        input.Wait(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
