@@ -17,22 +17,21 @@ static class ClothPainter
                     return new SKPoint(
                         Width / 2 + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.6f), c) * (Width / 2 - inset),
                         Height / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s)
-                            * (Height / 2 - 20 - inset)); // The rim hides more of the near side.
+                            * (Height / 2 - 20 - inset)); // The rim of the table hides more of the near side.
                 })
         );
 
     public static void Paint(SKCanvas canvas, Cloth cloth)
     {
-        using (
-            var paint = new SKPaint
-            {
-                Shader = SKShader.CreateRadialGradient(
-                    new(Width / 2 - 200, Height / 2 - 120),
-                    1700,
-                    [Hex(cloth.Middle), Hex(cloth.Body), Hex(cloth.Rim)],
-                    [0, 0.5f, 1],
-                    SKShaderTileMode.Clamp),
-            })
+        using (var paint = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                new(Width / 2 - 200, Height / 2 - 120),
+                1700,
+                [Hex(cloth.Middle), Hex(cloth.Body), Hex(cloth.Rim)],
+                [0, 0.5f, 1],
+                SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(0, 0, Width, Height, paint);
         cloth.DrawPattern(canvas, cloth);
         cloth.Sunlight?.Paint(canvas, 0,
@@ -46,10 +45,10 @@ static class ClothPainter
         using (var measure = new SKPathMeasure(marks))
             for (var i = 0; i < 130; i++)
             {
-                measure.GetPositionAndTangent(measure.Length * i / 130, out var at, out var along);
+                measure.GetPositionAndTangent(measure.Length * i / 130, out var at, out var tangent);
                 using var restored = new SKAutoCanvasRestore(canvas);
                 canvas.Translate(at.X, at.Y);
-                canvas.RotateDegrees(MathF.Atan2(along.Y, along.X) * 180 / MathF.PI);
+                canvas.RotateDegrees(MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI);
                 cloth.DrawMark(canvas, cloth, i);
             }
         // A line through the middle, and the crest in a circle.

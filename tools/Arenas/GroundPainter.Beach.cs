@@ -97,16 +97,15 @@ sealed partial class GroundPainter
             canvas.Stroke(water, Hex("#8A6040/35"), 40);
             canvas.Fill(water, Hex("#8FEBDC"));
         }
-        using (
-            var eraser = new SKPaint
-            {
-                BlendMode = SKBlendMode.DstOut,
-                Shader = SKShader.CreateLinearGradient(
-                    new(0, ToY(z + 0.4f)),
-                    new(0, ToY(z + 2.6f)),
-                    [SKColors.Black.WithOpacity(0), SKColors.Black],
-                    SKShaderTileMode.Clamp),
-            })
+        using (var eraser = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstOut,
+            Shader = SKShader.CreateLinearGradient(
+                new(0, ToY(z + 0.4f)),
+                new(0, ToY(z + 2.6f)),
+                [SKColors.Black.WithOpacity(0), SKColors.Black],
+                SKShaderTileMode.Clamp),
+        })
             canvas.DrawRect(0, 0, Width, ToY(z + 0.4f), eraser);
         using var foam = new SKPaint { IsAntialias = true, Color = SKColors.White };
         foreach (var (at, wide, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })

@@ -194,21 +194,23 @@ sealed partial class GroundPainter
         using var ripple = CreatePaint("#FFFFFF", 0.5f, 0, 0.05f);
         for (var i = 0; i < 420; i++)
         {
-            streamMeasure.GetPositionAndTangent(random.NextSingle() * streamMeasure.Length, out var at, out var along);
+            streamMeasure.GetPositionAndTangent(random.NextSingle() * streamMeasure.Length,
+                out var at, out var tangent);
             var (off, length) = (random.NextSingle() * 2 - 1, 0.2f + random.NextSingle() * 0.7f);
             (ripple.Color, ripple.StrokeWidth) = (
                 Hex(i % 4 == 0 ? "#1F7480" : "#F4FFE6").WithOpacity(0.15f + random.NextSingle() * 0.35f),
                 0.02f + random.NextSingle() * 0.04f);
             canvas.DrawLine(
-                at.X - along.Y * off - along.X * length / 2, at.Y + along.X * off - along.Y * length / 2,
-                at.X - along.Y * off + along.X * length / 2, at.Y + along.X * off + along.Y * length / 2, ripple);
+                at.X - tangent.Y * off - tangent.X * length / 2, at.Y + tangent.X * off - tangent.Y * length / 2,
+                at.X - tangent.Y * off + tangent.X * length / 2,
+                at.Y + tangent.X * off + tangent.Y * length / 2, ripple);
         }
         // Pebbles along both banks.
         for (var i = 0; i < 330; i++)
         {
-            streamMeasure.GetPositionAndTangent(streamMeasure.Length * i / 330, out var at, out var along);
+            streamMeasure.GetPositionAndTangent(streamMeasure.Length * i / 330, out var at, out var tangent);
             var off = (i % 2 * 2 - 1) * (1.26f + random.NextSingle() * 0.22f);
-            var (x, y, r) = (at.X - along.Y * off, at.Y + along.X * off, 0.09f + random.NextSingle() * 0.16f);
+            var (x, y, r) = (at.X - tangent.Y * off, at.Y + tangent.X * off, 0.09f + random.NextSingle() * 0.16f);
             using var under = CreatePaint("#1F5450", 0.5f, 0.03f);
             canvas.DrawOval(x + 0.04f, y + 0.05f, r * 1.1f, r * 0.85f, under);
             using var stone = CreatePaint(i % 3 == 0 ? "#C9CDB4" : i % 3 == 1 ? "#9FAE9E" : "#E4E2C4", 1, 0);

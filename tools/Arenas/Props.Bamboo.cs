@@ -23,7 +23,7 @@ sealed partial class Props
                 var (s, c) = MathF.SinCos((a + k * 43) * MathF.PI / 180);
                 var (reach, drop) = (0.4f + k % 4 * 0.26f, 18 + random.Next(34));
                 Add(
-                    SmallBall, new(x + c * reach, y - reach * 0.34f + random.NextSingle() * 0.3f, s * reach),
+                    CoarseBall, new(x + c * reach, y - reach * 0.34f + random.NextSingle() * 0.3f, s * reach),
                     new(1.05f, 0.05f, 0.2f),
                     Color.Lerp(dark, bright, random.NextSingle()), new(0, -(a + k * 43), -drop), 0.8f);
             }
@@ -33,8 +33,8 @@ sealed partial class Props
 
     public Props Rock()
     {
-        Add(LargeBall, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), Hex("#8E9C98"));
-        Add(LargeBall, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), Hex("#A2ADA4"));
+        Add(FineBall, new(0, 0.3f, 0), new(1.7f, 1.1f, 1.25f), Hex("#8E9C98"));
+        Add(FineBall, new(0.7f, 0.16f, -0.3f), new(0.95f, 0.66f, 0.8f), Hex("#A2ADA4"));
         foreach (var (x, y, z, w) in new[]
         {
             (-0.1f, 0.52f, 0.04f, 1.35f),
@@ -43,7 +43,7 @@ sealed partial class Props
             (0.7f, 0.32f, -0.26f, 0.7f),
         })
             Add(
-                LargeBall, new(x, y, z), new(w, w * 0.55f, w * 0.75f),
+                FineBall, new(x, y, z), new(w, w * 0.55f, w * 0.75f),
                 Color.Lerp(Hex("#6DAE50"), Hex("#A6D464"), random.NextSingle()), default,
                 0.4f);
         return this;
@@ -61,10 +61,10 @@ sealed partial class Props
         foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
             Box(new(x * 0.28f, 1.36f, z * 0.28f), new(0.1f, 0.5f, 0.1f), stone);
         Add(PagodaRoof, new(0, 1.9f, 0), new(1.12f, 0.8f, 1.12f), Hex(stone), new(0, 45, 0), 0.5f);
-        Add(LargeBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(light));
+        Add(FineBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(light));
         Add(PagodaRoof, new(0, 1.99f, 0), new(0.94f, 0.74f, 0.94f), Hex("#5E9250"), new(0, 45, 0), 0.5f);
         foreach (var (x, z) in new[] { (-0.42f, -0.36f), (0.3f, -0.44f), (0.46f, 0.1f) })
-            Add(LargeBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), default, 0.5f);
+            Add(FineBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), default, 0.5f);
         AddLamp(new(0, 1.36f, -0.2f), 0.8f);
         return this;
     }
@@ -78,11 +78,11 @@ sealed partial class Props
             var (turn, inner) = (i * 45f + (i > 7 ? 22 : 0), i > 7);
             var (s, c) = MathF.SinCos(turn * MathF.PI / 180);
             Add(
-                LargeBall, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
+                FineBall, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
                 new(0.62f, 0.12f, 0.36f),
                 Hex(inner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, inner ? 58 : 28), 0.8f);
         }
-        Add(LargeBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), default, 1);
+        Add(FineBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), default, 1);
         AddLamp(new(0, 0.45f, 0), 0.62f);
         return this;
     }
@@ -94,7 +94,7 @@ sealed partial class Props
             var (s, c) = MathF.SinCos(i * 24 * MathF.PI / 180);
             var rise = 30 + i % 3 * 20;
             Add(
-                SmallBall, new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f), new(1.15f, 0.05f, 0.24f),
+                CoarseBall, new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f), new(1.15f, 0.05f, 0.24f),
                 Hex(i % 3 == 0 ? "#C2E266" : i % 3 == 1 ? "#6DB65A" : "#4A9A5C"), new(0, -i * 24, rise), 0.6f);
         }
         return this;

@@ -10,7 +10,7 @@ sealed partial class Props
         for (var i = 0; i < 40; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 40);
-            Add(LargeBall, new(c * 1.94f, 1.32f, s * 1.94f), new(0.2f, 0.24f, 0.2f), Hex("#FFE2A0"), default, 1);
+            Add(FineBall, new(c * 1.94f, 1.32f, s * 1.94f), new(0.2f, 0.24f, 0.2f), Hex("#FFE2A0"), default, 1);
         }
         for (var i = 0; i < 30; i++)
         {
@@ -20,15 +20,15 @@ sealed partial class Props
             {
                 var (s, c) = MathF.SinCos(turn + k * 0.2f);
                 Add(
-                    SmallBall, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
+                    CoarseBall, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
                     new(0.26f, 0.13f, 0.13f),
                     Hex(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(turn + k * 0.2f) * 57.3f + 90, 0), 0.8f);
             }
         }
         foreach (var (x, z) in new[] { (0.85f, -0.9f), (1.3f, -0.1f) })
         {
-            Add(LargeBall, new(x, 2.05f, z), new(1, 0.42f, 0.8f), Hex("#FFFDF4"), new(-16, 20, 0), 0.8f);
-            Add(LargeBall, new(x, 2.17f, z - 0.08f), new(0.52f, 0.3f, 0.44f), Hex("#FF9E30"), new(-16, 20, 0), 0.9f);
+            Add(FineBall, new(x, 2.05f, z), new(1, 0.42f, 0.8f), Hex("#FFFDF4"), new(-16, 20, 0), 0.8f);
+            Add(FineBall, new(x, 2.17f, z - 0.08f), new(0.52f, 0.3f, 0.44f), Hex("#FF9E30"), new(-16, 20, 0), 0.9f);
         }
         foreach (var (x, turn) in new[] { (0.1f, 12), (0.75f, 22) })
             Box(new(x, 2.5f, 1.1f), new(0.95f, 1.5f, 0.07f), "#2F5A4C", new(14, turn, -6));
@@ -55,7 +55,7 @@ sealed partial class Props
         for (var i = 0; i < 12; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
-            Add(LargeBall, new(c * 0.72f, 0.9f + s * 0.72f, 0), new(0.5f, 0.5f, 0.3f), Hex("#FFFBF2"), default, 0.75f);
+            Add(FineBall, new(c * 0.72f, 0.9f + s * 0.72f, 0), new(0.5f, 0.5f, 0.3f), Hex("#FFFBF2"), default, 0.75f);
         }
         Add(Disc, new(0, 0.9f, 0), new(1.6f, 0.32f, 1.6f), Hex("#FFFBF2"), new(90, 0, 0), 0.85f);
         for (var i = 0; i < 46; i++)
@@ -63,7 +63,7 @@ sealed partial class Props
             var t = i / 45f;
             var (s, c) = MathF.SinCos(t * 11.4f);
             Add(
-                SmallBall, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f),
+                CoarseBall, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f),
                 new(0.2f, 0.2f, 0.09f), Hex("#FF7E9C"), default,
                 1);
         }
@@ -75,7 +75,7 @@ sealed partial class Props
         Add(PotBody, new(0, h / 2, 0), new(r * 2, h, r * 2), Hex(copper), default, 0.5f);
         Add(Disc, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), Hex("#FFDC9A"), default, 1);
         foreach (var s in new[] { -1, 1 })
-            Add(LargeBall, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
+            Add(FineBall, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
                 Hex("#FFD98A"), default, 0.8f);
         Pole(new(0, h * 0.3f, 0), r * 1.005f, 0.06f, "#FFC98A");
         return this;
@@ -85,8 +85,8 @@ sealed partial class Props
     public Props Ladle(float length)
     {
         Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");
-        Add(LargeBall, new(0, -length - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), default, 0.5f);
-        Add(LargeBall, new(0, -length - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"), default, 0.8f);
+        Add(FineBall, new(0, -length - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"), default, 0.5f);
+        Add(FineBall, new(0, -length - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"), default, 0.8f);
         Pole(new(0, 0, 0), 0.13f, 0.12f, "#B4704A");
         return this;
     }
@@ -109,7 +109,7 @@ sealed partial class Props
         Add(Disc, new(0, 1f, 0), new(1.98f, 0.95f, 1.98f), Hex("#FFF0D0"), default, 0.8f);
         foreach (var y in new[] { 0.6f, 1.4f })
             Pole(new(0, y, 0), 1.02f, 0.07f, "#E0483C");
-        Add(LargeBall, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), Hex("#E0483C"), default, 1);
+        Add(FineBall, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), Hex("#E0483C"), default, 1);
         return this;
     }
 
@@ -133,7 +133,7 @@ sealed partial class Props
         for (var i = 0; i < 7; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 7);
-            Add(LargeBall, new(c * 0.3f, 0.42f, s * 0.3f), new(0.56f, 0.84f, 0.56f),
+            Add(FineBall, new(c * 0.3f, 0.42f, s * 0.3f), new(0.56f, 0.84f, 0.56f),
                 Hex(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), default, 0.6f);
         }
         Pole(new(0, 0.95f, 0), 0.1f, 0.5f, "#F2E0C0", new(0, 0, 12));
@@ -160,9 +160,9 @@ sealed partial class Props
     {
         foreach (var s in new[] { -1, 1 })
         {
-            Add(LargeBall, new(s * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), default, 0.6f);
+            Add(FineBall, new(s * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), default, 0.6f);
             for (var i = -1; i <= 1; i++)
-                Add(LargeBall, new(s * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f),
+                Add(FineBall, new(s * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f),
                     Hex(fur), default, 0.6f);
         }
         return this;
@@ -174,9 +174,9 @@ sealed partial class Props
         for (var i = 0; i < 8; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 8);
-            Add(LargeBall, new(c * 0.25f, 0.46f, s * 0.25f), new(0.42f, 0.42f, 0.42f), Hex("#FFFFFF"), default, 0.75f);
+            Add(FineBall, new(c * 0.25f, 0.46f, s * 0.25f), new(0.42f, 0.42f, 0.42f), Hex("#FFFFFF"), default, 0.75f);
         }
-        Add(LargeBall, new(0, 0.56f, 0), new(0.6f, 0.36f, 0.6f), Hex("#FFFFFF"), default, 0.8f);
+        Add(FineBall, new(0, 0.56f, 0), new(0.6f, 0.36f, 0.6f), Hex("#FFFFFF"), default, 0.8f);
         return this;
     }
 }

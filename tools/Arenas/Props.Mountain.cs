@@ -13,7 +13,7 @@ sealed partial class Props
             Add(Disc, new(x, 0.66f, -0.47f), new(0.3f, 0.08f, 0.3f), Hex("#FFCB5C"), new(90, 0, 0), 1);
         }
         for (var x = -length / 2; x < length / 2; x += 0.5f)
-            Add(LargeBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f),
+            Add(FineBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f),
                 Hex("#F6F6FF"), default, 0.8f);
         return this;
     }
@@ -26,23 +26,23 @@ sealed partial class Props
             dark = Hex("#5A2A3A");
         Box(new(0, 1.16f, 0), new(1.5f, 0.4f, 1.3f), "#4C5E9E");
         Box(new(0, 1.4f, 0), new(1.7f, 0.14f, 1.5f), "#8FA4E4");
-        Add(LargeBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
-        Add(LargeBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), default, 0.7f);
+        Add(FineBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
+        Add(FineBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), default, 0.7f);
         foreach (var s in new[] { -1, 1 })
         {
-            Add(LargeBall, new(s * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
-            Add(LargeBall, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), deep, default, 0.7f);
-            Add(LargeBall, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), deep, new(0, 0, s * 24), 0.7f);
+            Add(FineBall, new(s * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
+            Add(FineBall, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), deep, default, 0.7f);
+            Add(FineBall, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), deep, new(0, 0, s * 24), 0.7f);
             Ellipsoid(new(s * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), dark);
         }
-        Add(LargeBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
-        Add(LargeBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), default, 0.7f);
+        Add(FineBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
+        Add(FineBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), default, 0.7f);
         Ellipsoid(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), dark);
         for (var i = 0; i < 10; i++)
         {
             var (s, c) = MathF.SinCos(i * 0.62f);
             Add(
-                LargeBall, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
+                FineBall, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
                 new(0.3f, 0.3f, 0.3f),
                 i % 2 == 0 ? gold : deep, default, 0.8f);
         }
@@ -82,7 +82,7 @@ sealed partial class Props
             {
                 var full = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
                 Add(
-                    LargeBall, ArenaLayout.TableEdge(t, -0.06f, 0.16f),
+                    FineBall, ArenaLayout.TableEdge(t, -0.06f, 0.16f),
                     new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), Hex("#F6F6FF"),
                     default, 0.85f);
             }
@@ -148,7 +148,7 @@ sealed partial class Props
         Snow(new(0, 1.75f, -0.04f), new(1.5f, 1.3f, 1.34f));
         foreach (var s in new[] { -1, 1 })
         {
-            Add(LargeBall, new(s * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, s * 16), 0.7f);
+            Add(FineBall, new(s * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, s * 16), 0.7f);
             Ellipsoid(new(s * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), Hex("#33264E"));
             Snow(new(s * 0.42f, 0.16f, -0.72f), new(0.5f, 0.36f, 0.5f));
             Ellipsoid(new(s * 0.46f, 1.66f, -0.56f), new(0.22f, 0.13f, 0.08f), Hex("#FFB4B4"));

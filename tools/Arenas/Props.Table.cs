@@ -5,34 +5,34 @@ sealed partial class Props
     static Mesh Lathe(string name, params Vector2[] line) => Shapes.Lathe(name, 28, line);
 
     static readonly Mesh PineTier = Shapes.Lathe(
-        "Bough", 10,
+        "Pine tier", 10,
         [new(0, 0.5f), new(0.14f, 0.3f), new(0.34f, -0.1f), new(0.5f, -0.42f), new(0.46f, -0.5f), new(0, -0.36f)]);
     static readonly Mesh BellBody = Lathe(
         "Bell", new(0, 0.5f), new(0.2f, 0.49f), new(0.33f, 0.4f), new(0.38f, 0.2f), new(0.4f, -0.2f),
         new(0.44f, -0.4f), new(0.5f, -0.5f),
         new(0.5f, -0.5f), new(0.42f, -0.5f), new(0.38f, -0.3f));
     static readonly Mesh Bowl = Lathe(
-        "Dish", new(0.44f, 0.3f), new(0.47f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.46f),
+        "Bowl", new(0.44f, 0.3f), new(0.47f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.46f),
         new(0.47f, 0.1f), new(0.36f, -0.24f),
         new(0.22f, -0.38f), new(0.22f, -0.38f), new(0.24f, -0.5f), new(0, -0.5f));
     static readonly Mesh Flame = Lathe(
         "Flame", new(0, 0.5f), new(0.08f, 0.24f), new(0.3f, -0.08f), new(0.34f, -0.28f),
         new(0.2f, -0.46f), new(0, -0.5f));
     static readonly Mesh PotBody = Lathe(
-        "Kettle", new(0.44f, 0.2f), new(0.46f, 0.48f), new(0.5f, 0.5f), new(0.53f, 0.47f),
+        "Pot", new(0.44f, 0.2f), new(0.46f, 0.48f), new(0.5f, 0.5f), new(0.53f, 0.47f),
         new(0.5f, 0.42f), new(0.5f, 0.42f),
         new(0.49f, -0.36f), new(0.43f, -0.5f), new(0, -0.5f));
     static readonly Mesh Disc = Lathe(
-        "Slice", new(0, 0.5f), new(0.94f * 0.5f, 0.5f), new(0.5f, 0.4f), new(0.5f, -0.4f),
+        "Disc", new(0, 0.5f), new(0.94f * 0.5f, 0.5f), new(0.5f, 0.4f), new(0.5f, -0.4f),
         new(0.94f * 0.5f, -0.5f), new(0, -0.5f));
     static readonly Mesh Bottle = Lathe(
         "Bottle", new(0, 0.5f), new(0.15f, 0.5f), new(0.16f, 0.3f), new(0.2f, 0.2f), new(0.46f, 0.02f),
         new(0.5f, -0.1f), new(0.5f, -0.46f),
         new(0.45f, -0.5f), new(0, -0.5f));
 
-    public Props Snow(Vector3 at, Vector3 size) => Add(LargeBall, at, size, Hex("#EEEDFB"), default, 0.3f);
+    public Props Snow(Vector3 at, Vector3 size) => Add(FineBall, at, size, Hex("#EEEDFB"), default, 0.3f);
 
-    static readonly Mesh LargeBall = Shapes.Ball(24);
+    static readonly Mesh FineBall = Shapes.Ball(24);
 
     // ---- Decorations for the side of the table. Only its front half is visible.
 
@@ -46,7 +46,7 @@ sealed partial class Props
     Props Rope(float y, float distance, string light, string dark)
     {
         for (var i = 0; i < 240; i++)
-            Add(SmallBall, ArenaLayout.TableEdge(0.5f + i / 480f, distance, y), new(0.175f, 0.2f, 0.175f),
+            Add(CoarseBall, ArenaLayout.TableEdge(0.5f + i / 480f, distance, y), new(0.175f, 0.2f, 0.175f),
                 Hex(i % 3 == 0 ? dark : light), default, 0.5f);
         return this;
     }

@@ -32,10 +32,10 @@ sealed partial class Props
             var d = new Vector3(MathF.Cos(u) * MathF.Sin(v), MathF.Cos(v), MathF.Sin(u) * MathF.Sin(v));
             var size = radii.Y * (0.24f + random.NextSingle() * 0.2f);
             Add(
-                SmallBall, middle + d * radii * r, new(size, size * 0.8f, size),
+                CoarseBall, middle + d * radii * r, new(size, size * 0.8f, size),
                 Color.Lerp(Hex(leaf), Hex(light),
                     Math.Clamp(0.35f + d.Y * 0.5f + (random.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
-            foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^SmallBall.Vertices.Count..])
+            foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^CoarseBall.Vertices.Count..])
                 vertex.Normal =
                     Vector3.Normalize(Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - centre), 0.72f));
         }
@@ -154,7 +154,7 @@ sealed partial class Props
             {
                 var t = (k + 0.5f) / 22;
                 Add(
-                    MediumBall, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
+                    Ball, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
                     new(0.2f, 0.16f, 0.14f),
                     Hex(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
             }

@@ -8,13 +8,12 @@ namespace Korvu.Arenas;
 /// </summary>
 sealed partial class Props(Material material)
 {
-    static readonly Mesh SmallBall = Shapes.Ball(8), Plank = Shapes.Box(Vector3.One, 0.02f);
-    static readonly Mesh MediumBall = Shapes.Ball(18),
-        Block = Shapes.Box(Vector3.One, 0.05f);
+    static readonly Mesh CoarseBall = Shapes.Ball(8), Ball = Shapes.Ball(18);
+    static readonly Mesh Plank = Shapes.Box(Vector3.One, 0.02f), Block = Shapes.Box(Vector3.One, 0.05f);
     static readonly Mesh Cylinder =
-        Shapes.Lathe("Post", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
+        Shapes.Lathe("Cylinder", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
     static readonly Mesh PagodaRoof = Shapes.Lathe(
-        "Eaves",
+        "Pagoda roof",
         4,
         [
             new(0, 0.5f),
@@ -56,8 +55,8 @@ sealed partial class Props(Material material)
 
     void AddLamp(Vector3 at, float size)
     {
-        var place = ArenaLayout.ToScreen(Vector3.Transform(at, this.transform), out var unit);
-        Lamps.Add((place, size * unit));
+        var position = ArenaLayout.ToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
+        Lamps.Add((position, size * pixelsPerUnit));
     }
 
     static Color Hex(string hex) => Color.Parse(hex);
@@ -122,17 +121,17 @@ sealed partial class Props(Material material)
     public Props Pole(Vector3 at, float radius, float height, string color, Vector3 angles = default) =>
         Add(Cylinder, at, new(radius * 2, height, radius * 2), Hex(color), angles);
 
-    public Props Ellipsoid(Vector3 at, Vector3 size, Color color) => Add(MediumBall, at, size, color);
+    public Props Ellipsoid(Vector3 at, Vector3 size, Color color) => Add(Ball, at, size, color);
 
     public Props Ellipsoid(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
-        Add(MediumBall, at, size, Hex(color), angles);
+        Add(Ball, at, size, Hex(color), angles);
 
     /// <summary>Adds a curved surface. The functions return the point and the colour for each position on it.</summary>
     Props Surface(int across, int down, Func<float, float, Vector3> point,
         Func<float, float, Color> color, Vector3 facing)
     {
         const float d = 0.002f;
-        var mesh = new Mesh("Sheet");
+        var mesh = new Mesh("Surface");
         Vector3 Normal(float u, float v) =>
             Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
         var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
@@ -166,7 +165,7 @@ sealed partial class Props(Material material)
     /// </summary>
     Props FlatShape(Vector3 at, float size, Color color, float turn, params Vector2[] outline)
     {
-        var mesh = new Mesh("Cut");
+        var mesh = new Mesh("Flat shape");
         var n = outline.Length;
         var area = Enumerable.Range(0, n)
             .Sum(i => outline[i].X * outline[(i + 1) % n].Y - outline[(i + 1) % n].X * outline[i].Y);

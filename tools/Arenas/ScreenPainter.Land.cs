@@ -35,7 +35,7 @@ sealed partial class ScreenPainter
         using var measure = new SKPathMeasure(stem);
         for (var i = 0; i < 15; i++)
         {
-            measure.GetPositionAndTangent(measure.Length * (i + 1) / 15, out var at, out var along);
+            measure.GetPositionAndTangent(measure.Length * (i + 1) / 15, out var at, out var tangent);
             using var leaf = Skia.Path(b =>
             {
                 b.MoveTo(0, 0);
@@ -44,7 +44,7 @@ sealed partial class ScreenPainter
             });
             canvas.Save();
             canvas.Translate(at.X, at.Y);
-            canvas.RotateDegrees(MathF.Atan2(along.Y, along.X) * 180 / MathF.PI + (i % 2 == 0 ? 48 : -44));
+            canvas.RotateDegrees(MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI + (i % 2 == 0 ? 48 : -44));
             canvas.Fill(leaf, Hex(color));
             canvas.Restore();
         }

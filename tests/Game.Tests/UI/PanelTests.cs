@@ -81,7 +81,7 @@ public sealed class PanelTests
 
     [Fact]
     public void Two_panels_with_the_same_id_are_an_error() => Assert.Equal(
-        "Duplicate panel ids. Two panel prefabs (Talker and UIPanel) are both using the panel id 'A'",
+        "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetError(() =>
             new PanelScreen(PanelScreen.CreateSettings(
                 UIPanelReference.Of<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
