@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 namespace Korvu.Game;
 
 /// <summary>
-/// Files with results that do not change until the next build. They are computed only at the first start.
+/// Stores painted pictures and computed meshes in files, so that only the first start of a new build creates them.
 /// </summary>
 static class BuildCache
 {

@@ -5,7 +5,7 @@ public static class Layers
 {
     public const int Default = 0;
 
-    /// <summary>Drawn only by the camera for panels.</summary>
+    /// <summary>Menus and other panels, which have their own camera.</summary>
     public const int UI = 5;
 
     /// <summary>Cards in the player's hand.</summary>
@@ -14,7 +14,7 @@ public static class Layers
     /// <summary>Objects that are drawn above the rest of the battle screen while they move.</summary>
     public const int OnTop = 10;
 
-    /// <summary>Objects in the arena that the tutorial shows above the panels.</summary>
+    /// <summary>The tutorial's arrows, which are drawn above the panels.</summary>
     public const int Tutorial = 11;
 
     /// <summary>Moves an object and all its children to a layer.</summary>

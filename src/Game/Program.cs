@@ -22,22 +22,22 @@ try
         return CharacterPicturesCommand.Run(folder, args.ElementAtOrDefault(2));
     if (args is ["card-sheet", var sheet, var kind, .. var options])
         return CardSheetCommand.Run(sheet, kind, options);
-    if (args is ["card-pictures", var pictures, .. var wanted])
-        return CardPicturesCommand.Run(pictures, wanted);
+    if (args is ["card-pictures", var pictureFolder, .. var cardIds])
+        return CardPicturesCommand.Run(pictureFolder, cardIds);
 
-    if (args is ["show", .. var piece])
-        return ShowCommand.Run(piece);
+    if (args is ["show", .. var showArguments])
+        return ShowCommand.Run(showArguments);
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
-    var logs = Path.Combine(DataFolder.Path, "logs");
-    RuntimeSettings.Apply(logs);
+    var logFolder = Path.Combine(DataFolder.Path, "logs");
+    RuntimeSettings.Apply(logFolder);
     if (!SingleInstance.TryStart(link, DataFolder.Path))
         return 0;
 
-    using var log =
-        LogFile.Open(logs,
+    using var logFile =
+        LogFile.Open(logFolder,
             typeof(EmbeddedServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
-    var server = EmbeddedServer.FindAddress(args);
+    var server = EmbeddedServer.FindOrStart(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.Links.LaunchLink = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));

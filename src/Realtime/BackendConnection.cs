@@ -7,12 +7,12 @@ using Newtonsoft.Json;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Calls the server over HTTP. After a sign-in, all calls are made for that player. Everything runs on other threads,
+/// Calls the server over HTTP. After a sign-in, all calls are made for that player. The calls run on other threads,
 /// so that the game's main thread never waits.
 /// </summary>
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
-    // The slowest call waits a few seconds for the opponent. Without an answer after this time, the connection is lost.
+    // Some calls take a few seconds, because they wait for the opponent.
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
 
     readonly string address = address.TrimEnd('/');
@@ -40,7 +40,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     });
 
     /// <summary>
-    /// Runs a cloud function and returns its answer, which may be empty. Throws like <see cref="CallAsync"/>.
+    /// Runs a function of the server and returns its answer, which may be empty. Throws like <see cref="CallAsync"/>.
     /// </summary>
     public Task<string> CallFunctionAsync(string name, object? parameter = null)
     {
@@ -49,7 +49,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         return Task.Run(() => PostAsync($"function/{name}", body));
     }
 
-    /// <summary>Runs a cloud function, or returns null if that fails.</summary>
+    /// <summary>Like <see cref="CallFunctionAsync"/>, but returns null if the call fails.</summary>
     public async Task<string?> TryCallFunctionAsync(string name, object? parameter = null)
     {
         try
@@ -75,7 +75,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
             error.Code == CallError.NotSignedIn && session is not null && SignInAgain is not null
                 && !path.StartsWith("call/SignIn"))
         {
-            // If several calls fail at the same time, they share one new session.
+            // If several calls fail at the same time, the player is signed in only once.
             if (Session == session)
                 await (sessionRenewal ??= RenewSessionAsync(SignInAgain));
         }
@@ -128,7 +128,6 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     static CallFailure ServerUnreachable => new(CallError.ServerError, "The server cannot be reached.");
 
-    // A proxy between the game and the server may have answered in its own format.
     static CallFailure ReadFailure(string text)
     {
         try
@@ -137,6 +136,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
         catch (JsonException)
         {
+            // The answer comes from a proxy between the game and the server.
             return ServerUnreachable;
         }
     }

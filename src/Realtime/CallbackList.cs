@@ -2,7 +2,7 @@ using System.Runtime.ExceptionServices;
 
 namespace Korvu.Realtime;
 
-/// <summary>The objects that receive the events of a client.</summary>
+/// <summary>The objects that receive the events of a <see cref="RealtimeClient"/>.</summary>
 internal sealed class CallbackList(SynchronizationContext thread)
 {
     // The array is replaced instead of changed, so that objects can be added and removed during an event.

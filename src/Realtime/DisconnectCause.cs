@@ -4,7 +4,7 @@ public enum DisconnectCause
 {
     None,
 
-    /// <summary>The game has disconnected.</summary>
+    /// <summary>The game has closed the connection.</summary>
     DisconnectByClientLogic,
 
     /// <summary>The server has not answered for too long.</summary>
@@ -16,7 +16,7 @@ public enum DisconnectCause
     /// <summary>The server is full.</summary>
     MaxCcuReached,
 
-    /// <summary>There is no server at this address.</summary>
+    /// <summary>The client could not connect to the server.</summary>
     ExceptionOnConnect,
 
     /// <summary>The server has closed the connection, for example because it shuts down.</summary>

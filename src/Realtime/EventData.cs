@@ -1,7 +1,7 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// An event that a player has sent to the room. Sender is his actor number, which the server guarantees. Place is the
-/// number of the event among all events from this sender to this receiver.
+/// An event that a player has sent to members of his room. The server guarantees the sender's actor number. Events are
+/// numbered from 0, separately for each sender and receiver.
 /// </summary>
-public sealed record EventData(byte Code, object? Content, int Sender, int Place = 0);
+public sealed record EventData(byte Code, object? Content, int Sender, int EventNumber = 0);

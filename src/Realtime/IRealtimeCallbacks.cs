@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The events of a client. Objects that are added with <see cref="RealtimeClient.AddCallbacks"/> receive the events and
-/// only implement the methods that they need.
+/// The events of a client. A class implements only the methods that it needs, and is registered with
+/// <see cref="RealtimeClient.AddCallbacks"/>.
 /// </summary>
 public interface IRealtimeCallbacks
 {
@@ -14,7 +14,7 @@ public interface IRealtimeCallbacks
     /// The player's inbox on the server has a new message. Not raised while the player is in a room, so the game also
     /// has to check the inbox regularly.
     /// </summary>
-    void OnNews() { }
+    void OnInboxMessage() { }
 
     void OnCreatedRoom() { }
     void OnCreateRoomFailed(string message) { }

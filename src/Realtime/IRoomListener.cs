@@ -3,7 +3,7 @@ namespace Korvu.Realtime;
 /// <summary>The messages that a client receives from the server, or from itself in offline mode.</summary>
 public interface IRoomListener
 {
-    /// <summary>The player has entered the room and got this actor number.</summary>
+    /// <summary>The player has entered the room, in which the actor number identifies him.</summary>
     void Entered(Room room, int actor);
 
     void NotEntered(string reason);
@@ -15,7 +15,7 @@ public interface IRoomListener
     void RandomNumbersDrawn(int[] numbers);
 
     /// <summary>The player's inbox has a new message.</summary>
-    void NewsArrived();
+    void InboxMessageArrived();
 
     /// <summary>Called regularly as long as the server answers.</summary>
     void ServerAnswered();

@@ -2,7 +2,7 @@ namespace Korvu.Realtime;
 
 /// <summary>
 /// The requests that a client can send to the server, or to itself in offline mode. The answers arrive at
-/// <see cref="IRoomListener"/>, in order with all other events of the room.
+/// <see cref="IRoomListener"/>.
 /// </summary>
 public interface IRoomService
 {
@@ -20,11 +20,11 @@ public interface IRoomService
     Task LeaveAsync();
     Task RaiseAsync(byte code, Packed content, Recipient[] recipients);
 
-    /// <summary>Changes the room. Place is the number of the change, counting all changes by this client.</summary>
-    Task ChangeAsync(int place, RoomChange change);
+    /// <summary>Changes the room. Each client numbers its changes, so that none is applied twice or left out.</summary>
+    Task ChangeAsync(int changeNumber, RoomChange change);
 
-    Task AddObjectAsync(int place, string template, object?[] data);
-    Task RemoveObjectAsync(int place, int viewId);
+    Task AddObjectAsync(int changeNumber, string template, object?[] data);
+    Task RemoveObjectAsync(int changeNumber, int viewId);
 
     /// <summary>
     /// Requests the random seeds of the match. Only the referee receives them: the first seed when both players have

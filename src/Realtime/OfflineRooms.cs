@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A room for a single player. All requests are answered before the call returns. This way, matches against the
-/// computer use the same events as all others.
+/// A room for a single player, without a server. Matches against the computer use it, so that they work like all
+/// others. Each request is answered before the call returns.
 /// </summary>
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {
@@ -35,16 +35,17 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     public Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         foreach (var recipient in recipients)
-            listener.EventReceived(new EventData(code, content.Open(), Actor, recipient.Place));
+            listener.EventReceived(new EventData(code, content.Unpack(), Actor, recipient.EventNumber));
         return Task.CompletedTask;
     }
 
-    public Task ChangeAsync(int place, RoomChange change) => Change(place, room => room.Change(change));
+    public Task ChangeAsync(int changeNumber, RoomChange change) => Change(changeNumber, room => room.Change(change));
 
-    public Task AddObjectAsync(int place, string template, object?[] data) =>
-        Change(place, room => room.AddObject(Actor, template, data));
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        Change(changeNumber, room => room.AddObject(Actor, template, data));
 
-    public Task RemoveObjectAsync(int place, int viewId) => Change(place, room => room.RemoveObject(Actor, viewId));
+    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
+        Change(changeNumber, room => room.RemoveObject(Actor, viewId));
 
     public Task DrawRandomNumbersAsync(int count)
     {
@@ -60,11 +61,11 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    Task Change(int place, Func<Room, Room> change)
+    Task Change(int changeNumber, Func<Room, Room> change)
     {
         if (room == null)
             return Task.CompletedTask;
-        room = room.Change(Actor, place, change) with { Version = room.Version + 1 };
+        room = room.Change(Actor, changeNumber, change) with { Version = room.Version + 1 };
         listener.RoomChanged(room);
         return Task.CompletedTask;
     }

@@ -16,5 +16,5 @@ public sealed class Packed
     public static Packed Record(object record) => new(RealtimeFormat.WriteRecord(record));
 
     /// <summary>Returns the original value.</summary>
-    public object? Open() => RealtimeFormat.Read<object?>(Bytes);
+    public object? Unpack() => RealtimeFormat.Read<object?>(Bytes);
 }

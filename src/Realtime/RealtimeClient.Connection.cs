@@ -3,7 +3,9 @@ namespace Korvu.Realtime;
 // Opens, restores and closes the connection to the server.
 public sealed partial class RealtimeClient
 {
-    /// <summary>Returns false unless the client is disconnected. The callbacks receive the result.</summary>
+    /// <summary>
+    /// Starts to connect, and informs the callbacks about the result. Returns false if the client is not disconnected.
+    /// </summary>
     public bool Connect()
     {
         if (State != ClientState.Disconnected)
@@ -45,7 +47,7 @@ public sealed partial class RealtimeClient
     async Task KeepConnectionAsync(ServerLink currentLink)
     {
         SetState(ClientState.Connecting);
-        // The very first connection takes longer to prepare than a frame.
+        // Preparing the first connection takes too long for the main thread.
         var cause = await Task.Run(currentLink.OpenAsync);
         if (cause == DisconnectCause.None)
         {
@@ -55,8 +57,7 @@ public sealed partial class RealtimeClient
             while (link == currentLink && IsInRoomOrReturning
                 && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
-                // The server has lost the connection, but the player is still in the room. Events that are raised in
-                // the meantime are sent after the return.
+                // The player is still in the room, so the client returns to it.
                 isConnectionLost = true;
                 CloseLink();
                 service = link = currentLink = CreateLink();
@@ -74,7 +75,6 @@ public sealed partial class RealtimeClient
             OnConnectionEnded(cause);
     }
 
-    /// <summary>Whether the client is in a room or returning to one.</summary>
     bool IsInRoomOrReturning => State == ClientState.Joined || (State == ClientState.Joining && room != null);
 
     void OnConnected(ServerLink newLink)

@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-// Handles the messages about rooms.
+// Handles the messages from the server.
 public sealed partial class RealtimeClient
 {
     void IRoomListener.Entered(Room entered, int assignedActor)
@@ -24,9 +24,9 @@ public sealed partial class RealtimeClient
             // The client has returned to its room.
             isConnectionLost = false;
             silentSinceReturn.UnionWith(entered.Players.Select(player => player.ActorNumber));
-            RequestFromSilentPlayers();
+            RequestEventsFromSilentPlayers();
             ApplyRoom(entered);
-            RequestChanges();
+            SendPendingChanges();
             callbacks.Raise(target => target.OnJoinedRoom());
             return;
         }
@@ -34,7 +34,7 @@ public sealed partial class RealtimeClient
         (history, isConnectionLost) = (new(), false);
         if (entered.Find(actor) is { HasRejoined: true })
             foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
-                service!.RaiseAsync(HistoryLost, Packed.Value(null), [new(player.ActorNumber, Place: 0)]);
+                service!.RaiseAsync(HistoryLost, Packed.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
         // If two players create the room at the same time, the second player joins the room of the first.
         if (isCreating && actor == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
@@ -83,20 +83,20 @@ public sealed partial class RealtimeClient
         silentSinceReturn.Remove(data.Sender);
         if (data.Code == HistoryLost)
             history.Reset(data.Sender);
-        else if (data is { Code: ReturnNotice or MissedEventsRequest, Content: int place })
+        else if (data is { Code: ReturnNotice or MissedEventsRequest, Content: int receivedCount })
         {
-            // Some events from a player who was away may not have arrived.
+            // While the sender was away, some of his events may have been lost.
             if (data.Code == ReturnNotice && data.Sender != actor)
                 RequestMissedEvents(data.Sender);
-            ResendEvents(data.Sender, place);
+            ResendEvents(data.Sender, receivedCount);
         }
         else if (data.Code == ConfirmationRequest && data.Sender == actor)
             ResendEvents(actor, history.CountReceived(actor));
         else if (data.Code == ConfirmationRequest)
             RequestMissedEvents(data.Sender);
-        else if (history.TryReceive(data.Sender, data.Place))
+        else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
-        else if (history.TryReportGap(data.Sender, data.Place))
+        else if (history.TryReportGap(data.Sender, data.EventNumber))
             RequestMissedEvents(data.Sender);
     }
 
@@ -109,23 +109,23 @@ public sealed partial class RealtimeClient
         callbacks.Raise(target => target.OnRandomNumbersDrawn(numbers));
     }
 
-    void IRoomListener.NewsArrived() => callbacks.Raise(target => target.OnNews());
+    void IRoomListener.InboxMessageArrived() => callbacks.Raise(target => target.OnInboxMessage());
 
     void IRoomListener.ServerAnswered()
     {
         lastAnswerTime = Environment.TickCount64;
-        // The player may sign in long after the client has connected, and another player may sign in later.
+        // The player may sign in, or another player may replace him, long after the client has connected.
         if (State == ClientState.ConnectedToMaster && settings.Ticket() is { } ticket && ticket != introducedTicket)
             service!.IntroduceAsync(introducedTicket = ticket);
         if (State != ClientState.Joined || isConnectionLost)
             return;
-        RequestChanges();
-        RequestFromSilentPlayers();
+        SendPendingChanges();
+        RequestEventsFromSilentPlayers();
         if (requestedNumberCount > 0)
             DrawRandomNumbers(requestedNumberCount);
         history.ClearReportedGaps();
-        // Receivers cannot notice that the last event is missing. So they are asked to confirm events that have been
-        // unconfirmed for some time.
+        // A receiver cannot notice that the latest event is missing. So he is asked to confirm events that have
+        // been unconfirmed since the server's previous answer.
         var previouslyUnconfirmed = unconfirmed;
         unconfirmed = [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
         if (unconfirmed.Length > 0 && unconfirmed.SequenceEqual(previouslyUnconfirmed))
@@ -134,23 +134,23 @@ public sealed partial class RealtimeClient
             service!.LookAsync(room!.Version);
     }
 
-    void RequestFromSilentPlayers()
+    void RequestEventsFromSilentPlayers()
     {
         foreach (var member in silentSinceReturn.Where(member => room!.Find(member) != null))
             RequestMissedEvents(member, ReturnNotice);
     }
 
     void RequestMissedEvents(int sender, byte requestCode = MissedEventsRequest) =>
-        service!.RaiseAsync(requestCode, Packed.Value(history.CountReceived(sender)), [new(sender, Place: 0)]);
+        service!.RaiseAsync(requestCode, Packed.Value(history.CountReceived(sender)), [new(sender, EventNumber: 0)]);
 
-    void ResendEvents(int receiver, int place)
+    void ResendEvents(int receiver, int receivedCount)
     {
-        history.Confirm(receiver, place);
-        foreach (var missed in history.GetSentEvents(receiver, place))
-            service!.RaiseAsync(missed.Code, missed.Content, [new(receiver, missed.Place)]);
+        history.Confirm(receiver, receivedCount);
+        foreach (var (eventNumber, code, content) in history.GetSentEvents(receiver, receivedCount))
+            service!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
     }
 
-    /// <param name="isLeaving">Whether to raise the event even if the player has not entered the room yet.</param>
+    /// <param name="isLeaving">Whether to inform the callbacks even if the player has not entered the room yet.</param>
     void EndRoom(bool isLeaving = false)
     {
         if (room == null && !isLeaving)

@@ -1,25 +1,22 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Connects a player to rooms. Must be used on a single thread, on which all events are raised in order. In offline
-/// mode, the same methods use a room for one player and finish before they return. <para>If the connection is
-/// interrupted, the player stays in the room. If the server was restarted,
-/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> is raised again, and events from this time arrive late but in
-/// order.</para>
+/// Connects a player to the server and its rooms. All methods must be called on the same thread, on which the client
+/// also raises its events. In offline mode, the client uses a room for a single player instead. <para>If the connection
+/// breaks, the player stays in the room for a while. When the client has returned to the room, it raises
+/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> again, and the missed events arrive in order.</para>
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
     /// <summary>
     /// The code of an event whose sender does not know any earlier events, for example because he now plays on another
-    /// device. Codes from 252 on are only used between clients.
+    /// device. The events of the game itself have lower codes.
     /// </summary>
     public const byte HistoryLost = 252;
 
-    // The codes of events that request a confirmation, report a return, and request missed events.
     const byte ConfirmationRequest = 255, ReturnNotice = 254, MissedEventsRequest = 253;
 
-    // The client requests the current room after every fourth answer from the server. A player who has sent nothing for
-    // three answers counts as silent.
+    // The server answers regularly. Both numbers count these answers.
     const int AnswersPerRoomCheck = 4, AnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
@@ -78,25 +75,24 @@ public sealed partial class RealtimeClient : IRoomListener
         : ServerConnection.GameServer;
 
     /// <summary>The number of players who are connected but not in a room.</summary>
-    public int PlayersOnMaster => link?.PlayersOnMaster ?? 0;
+    public int PlayersOutsideRooms => link?.PlayersOutsideRooms ?? 0;
 
     /// <summary>
-    /// The time of the server's last answer in <see cref="Environment.TickCount"/>. The client sends a ping regularly.
+    /// When the server last answered one of the client's regular pings, in <see cref="Environment.TickCount"/>.
     /// </summary>
-    public int LastAnswer => link?.LastAnswer ?? 0;
+    public int LastPingTime => link?.LastPingTime ?? 0;
 
     /// <summary>The time since the server's last answer, or zero if the client is not in a room.</summary>
-    public TimeSpan Silence =>
+    public TimeSpan TimeSinceServerAnswer =>
         Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastAnswerTime);
 
     /// <summary>
-    /// Whether a player's device does not answer. The server reports this. After a restart the server does not know it
-    /// yet, so the client also checks who has sent nothing since the client's own return.
+    /// Whether a player's device does not respond. The server reports this, but not immediately after its own restart.
+    /// So the client also checks whether the player has sent anything since the client returned to the room.
     /// </summary>
     public bool IsSilent(RoomPlayer player) =>
         player.IsSilent || (answerCount >= AnswersUntilSilent && silentSinceReturn.Contains(player.ActorNumber));
 
-    /// <summary>The current room, or null.</summary>
     public Room? Room => State == ClientState.Joined ? room : null;
 
     public RoomPlayer? LocalPlayer => Room?.Find(actor);
@@ -168,19 +164,17 @@ public sealed partial class RealtimeClient : IRoomListener
         return true;
     }
 
-    /// <summary>
-    /// Changes the room. Like the methods for objects, returns false if the client is not in a room or the change is
-    /// too large for the server.
-    /// </summary>
+    /// <summary>Returns false if the client is not in a room or the change is too large for the server.</summary>
     public bool ChangeRoom(RoomChange change) =>
-        Change(change, (rooms, place, content) => rooms.ChangeAsync(place, content));
+        Change(change, (rooms, changeNumber, content) => rooms.ChangeAsync(changeNumber, content));
 
     /// <summary>
-    /// Sends an event to the room. The content can be null, a boolean, an integer, a string, or an array of these. If
-    /// targets are given, only players with these actor numbers receive it. Events to the sender himself also go
-    /// through the server. Returns false if the client is not in a room or the content is too large for the server.
+    /// Sends an event to players in the room. Returns false if the client is not in a room or the content is too large
+    /// for the server.
     /// </summary>
-    public bool Raise(byte code, object? content = null,
+    /// <param name="content">Null, a boolean, an integer, a string, or an array of these.</param>
+    /// <param name="targets">The actor numbers of the receivers. If empty, the receiver group decides.</param>
+    public bool SendEvent(byte code, object? content = null,
         ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets)
     {
         if (State != ClientState.Joined)
@@ -190,7 +184,7 @@ public sealed partial class RealtimeClient : IRoomListener
             return false;
         Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsReceiver)
             .Select(receiver => new Recipient(receiver, history.AddSent(receiver, code, packedContent)))];
-        // Events that are raised while the client is away are sent later, when the others request them.
+        // Without a connection, the event is only stored. It is sent when the receivers request missed events.
         if (!isConnectionLost && recipients.Length > 0)
             service!.RaiseAsync(code, packedContent, recipients);
         return true;
@@ -216,11 +210,11 @@ public sealed partial class RealtimeClient : IRoomListener
     /// <summary>Creates an object on the devices of all players, including this one.</summary>
     public bool CreateObject(string template, object?[] data) =>
         Change(new NetworkObject(0, actor, template, data),
-            (rooms, place, item) => rooms.AddObjectAsync(place, item.Template, item.Data));
+            (rooms, changeNumber, item) => rooms.AddObjectAsync(changeNumber, item.Template, item.Data));
 
-    /// <summary>Removes an object of this client from all devices.</summary>
+    /// <summary>Removes an object from all devices. This client must have created it.</summary>
     public bool DestroyObject(int viewId) =>
-        Change(viewId, (rooms, place, id) => rooms.RemoveObjectAsync(place, id));
+        Change(viewId, (rooms, changeNumber, id) => rooms.RemoveObjectAsync(changeNumber, id));
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
@@ -243,17 +237,17 @@ public sealed partial class RealtimeClient : IRoomListener
         if (bytes.Length > RoomEndpoint.MaxEventSize)
             return false;
         var copy = RealtimeFormat.Read<T>(bytes);
-        pendingChanges.Add((rooms, place) => request(rooms, place, copy));
+        pendingChanges.Add((rooms, changeNumber) => request(rooms, changeNumber, copy));
         if (!isConnectionLost)
-            RequestChanges(pendingChanges.Count - 1);
+            SendPendingChanges(pendingChanges.Count - 1);
         return true;
     }
 
-    void RequestChanges(int from = 0)
+    void SendPendingChanges(int firstIndex = 0)
     {
         var confirmedCount = room!.Find(actor)?.Changes ?? 0;
-        // In offline mode, changes are applied immediately and removed from the list during the loop.
-        foreach (var (index, request) in pendingChanges.Index().Skip(from).ToArray())
+        // The loop needs a copy of the list, because in offline mode each request removes its change immediately.
+        foreach (var (index, request) in pendingChanges.Index().Skip(firstIndex).ToArray())
             request(service!, confirmedCount + index);
     }
 

@@ -6,13 +6,12 @@ using MessagePack.Resolvers;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The format in which rooms and events are sent. Values can be null, booleans, integers, strings and arrays of these,
-/// and keep their types.
+/// The format in which rooms and events are sent. The content of events and the properties of rooms can be null,
+/// booleans, integers, strings and arrays of these.
 /// </summary>
 public static class RealtimeFormat
 {
-    // Only contains the resolvers that these records need, because loading all of them would delay the start of the
-    // game.
+    // Contains only the resolvers that rooms and events need, because loading all of them would delay the game's start.
     public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(
         CompositeResolver.Create(
             [new ValueFormatter(), new PackedFormatter()],
@@ -112,12 +111,12 @@ public static class RealtimeFormat
         public Packed? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             var start = reader.Position;
-            Check(ref reader, options);
+            Validate(ref reader, options);
             return new Packed(reader.Sequence.Slice(start, reader.Position).ToArray());
         }
 
         // Throws if the receiver could not read the value.
-        static void Check(ref MessagePackReader reader, MessagePackSerializerOptions options)
+        static void Validate(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             switch (reader.NextMessagePackType)
             {
@@ -129,8 +128,8 @@ public static class RealtimeFormat
                     break;
                 case MessagePackType.Array:
                     options.Security.DepthStep(ref reader);
-                    for (var left = reader.ReadArrayHeader(); left > 0; left--)
-                        Check(ref reader, options);
+                    for (var remaining = reader.ReadArrayHeader(); remaining > 0; remaining--)
+                        Validate(ref reader, options);
                     reader.Depth--;
                     break;
                 default:

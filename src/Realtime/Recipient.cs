@@ -1,6 +1,4 @@
 namespace Korvu.Realtime;
 
-/// <summary>
-/// A player who receives an event, and the number of the event among all events from this sender to him.
-/// </summary>
-public readonly record struct Recipient(int Actor, int Place);
+/// <summary>A player who receives an event. Events are numbered separately for each sender and receiver.</summary>
+public readonly record struct Recipient(int Actor, int EventNumber);

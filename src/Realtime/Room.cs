@@ -3,15 +3,15 @@ using MessagePack;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A room at one moment. Each change creates a new object, which is sent to all players as a whole, so they cannot miss
-/// a change. The server and the offline mode use the same methods to change rooms.
+/// The state of a room. Each change creates a new state, which is sent to all players as a whole, so they cannot miss a
+/// change.
 /// </summary>
 public sealed record Room
 {
     public required string Name { get; init; }
     public required string Lobby { get; init; }
 
-    /// <summary>The version of the game. All players in the room have the same.</summary>
+    /// <summary>The version of the game that all players in the room use.</summary>
     public required string AppVersion { get; init; }
 
     public int MaxPlayers { get; init; }
@@ -39,8 +39,9 @@ public sealed record Room
     /// <summary>Increases when a property is set.</summary>
     public int PropertiesVersion { get; init; }
 
-    // The numbers of players who have left are not used again.
+    /// <summary>The highest actor number so far. Numbers of players who have left are not used again.</summary>
     public int LastActor { get; init; }
+
     public int LastViewId { get; init; }
 
     [IgnoreMember]
@@ -60,7 +61,7 @@ public sealed record Room
         LobbyProperties = request.Options.LobbyProperties,
     };
 
-    /// <summary>Adds a player. His actor number is then <see cref="LastActor"/>.</summary>
+    /// <summary>Adds a player, whose actor number is the new <see cref="LastActor"/>.</summary>
     public Room Enter(string userId, string nickName) => this with
     {
         Players = [.. Players, new RoomPlayer(LastActor + 1, userId, nickName)],
@@ -74,12 +75,13 @@ public sealed record Room
     /// </summary>
     public Room Leave(int actor)
     {
-        RoomPlayer[] rest = [.. Players.Where(player => player.ActorNumber != actor)];
+        RoomPlayer[] remainingPlayers = [.. Players.Where(player => player.ActorNumber != actor)];
         return this with
         {
-            Players = rest,
+            Players = remainingPlayers,
             Objects = [.. Objects.Where(item => item.Owner != actor)],
-            MasterClient = MasterClient == actor && rest.Length > 0 ? rest[0].ActorNumber : MasterClient,
+            MasterClient = MasterClient == actor && remainingPlayers.Length > 0
+                ? remainingPlayers[0].ActorNumber : MasterClient,
         };
     }
 
@@ -87,9 +89,9 @@ public sealed record Room
     /// Applies a change if it is the player's next one. Otherwise the change is a repetition, or earlier changes are
     /// missing.
     /// </summary>
-    public Room Change(int actor, int place, Func<Room, Room> change) =>
-        Find(actor) is { } player && player.Changes == place
-        ? change(Replace(player with { Changes = place + 1 }))
+    public Room Change(int actor, int changeNumber, Func<Room, Room> change) =>
+        Find(actor) is { } player && player.Changes == changeNumber
+        ? change(Replace(player with { Changes = changeNumber + 1 }))
         : this;
 
     /// <summary>Updates the data of a player.</summary>

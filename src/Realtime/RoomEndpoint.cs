@@ -8,15 +8,9 @@ public static class RoomEndpoint
     /// <summary>The call with which the server checks whether a device still answers.</summary>
     public const string IsThere = nameof(IsThere);
 
-    /// <summary>
-    /// How long a player whose connection is lost stays in the room. Clients also wait this long for a server that
-    /// restarts.
-    /// </summary>
+    /// <summary>How long a player stays in the room after his connection is lost.</summary>
     public static readonly TimeSpan ReconnectTimeout = TimeSpan.FromSeconds(30);
 
-    /// <summary>
-    /// The maximum size of an event in bytes. The events of a match are much smaller. Messages from the server may be
-    /// slightly longer.
-    /// </summary>
+    /// <summary>The maximum size of an event in bytes.</summary>
     public const int MaxEventSize = 12 * 1024;
 }

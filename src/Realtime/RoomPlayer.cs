@@ -1,16 +1,14 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A player in a room. The server guarantees the user id, but players choose their nicknames themselves.
+/// A player in a room. The actor number identifies him there, and the user id identifies his account.
 /// </summary>
 public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
 {
     /// <summary>Whether the player has lost his connection and returned.</summary>
     public bool HasRejoined { get; init; }
 
-    /// <summary>
-    /// Whether the player's device has not answered for some seconds. He stays in the room for the moment.
-    /// </summary>
+    /// <summary>Whether the player's device has not responded for some seconds.</summary>
     public bool IsSilent { get; init; }
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The kind of server to which a client is connected: none yet, one with lobbies, or one with a room.
+/// Where a client is: not connected (NameServer), connected outside a room (MasterServer), or in a room (GameServer).
 /// </summary>
 public enum ServerConnection { NameServer, MasterServer, GameServer }

@@ -9,7 +9,7 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A connection to the server. If its socket fails, it opens a new one without losing any messages, unless this takes
+/// A connection to the server. If its socket fails, a new socket replaces it and no message is lost, unless this takes
 /// too long.
 /// </summary>
 internal sealed class ServerLink : IRoomService
@@ -22,7 +22,7 @@ internal sealed class ServerLink : IRoomService
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource stopped = new();
-    Task sending = Task.CompletedTask;
+    Task sendTask = Task.CompletedTask;
     volatile bool isOpen;
     bool hasConnectedOnce;
     DisconnectCause? lossCause;
@@ -43,7 +43,7 @@ internal sealed class ServerLink : IRoomService
             .Build();
         connection.Closed += error =>
         {
-            // If the server closes the connection before it is complete, it can be opened again.
+            // If an attempt to connect fails, the connection can be opened again.
             if (isOpen)
             {
                 closed.TrySetResult(GetDisconnectCause(error));
@@ -62,15 +62,15 @@ internal sealed class ServerLink : IRoomService
             data => dispatch(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
             numbers => dispatch(listener => listener.RandomNumbersDrawn(numbers)));
-        connection.On(nameof(IRoomListener.NewsArrived), () => dispatch(listener => listener.NewsArrived()));
+        connection.On(nameof(IRoomListener.InboxMessageArrived),
+            () => dispatch(listener => listener.InboxMessageArrived()));
         connection.On(RoomEndpoint.IsThere, () => true);
     }
 
-    /// <summary>The number of players who are connected but not in a room.</summary>
-    public int PlayersOnMaster { get; private set; }
+    public int PlayersOutsideRooms { get; private set; }
 
-    /// <summary>The time of the server's last answer in <see cref="Environment.TickCount"/>.</summary>
-    public int LastAnswer { get; private set; }
+    /// <summary>When the server last answered a ping, in <see cref="Environment.TickCount"/>.</summary>
+    public int LastPingTime { get; private set; }
 
     /// <summary>Completes when the connection has ended, with the reason.</summary>
     public Task<DisconnectCause> Closed => closed.Task;
@@ -95,7 +95,7 @@ internal sealed class ServerLink : IRoomService
     /// </summary>
     public async Task<DisconnectCause> OpenAsync()
     {
-        // The server can stop during the handshake without closing the connection.
+        // If the server stops during the attempt, the client would otherwise wait forever.
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(stopped.Token);
         timeout.CancelAfter(settings.AnswerTimeout);
         try
@@ -105,7 +105,7 @@ internal sealed class ServerLink : IRoomService
             isOpen = true;
             if (connection.State == HubConnectionState.Disconnected)
                 throw new IOException("The server has hung up.");
-            sending = SendAsync();
+            sendTask = SendQueueAsync();
             _ = PingRegularlyAsync();
             return DisconnectCause.None;
         }
@@ -128,47 +128,47 @@ internal sealed class ServerLink : IRoomService
     {
         closed.TrySetResult(DisconnectCause.DisconnectByClientLogic);
         outbox.Writer.TryComplete();
-        await Task.WhenAny(sending, Task.Delay(PingInterval)).ConfigureAwait(false);
+        await Task.WhenAny(sendTask, Task.Delay(PingInterval)).ConfigureAwait(false);
         stopped.Cancel();
         await connection.DisposeAsync().ConfigureAwait(false);
     }
 
-    public Task IntroduceAsync(string ticket) => Send(nameof(IntroduceAsync), ticket);
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Send(nameof(CreateAsync), visitor, request);
-    public Task JoinAsync(Visitor visitor, string name) => Send(nameof(JoinAsync), visitor, name);
-    public Task ReturnAsync(Visitor visitor, string name) => Send(nameof(ReturnAsync), visitor, name);
+    public Task IntroduceAsync(string ticket) => Enqueue(nameof(IntroduceAsync), ticket);
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Enqueue(nameof(CreateAsync), visitor, request);
+    public Task JoinAsync(Visitor visitor, string name) => Enqueue(nameof(JoinAsync), visitor, name);
+    public Task ReturnAsync(Visitor visitor, string name) => Enqueue(nameof(ReturnAsync), visitor, name);
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
-        Send(nameof(JoinRandomAsync), visitor, request);
-    public Task LeaveAsync() => Send(nameof(LeaveAsync));
+        Enqueue(nameof(JoinRandomAsync), visitor, request);
+    public Task LeaveAsync() => Enqueue(nameof(LeaveAsync));
     public Task RaiseAsync(byte code, Packed content, Recipient[] recipients) =>
-        Send(nameof(RaiseAsync), code, content, recipients);
-    public Task ChangeAsync(int place, RoomChange change) => Send(nameof(ChangeAsync), place, change);
-    public Task AddObjectAsync(int place, string template, object?[] data) =>
-        Send(nameof(AddObjectAsync), place, template, data);
-    public Task RemoveObjectAsync(int place, int viewId) => Send(nameof(RemoveObjectAsync), place, viewId);
-    public Task DrawRandomNumbersAsync(int count) => Send(nameof(DrawRandomNumbersAsync), count);
-    public Task LookAsync(long version) => Send(nameof(LookAsync), version);
+        Enqueue(nameof(RaiseAsync), code, content, recipients);
+    public Task ChangeAsync(int changeNumber, RoomChange change) => Enqueue(nameof(ChangeAsync), changeNumber, change);
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        Enqueue(nameof(AddObjectAsync), changeNumber, template, data);
+    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
+        Enqueue(nameof(RemoveObjectAsync), changeNumber, viewId);
+    public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
+    public Task LookAsync(long version) => Enqueue(nameof(LookAsync), version);
 
-    Task Send(string method, params object?[] arguments)
+    Task Enqueue(string method, params object?[] arguments)
     {
         outbox.Writer.TryWrite((method, arguments));
         return Task.CompletedTask;
     }
 
     // Sends one message after the other, because the connection does not guarantee the order of simultaneous calls.
-    async Task SendAsync()
+    async Task SendQueueAsync()
     {
         try
         {
             await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(stopped.Token).ConfigureAwait(false))
                 await connection.SendCoreAsync(method, arguments, stopped.Token).ConfigureAwait(false);
-            // Closing a connection discards messages that have not been sent. After this answer, all of them have
-            // arrived.
+            // When the server answers this ping, it has received all messages, and the connection can be closed.
             await PingAsync().ConfigureAwait(false);
         }
         catch (Exception)
         {
-            // The connection has ended and raises its own event.
+            // The connection has ended. Its Closed event reports this.
         }
     }
 
@@ -185,14 +185,14 @@ internal sealed class ServerLink : IRoomService
         }
         catch (Exception)
         {
-            // The connection has ended and raises its own event.
+            // The connection has ended. Its Closed event reports this.
         }
     }
 
     async Task PingAsync()
     {
-        PlayersOnMaster = await connection.InvokeAsync<int>("CountPlayers", stopped.Token).ConfigureAwait(false);
-        LastAnswer = Environment.TickCount;
+        PlayersOutsideRooms = await connection.InvokeAsync<int>("CountPlayers", stopped.Token).ConfigureAwait(false);
+        LastPingTime = Environment.TickCount;
     }
 
     // Called for the first socket and for each replacement.

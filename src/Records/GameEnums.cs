@@ -16,9 +16,7 @@ public static class GameEnums
 
     public enum GameZonesEnum { Deck = 0, Hand = 1, Board = 2, Graveyard = 3, Weapon = 4, Secrets = 5 }
 
-    /// <summary>
-    /// Keywords. The negative ones are states that only occur during a match. No card has them in its text.
-    /// </summary>
+    /// <summary>The keywords of cards. The negative ones are states that cards only have during a match.</summary>
     public enum CardPassivesEnum
     {
         Stun = -2,
@@ -37,7 +35,7 @@ public static class GameEnums
         Unbreakable = 12,
     }
 
-    /// <summary>The meaning of an ability's value.</summary>
+    /// <summary>The kinds of values that an ability can have.</summary>
     public enum AbilityKeywords
     {
         Damage = 1,
@@ -93,10 +91,8 @@ public static class GameEnums
     }
 
     /// <summary>
-    /// What a quest can count. The progress of all matches is added up. Something that has to happen within one match
-    /// counts as 1. The game reports progress with <c>UpdateQuestData</c>, and the rules with <c>CountForQuests</c>. On
-    /// the server, <c>QuestProgress.AddMatch</c> limits how much one match can bring, and <c>QuestBoard.CardFor</c> and
-    /// <c>CanPlay</c> exclude players who cannot complete the quest.
+    /// What a quest can count, added up over all matches. The section "Quests" in <c>content/README.md</c> describes
+    /// the code that a new value needs.
     /// </summary>
     public enum QuestTrackedStat
     {
@@ -166,6 +162,7 @@ public static class GameEnums
 
     public enum ChestRarityEnum { Wooden = 0, Steel = 1, Gold = 2, Platinum = 3 }
 
+    /// <summary>The designs of card packs: one for each rarity and each discipline.</summary>
     public enum CardPackRarityEnum
     {
         Common = 0,
@@ -205,6 +202,7 @@ public static class GameEnums
         Attack_Howl = 17,
     }
 
+    /// <summary>Facial expressions that a trait adds to all animations of a creature.</summary>
     public enum KorvuTraitAnimationOverlays
     {
         Smirk = 0,
@@ -217,7 +215,7 @@ public static class GameEnums
         Classic = 7,
     }
 
-    /// <summary>Numbers of the render layers.</summary>
+    /// <summary>The numbers of the render layers, not bit masks.</summary>
     public enum KorvuLayerMasks
     {
         Default = 0, TransparentFX = 1, FX = 3, KorvuRender = 6, Post = 7,

@@ -1,8 +1,7 @@
 namespace Korvu.Records;
 
 /// <summary>
-/// Converts the name of a text to its id. Ids are calculated during the build and again at run time, so the function
-/// must never change.
+/// Converts the name of a text to its id. The build and the running game both do this, and must get the same ids.
 /// </summary>
 public static class LocHash
 {

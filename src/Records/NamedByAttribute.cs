@@ -1,8 +1,6 @@
 namespace Korvu.Records;
 
-/// <summary>
-/// Marks a number that is a value of this enumeration. Content files may contain the name of the value instead.
-/// </summary>
+/// <summary>Marks a number for which content files may contain the name of an enumeration value.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamedByAttribute(Type enumeration) : Attribute
 {

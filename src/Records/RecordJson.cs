@@ -5,9 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace Korvu.Records;
 
 /// <summary>
-/// Converts records to JSON and back. The server's records have short names, which are defined by attributes.
-/// Parameters of calls use the names of the members. Reading starts with a new record: missing members keep their
-/// default values, and list elements are added to the default ones.
+/// Converts records to JSON and back. Members that are missing in the JSON keep their default values. Lists keep their
+/// default elements, and those from the JSON are added.
 /// </summary>
 public static class RecordJson
 {
@@ -18,7 +17,7 @@ public static class RecordJson
         CheckAdditionalContent = true,
     };
 
-    /// <summary>Reads a stored record or a reply.</summary>
+    /// <summary>Reads a stored record or a reply of the server, in which members have short names.</summary>
     public static T Read<T>(string json)
     {
         using var reader = new JsonTextReader(new StringReader(json));
@@ -27,7 +26,7 @@ public static class RecordJson
 
     public static string Write(object record) => JsonConvert.SerializeObject(record, storedSettings);
 
-    /// <summary>Reads the parameter of a call.</summary>
+    /// <summary>Reads the parameter of a call to the server, in which members have their full names.</summary>
     public static T ReadRequest<T>(JsonReader reader) => Read<T>(reader, requestSettings);
 
     public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, requestSettings);
@@ -45,7 +44,7 @@ public static class RecordJson
         }
     }
 
-    /// <summary>Writes all public members under their own names, including computed ones.</summary>
+    /// <summary>Writes all public members under their own names, even if their attributes say otherwise.</summary>
     class MemberNameResolver : DefaultContractResolver
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)

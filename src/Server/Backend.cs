@@ -11,7 +11,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server;
 
-/// <summary>Everything that the server offers over HTTP: accounts, player data, shop and friends.</summary>
+/// <summary>Sets up the server except for the rooms: accounts, player data, shop, friends and match results.</summary>
 public static class Backend
 {
     public static void AddBackend(this IServiceCollection services)

@@ -4,7 +4,8 @@ using Microsoft.Extensions.Logging.Console;
 namespace Korvu.Server;
 
 /// <summary>
-/// Writes errors to the console, but only the first ones of each minute. Otherwise repeated errors could fill the disk.
+/// Writes errors to the console, but only the first ones of each minute. Otherwise a repeated error could fill the
+/// disk if the output is saved.
 /// </summary>
 public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
 {
@@ -16,14 +17,14 @@ public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
 
     public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter console)
     {
-        var place = Count();
-        if (place > MaxErrorsPerMinute)
+        var errorNumber = Count();
+        if (errorNumber > MaxErrorsPerMinute)
             return;
         var text = entry.Formatter(entry.State, entry.Exception);
         console.WriteLine($"{DateTime.Now:u} {entry.LogLevel}: {text} ({entry.Category})");
         if (entry.Exception != null)
             console.WriteLine(entry.Exception);
-        if (place == MaxErrorsPerMinute)
+        if (errorNumber == MaxErrorsPerMinute)
             console.WriteLine("What else goes wrong in this minute is not written down.");
     }
 

@@ -15,34 +15,33 @@ public sealed class GameServer : IAsyncDisposable
     // Clients that need longer to send their request headers are disconnected.
     static readonly TimeSpan HeaderTimeout = TimeSpan.FromSeconds(10);
 
-    // The players are told that the server stops, and reconnect when it is back. Connections that do not close in this
-    // time are cut.
+    // When the server stops, it waits this long for connections to close, and then cuts them.
     static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(2);
 
     readonly WebApplication app;
 
     GameServer(WebApplication app) => this.app = app;
 
-    /// <summary>The address with the actual port.</summary>
+    /// <summary>The address under which the running server can be reached.</summary>
     public string Address => Services.GetRequiredService<ServerAddress>().Local;
 
     public IServiceProvider Services => app.Services;
 
-    /// <summary>Returns when players can sign in.</summary>
+    /// <summary>Starts a server. The task is complete when players can sign in.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options,
         Action<WebApplicationBuilder>? configure = null)
     {
         // The tables and the database take the longest, so they are loaded while the rest is set up.
-        var database = Task.Run(async () =>
+        var databaseTask = Task.Run(async () =>
         {
-            var opened = Database.Open(options);
-            await opened.PrepareAsync();
-            return opened;
+            var database = Database.Open(options);
+            await database.PrepareAsync();
+            return database;
         });
         if (options.ContentFolder == ContentFiles.DefaultFolder)
             _ = Task.Run(() => GameTables.Shipped);
 
-        // An empty builder, because every additional feature would slow down the start of the game.
+        // The game also starts this server, and every additional feature of the builder would delay that.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
@@ -61,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Address);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = ShutdownTimeout);
         builder.Services.AddSingleton(options);
-        builder.Services.AddSingleton(_ => database.GetAwaiter().GetResult());
+        builder.Services.AddSingleton(_ => databaseTask.GetAwaiter().GetResult());
         builder.Services.AddBackend();
         builder.Services.AddRooms(options);
         configure?.Invoke(builder);
@@ -69,16 +68,16 @@ public sealed class GameServer : IAsyncDisposable
         var app = builder.Build();
         try
         {
-            var calls = Task.Run(app.Services.GetRequiredService<Calls>);
+            var callsTask = Task.Run(app.Services.GetRequiredService<Calls>);
             app.UseBalancers(options);
             app.UseHealthChecks("/health");
             app.UseBackend();
             app.MapRooms();
             // Waiting here reports a database error in one sentence instead of a long stack trace.
-            await database;
+            await databaseTask;
             await app.StartAsync();
-            // Errors in the tables or the database end the start here at the latest.
-            await calls;
+            // Throws if there is an error in the tables.
+            await callsTask;
         }
         catch
         {
@@ -93,8 +92,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        // Must not run on the caller's thread. The server blocks while it closes connections, and would wait for
-        // itself.
+        // StopAsync blocks its thread while connections close. On the caller's thread, it could wait for itself.
         await Task.Run(() => app.StopAsync());
         await app.DisposeAsync();
     }

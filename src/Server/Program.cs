@@ -1,4 +1,4 @@
-// Runs the server for other players: `dotnet run --project src/Server`. The settings are listed in README.md.
+// Runs a shared server: `dotnet run --project src/Server`. README.md lists the settings.
 using System.Data.Common;
 using Korvu.Server;
 
@@ -20,8 +20,7 @@ try
 catch (Exception error)
     when (error is InvalidDataException or IOException or UnauthorizedAccessException or DbException)
 {
-    // Typical reasons are an error in the tables, a port that is in use, or a folder or database that cannot be
-    // reached.
+    // For example, the tables contain an error, the port is in use, or the database cannot be reached.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

@@ -4,26 +4,27 @@ using System.Net.Sockets;
 
 namespace Korvu.Server;
 
-/// <summary>The address of the running server. It is known once the server listens.</summary>
+/// <summary>The address of the running server. It is only known after the server has started.</summary>
 public sealed class ServerAddress(ServerOptions options)
 {
     /// <summary>
-    /// The address for this machine or, if the server accepts connections from others, for the local network.
+    /// The address in the local network. If the server accepts no connections from other machines, the address only
+    /// works on this one.
     /// </summary>
     public string Local { get; private set; } = options.Address;
 
     public string Public => (options.PublicAddress ?? Local).TrimEnd('/');
 
-    internal void Set(string listening)
+    internal void Set(string listeningAddress)
     {
-        var uri = new UriBuilder(listening);
+        var uri = new UriBuilder(listeningAddress);
         if (IPAddress.TryParse(uri.Host.Trim('[', ']'), out var address)
             && (address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any)))
-            uri.Host = OwnAddress().ToString();
+            uri.Host = FindNetworkAddress().ToString();
         Local = uri.Uri.GetLeftPart(UriPartial.Authority);
     }
 
-    static IPAddress OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+    static IPAddress FindNetworkAddress() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(network => network.OperationalStatus == OperationalStatus.Up
             && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)

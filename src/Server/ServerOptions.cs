@@ -16,16 +16,16 @@ public sealed class ServerOptions
     public string DataFolder { get; set; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Korvu", "server");
 
-    /// <summary>The connection string of a PostgreSQL database that replaces the database file.</summary>
+    /// <summary>The connection string of a PostgreSQL database, which then replaces the database file.</summary>
     public string? PostgreSql { get; set; }
 
-    /// <summary>The address of a Redis server that connects the players of several nodes.</summary>
+    /// <summary>The address of a Redis server. It lets players on different servers meet.</summary>
     public string? Redis { get; set; }
 
-    /// <summary>The maximum number of connected players on this node.</summary>
+    /// <summary>The maximum number of players who are connected to this server.</summary>
     public int PlayersAtOnce { get; set; } = 10_000;
 
-    /// <summary>The folder that contains the tables.</summary>
+    /// <summary>The folder with the game's tables and texts.</summary>
     public string ContentFolder { get; set; } = ContentFiles.DefaultFolder;
 
     /// <summary>Enables functions that set quests and grant currency. Only for development.</summary>
@@ -35,12 +35,12 @@ public sealed class ServerOptions
     public string? DeveloperKey { get; set; }
 
     /// <summary>
-    /// The load balancers in front of this server, as comma-separated addresses or networks. Only these are trusted to
-    /// name the original address of a connection.
+    /// The load balancers in front of this server, as comma-separated addresses or networks. The server believes only
+    /// these when they name a player's address.
     /// </summary>
     public string Balancers { get; set; } = "";
 
-    /// <summary>The maximum number of connections per network address. A player needs two or three.</summary>
+    /// <summary>The maximum number of connections from one network address. A player needs two or three.</summary>
     public int ConnectionsPerAddress { get; set; } = 500;
 
     /// <summary>The maximum number of sign-in attempts per minute and network address.</summary>
@@ -49,10 +49,7 @@ public sealed class ServerOptions
     /// <summary>The average number of calls per second that a player may make.</summary>
     public int CallsPerSecond { get; set; } = 20;
 
-    /// <summary>
-    /// A match that was shorter does not count as won, because nobody can play to the end so fast. This does not apply
-    /// if the loser gave up.
-    /// </summary>
+    /// <summary>A shorter match against the computer does not count as won, because nobody can win so fast.</summary>
     public TimeSpan ShortestMatch { get; set; } = TimeSpan.FromSeconds(45);
 
     /// <summary>The public address of this server, for links in mails.</summary>

@@ -6,7 +6,8 @@ using Microsoft.CodeAnalysis.CSharp;
 namespace Korvu.Texts.Ids;
 
 /// <summary>
-/// Generates the class LocIDs with a constant for each text, and a list of the ids in the order of the table.
+/// Generates code during the build from the table Loc_Strings.tsv, which contains all texts of the game. The class
+/// LocIDs gets a constant for each text, and LocIdsHelper a list of the ids in the order of the table.
 /// </summary>
 [Generator]
 public class TextIdGenerator : IIncrementalGenerator
@@ -16,19 +17,19 @@ public class TextIdGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        // Only the id column is used, so that changed translations do not run the generator again.
-        var ids = context.AdditionalTextsProvider
+        // Only the first column is used, so that changed translations do not run the generator again.
+        var names = context.AdditionalTextsProvider
             .Where(file => Path.GetFileName(file.Path) == "Loc_Strings.tsv")
             .Select((file, cancel) => string.Join("\n", file.GetText(cancel)!.Lines
                 .Select(line => line.ToString())
                 .Where(line => line.Trim().Length > 0)
                 .Select(line => line.Split('\t')[0])));
-        context.RegisterSourceOutput(ids, Write);
+        context.RegisterSourceOutput(names, GenerateCode);
     }
 
-    static void Write(SourceProductionContext context, string idColumn)
+    static void GenerateCode(SourceProductionContext context, string nameColumn)
     {
-        var names = idColumn.Split('\n');
+        var names = nameColumn.Split('\n');
         var namesById = new Dictionary<int, string>();
         foreach (var name in names)
         {

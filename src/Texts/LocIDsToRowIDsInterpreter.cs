@@ -1,8 +1,8 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Finds the rows of texts in tables that are loaded at run time, by the ids in the first column. Published games do
-/// not need it for their own table, because <see cref="LocIdsHelper"/> contains its rows.
+/// Finds the rows of texts in tables that are read at run time. <see cref="LocIdsHelper"/> contains the rows of the
+/// table with which the game was built.
 /// </summary>
 public class LocIDsToRowIDsInterpreter
 {
@@ -12,7 +12,7 @@ public class LocIDsToRowIDsInterpreter
     {
         var rows = hashValueToRowIdsPerLocStringsCSV[_locTableIndex] = [];
         var row = 0;
-        foreach (var line in LocManager.Rows(_textAsset.text))
+        foreach (var line in LocManager.GetRows(_textAsset.text))
         {
             var name = line.Split('\t')[0];
             if (row > 0 && name.Length > 0)

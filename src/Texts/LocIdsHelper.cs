@@ -1,8 +1,8 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Maps text ids to rows of the table. The ids are generated during the build, so the game does not have to read them
-/// from the table.
+/// Maps the id of each text to its row in the string table. The build generates the list of ids, so the game does not
+/// have to read them from the table.
 /// </summary>
 public static partial class LocIdsHelper
 {
@@ -10,7 +10,7 @@ public static partial class LocIdsHelper
 
     public static readonly Dictionary<int, int> MasterLocStrings_HashValueToRowId = MasterLocStrings_Get();
 
-    /// <summary>One map per string table.</summary>
+    /// <summary>The map of each string table.</summary>
     public static readonly Dictionary<int, int>[] HashToRowsDictionaryReferences = [MasterLocStrings_HashValueToRowId];
 
     public static Dictionary<int, int> MasterLocStrings_Get()

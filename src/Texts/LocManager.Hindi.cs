@@ -1,12 +1,13 @@
 namespace Korvu.Texts;
 
-// Converts Hindi texts for the old font Kruti Dev 010, which has Hindi glyphs in the place of Latin letters.
+// Converts Hindi texts for the old font Kruti Dev 010, which shows Hindi letters instead of Latin ones.
 public static partial class LocManager
 {
+    // A halant marks a consonant without a vowel. A reph is an r without a vowel.
     const char Halant = '\u094D', ShortI = '\u093F';
     const string Reph = "\u0930\u094D";
 
-    /// <summary>Signs that belong to the previous syllable. A reph is written after them.</summary>
+    /// <summary>Signs that belong to the syllable before them.</summary>
     const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
     /// <summary>The letters are replaced in this order, so longer sequences come before their parts.</summary>
@@ -18,7 +19,7 @@ public static partial class LocManager
         // Digits
         ("०", "å"), ("१", "ƒ"), ("२", "„"), ("३", "…"), ("४", "†"), ("५", "‡"), ("६", "ˆ"), ("७", "‰"), ("८", "Š"),
         ("९", "‹"),
-        // Characters that look the same in Latin
+        // Other characters from Latin texts
         ("x", "Û"), (":", "%"),
         // Joined letters
         ("ल्म", "Ye"), ("ङ", "³"), ("ऩ", "u+"), ("ऱ", "j+"), ("य़", ";+"), ("ग़", "x+"), ("ड़", "M+"), ("ढ़", "<+"),
@@ -41,7 +42,7 @@ public static partial class LocManager
         ("प", "i"), ("फ्", "¶"), ("फ", "Q"), ("ब्", "C"), ("ब", "c"), ("भ्", "H"), ("भ", "Hk"), ("म्", "E"), ("म", "e"),
         ("य्", "¸"), ("य", ";"), ("र", "j"), ("ल्", "Y"), ("ल", "y"), ("ळ", "G"), ("व्", "O"), ("व", "o"), ("श्", "'"),
         ("श", "'k"), ("ष्", "\""), ("ष", "\"k"), ("स्", "L"), ("स", "l"), ("ह", "g"),
-        // Signs
+        // Vowel signs and other marks
         ("ऑ", "v‚"), ("\u0949", "‚"), ("\u094B", "ks"), ("\u094C", "kS"), ("\u093E", "k"), ("\u0940", "h"),
         ("\u0941", "q"), ("\u0942", "w"), ("\u0943", "`"), ("\u0947", "s"), ("\u0948", "S"), ("\u0902", "a"),
         ("\u0901", "¡"), ("\u0903", "%"), ("\u0945", "W"), ("ऽ", "·"), ("\u094D ", "~ "), ("\u094D", "~"),
@@ -65,13 +66,13 @@ public static partial class LocManager
     /// <summary>Replaces straight quotation marks with opening and closing ones in turn.</summary>
     static string ReplaceQuotes(string text, char quote, char opening, char closing)
     {
-        var isOpening = false;
+        var isInsideQuotes = false;
         return string.Concat(text.Select(sign =>
         {
             if (sign != quote)
                 return sign;
-            isOpening = !isOpening;
-            return isOpening ? opening : closing;
+            isInsideQuotes = !isInsideQuotes;
+            return isInsideQuotes ? opening : closing;
         }));
     }
 
@@ -84,15 +85,15 @@ public static partial class LocManager
                 continue;
             var consonant = text[index - 1];
             text = text.Replace($"{consonant}{ShortI}", $"f{consonant}");
-            int halfIndex;
-            while ((halfIndex = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0)
-                text = text.Replace($"{text[halfIndex - 1]}{Halant}f{consonant}",
-                    $"f{text[halfIndex - 1]}{Halant}{consonant}");
+            int halantIndex;
+            while ((halantIndex = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0)
+                text = text.Replace($"{text[halantIndex - 1]}{Halant}f{consonant}",
+                    $"f{text[halantIndex - 1]}{Halant}{consonant}");
         }
         return text;
     }
 
-    /// <summary>An r without a vowel (reph) is spoken before its syllable, but written as a hook after it.</summary>
+    /// <summary>A reph is spoken before its syllable, but written as a hook after it.</summary>
     static string MoveReph(string text)
     {
         for (var index = text.IndexOf(Reph, StringComparison.Ordinal); index > 0;

@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Texts;
 
-// The current language.
+// Stores and changes the language of the game.
 public static partial class LocManager
 {
     static readonly NumberFormatInfo decimalComma = new() { NumberDecimalSeparator = ",", NumberGroupSeparator = "." };
@@ -16,7 +16,7 @@ public static partial class LocManager
     /// <summary>Changes the language without saving it.</summary>
     public static void SetLanguage(LocLanguages _language)
     {
-        // Loading the tables also loads the saved language, so it must happen before the language is changed.
+        // The first use of AllLanguageStrings also sets the saved language, so it must come before the change.
         _ = AllLanguageStrings;
         CurrentLanguage = _language;
         RefreshAllLocalizedText();
@@ -47,7 +47,7 @@ public static partial class LocManager
 
     static void ApplyStartLanguage()
     {
-        var stored = SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1);
-        SetLanguage(Enum.IsDefined((LocLanguages)stored) ? (LocLanguages)stored : GetInstalledLanguage());
+        var savedLanguage = SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1);
+        SetLanguage(Enum.IsDefined((LocLanguages)savedLanguage) ? (LocLanguages)savedLanguage : GetInstalledLanguage());
     }
 }

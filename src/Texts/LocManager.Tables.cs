@@ -9,7 +9,10 @@ public static partial class LocManager
     const string LocStringsTableFullFileName = "Loc_Strings.csv";
 
     static readonly LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
+
+    /// <summary>The column of each language.</summary>
     static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
+
     static readonly Lazy<LanguageStrings[]?[]> shippedTables = new(ReadShippedTables);
     static LanguageStrings[]?[]? allLanguageStrings;
 
@@ -22,7 +25,7 @@ public static partial class LocManager
         {
             if (allLanguageStrings is null)
             {
-                // Choosing the language looks up texts, so the tables must be set first.
+                // ApplyStartLanguage looks up texts, so the tables must be set first.
                 allLanguageStrings = shippedTables.Value;
                 ApplyStartLanguage();
             }
@@ -33,9 +36,9 @@ public static partial class LocManager
     static string[] TableNames => Configuration.LocStringsTablesFilePaths;
 
     /// <summary>Loads the game's tables in advance. Can be called on any thread.</summary>
-    public static void Prepare() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
+    public static void PreloadTables() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
-    /// <summary>Replaces the game's tables with other ones.</summary>
+    /// <summary>Replaces the game's tables with the given ones.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
     {
         allLanguageStrings = new LanguageStrings[_locStringsCSVFiles.Count][];
@@ -50,22 +53,22 @@ public static partial class LocManager
     /// <summary>Reads the rows of a table. The first row contains the language of each column.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
-        var lines = Lines(_textAsset.text);
-        var languages = locLanguageCellIndexIds.Length;
-        var checksColumns = true;
+        var lines = SplitLines(_textAsset.text);
+        var languageCount = locLanguageCellIndexIds.Length;
+        var hasAllColumns = true;
         var rows = new List<LanguageStrings>(lines.Length);
         for (var i = 0; i < lines.Length; i++)
         {
             if (!IsRow(lines[i]))
                 continue;
             var cells = lines[i][(lines[i].IndexOf('\t') + 1)..].Split('\t');
-            if (checksColumns && cells.Length < languages)
+            if (hasAllColumns && cells.Length < languageCount)
             {
                 if (i == 0)
-                    checksColumns = false;
+                    hasAllColumns = false;
                 else
                     Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
-                        + $"(has {cells.Length}, expected {languages})\n{lines[i]}");
+                        + $"(has {cells.Length}, expected {languageCount})\n{lines[i]}");
             }
             for (var cell = 0; cell < cells.Length; cell++)
                 cells[cell] = cells[cell].Replace("\\n", "\n");
@@ -73,18 +76,18 @@ public static partial class LocManager
         }
 
         if (rows.Count > 0)
-            FindColumns(rows[0].strings);
+            SetLanguageColumns(rows[0].strings);
         return [.. rows];
     }
 
     /// <summary>The rows of a table, without empty lines.</summary>
-    internal static IEnumerable<string> Rows(string table) => Lines(table).Where(IsRow);
+    internal static IEnumerable<string> GetRows(string table) => SplitLines(table).Where(IsRow);
 
-    static string[] Lines(string table) => table.Replace("\r\n", "\n").Split('\n');
+    static string[] SplitLines(string table) => table.Replace("\r\n", "\n").Split('\n');
 
     static bool IsRow(string line) => line == " " || !string.IsNullOrWhiteSpace(line);
 
-    static void FindColumns(string[] header)
+    static void SetLanguageColumns(string[] header)
     {
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
@@ -116,7 +119,7 @@ public static partial class LocManager
         (table, row) = (0, 0);
         if (id == LocIDs.Empty_Loc_String)
             return true;
-        // During development, the table may have changed since the last build, so its rows are read again.
+        // During development, a text may have moved to another row since the build. Loading the tables finds that row.
         if (ContentFiles.UsesSourceFiles)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))

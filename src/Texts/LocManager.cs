@@ -79,8 +79,8 @@ public static partial class LocManager
     }
 
     /// <summary>
-    /// Replaces the placeholders in order, so a value can contain later placeholders. A placeholder with an empty value
-    /// stays in the text.
+    /// Replaces the placeholders [0], [1] and so on in this order, so a value can contain later placeholders. A
+    /// placeholder with an empty value stays in the text.
     /// </summary>
     static string Substitute(string text, LocSubstring[] substrings)
     {
@@ -93,6 +93,7 @@ public static partial class LocManager
         return text;
     }
 
+    /// <summary>Replaces {0}, {1} and so on with the start of a colour, and {/} with its end.</summary>
     static string Highlight(string text, Vector4[] colours)
     {
         for (var i = 0; i < colours.Length; i++)

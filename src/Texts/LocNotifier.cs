@@ -1,8 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>
-/// Switches to the next language and saves it. Currently unused: <c>PNL_Settings</c> changes the language.
-/// </summary>
+/// <summary>Changes the language and saves it. The game uses <c>PNL_Settings</c> instead.</summary>
 public static class LocNotifier
 {
     public static void ChangeToNextLanguage() => ChangeLanguage(true);

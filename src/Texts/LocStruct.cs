@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Korvu.Texts;
 
-/// <summary>
-/// A text with the values of its placeholders and the colours of its highlights, as red, green, blue and alpha.
-/// </summary>
+/// <summary>The id of a text, the values for its placeholders, and the colours for its highlighted parts.</summary>
 public struct LocStruct(LocID? id, LocSubstring[]? substrings, Vector4[]? colours)
 {
     public LocID? locId = id;

@@ -1,6 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>The value of a placeholder: another text of the table, or any other string.</summary>
+/// <summary>The value of a placeholder: the id of another text, or a string.</summary>
 public class LocSubstring
 {
     public int locHashId;
@@ -20,7 +20,7 @@ public class LocSubstring
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
     /// <summary>
-    /// The value in the current language. If a number is not the id of a text, the number itself is returned.
+    /// The value in the current language. A number that is not the id of a text is returned as it is.
     /// </summary>
     public string SubString
     {

@@ -7,46 +7,53 @@ namespace Korvu.Authoring.Tests;
 public class AbilityDescriberTests
 {
     static readonly ContentFiles files = new(ContentFiles.DefaultFolder);
-    readonly SortedSet<string> missing = [];
+    readonly SortedSet<string> missingPhrases = [];
 
-    static readonly AbilityRow hit =
+    static readonly AbilityRow damageOne =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.ChangeStats, (AbilityKeywords.Life, -3));
-    static readonly AbilityRow hitBeside =
+    static readonly AbilityRow damageNeighbours =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy_AdjacentOfTarget, AbilityEffect.ChangeStats,
             (AbilityKeywords.Life, -1));
-    static readonly AbilityRow comboStun = Ability(TriggerTypes.Combo, EffectTarget.Card_Enemy, AbilityEffect.Stun);
-    static readonly AbilityRow drawOne =
+    static readonly AbilityRow stunOnCombo = Ability(TriggerTypes.Combo, EffectTarget.Card_Enemy, AbilityEffect.Stun);
+    static readonly AbilityRow drawOneOnDeath =
         Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 1));
-    static readonly AbilityRow drawTwo =
+    static readonly AbilityRow drawTwoOnDeath =
         Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 2));
-    static readonly AbilityRow feedOne =
+    static readonly AbilityRow strengthenOne =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 2));
-    static readonly AbilityRow feedAll =
+    static readonly AbilityRow strengthenAll =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats,
             (AbilityKeywords.Life, 1));
-    static readonly AbilityRow feedAllAtTheEnd =
+    static readonly AbilityRow strengthenAllOnDeath =
         Ability(TriggerTypes.OnDeath, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats,
             (AbilityKeywords.Life, 1));
-    static readonly AbilityRow summon =
+    static readonly AbilityRow summonFighter =
         Ability(TriggerTypes.OnPlay, EffectTarget.Hero_Player, AbilityEffect.SummonCard, (AbilityKeywords.CardID, 2));
-    static readonly AbilityRow sneeze = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.Scry);
+    static readonly AbilityRow effectWithoutPhrase =
+        Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.Scry);
 
+    /// <summary>
+    /// In the sentences, [S_1_Life] stands for the Life value of the first ability, and [T_1] for its trigger.
+    /// </summary>
     public static TheoryData<string?, AbilityRow[], CardTypesEnum> Sentences => new()
     {
-        // A target that the player has chosen is called "it" in later sentences, and its neighbours "beside it".
+        // The second sentence calls the target of the first one "it".
         { "Deal [S_1_Life] damage to an enemy fighter. Deal [S_2_Life] damage to the fighters beside it.",
-            [hit, hitBeside], CardTypesEnum.Spell },
-        { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.", [hit, comboStun], CardTypesEnum.Spell },
-        // Abilities with the same trigger share one title. Nouns agree with their number.
-        { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOne, drawTwo], CardTypesEnum.Spell },
-        // A fighter cannot choose itself as a target, but "all your fighters" includes it until it dies.
-        { "Give one of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Spell },
-        { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Fighter },
-        { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [feedAll], CardTypesEnum.Fighter },
-        { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [feedAllAtTheEnd], CardTypesEnum.Fighter },
-        // An effect on all fighters does not reach one that the same card has just summoned.
-        { "Summon “[K_1_CardID]” (1/1). Give your other fighters [S_2_Life] Stamina.", [summon, feedAll], CardTypesEnum.Spell },
-        { null, [hit, sneeze], CardTypesEnum.Spell },
+            [damageOne, damageNeighbours], CardTypesEnum.Spell },
+        { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.",
+            [damageOne, stunOnCombo], CardTypesEnum.Spell },
+        // If several abilities have the same trigger, it is named only once.
+        { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOneOnDeath, drawTwoOnDeath], CardTypesEnum.Spell },
+        { "Give one of your fighters [S_1_Life] Stamina.", [strengthenOne], CardTypesEnum.Spell },
+        // A fighter cannot choose itself as the target.
+        { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [strengthenOne], CardTypesEnum.Fighter },
+        // An effect on all fighters includes the fighter that has the ability, unless this fighter has just died.
+        { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [strengthenAll], CardTypesEnum.Fighter },
+        { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [strengthenAllOnDeath], CardTypesEnum.Fighter },
+        // An effect on all fighters does not include a fighter that the same card has just summoned.
+        { "Summon “[K_1_CardID]” (1/1). Give your other fighters [S_2_Life] Stamina.",
+            [summonFighter, strengthenAll], CardTypesEnum.Spell },
+        { null, [damageOne, effectWithoutPhrase], CardTypesEnum.Spell },
     };
 
     [Theory]
@@ -55,10 +62,10 @@ public class AbilityDescriberTests
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
         var describer = new AbilityDescriber(phrases, 0,
-            new Dictionary<int, CardRow> { [2] = new() { attack = 1, life = 1 } }, missing);
+            new Dictionary<int, CardRow> { [2] = new() { attack = 1, life = 1 } }, missingPhrases);
 
         Assert.Equal(expected, describer.Describe([.. abilities], type));
-        Assert.Equal(expected is null, missing.Count > 0);
+        Assert.Equal(expected is null, missingPhrases.Count > 0);
     }
 
     static AbilityRow Ability(TriggerTypes trigger, EffectTarget target, AbilityEffect effect,

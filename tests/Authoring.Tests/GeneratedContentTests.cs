@@ -2,13 +2,15 @@ using Korvu.Records.Content;
 
 namespace Korvu.Authoring.Tests;
 
-/// <summary>The generated content must be up to date. Otherwise a changed card would show its old text.</summary>
+/// <summary>
+/// Checks that the generated content is up to date. Otherwise a changed card would show its old text.
+/// </summary>
 public class GeneratedContentTests
 {
     static readonly ContentFiles files = new(ContentFiles.DefaultFolder);
 
     [Fact]
-    public void Card_and_power_texts_say_what_the_abilities_do()
+    public void Stored_card_and_power_texts_are_up_to_date()
     {
         var path = Path.Combine(files.Folder, "texts", "Loc_Strings.tsv");
         var stored = new TextFile(path);
@@ -19,7 +21,7 @@ public class GeneratedContentTests
     }
 
     [Fact]
-    public void Creature_looks_follow_from_the_traits() =>
+    public void Stored_creature_looks_are_up_to_date() =>
         Assert.Equal(CreatureLooks.CreateLooks(files),
             File.ReadAllLines(Path.Combine(files.Folder, "tables", "KorvuLooks.tsv")));
 }

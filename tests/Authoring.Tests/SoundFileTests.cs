@@ -4,15 +4,16 @@ using Korvu.Records.Content;
 
 namespace Korvu.Authoring.Tests;
 
-/// <summary>Measures the finished sound files, because nobody will listen to all of them.</summary>
 public class SoundFileTests
 {
-    /// <summary>The loudness in LUFS: of the loudest moment, or of the first twenty seconds for loops.</summary>
+    /// <summary>
+    /// The loudness is in LUFS. For loops it is the average of the first twenty seconds, for other sounds the maximum.
+    /// </summary>
     [Theory]
     [InlineData("UI", -22), InlineData("Sfx", -15), InlineData("Spells", -15), InlineData("Cards", -19),
         InlineData("Voice", -18)]
     [InlineData("Music", -18), InlineData("Ambience", -30)]
-    public void No_sound_clips_starts_late_ends_with_a_click_or_is_too_loud(string folder, double loudest)
+    public void No_sound_is_distorted_starts_late_ends_with_a_click_or_is_too_loud(string folder, double maxLoudness)
     {
         var isLoop = folder is "Music" or "Ambience";
         var files = Directory.GetFiles(Path.Combine(ContentFiles.DefaultFolder, "audio", folder));
@@ -20,13 +21,13 @@ public class SoundFileTests
         var faults = files.AsParallel().SelectMany(file =>
         {
             var clip = Clip.Load(file);
-            var loudness = isLoop ? Loudness.GetIntegrated(clip.Cut(0, 20 * Sound.Rate))
-                : Loudness.GetLoudestMoment(clip, step: 0.05);
+            var loudness = isLoop ? Loudness.GetAverage(clip.CopyRange(0, 20 * Sound.Rate))
+                : Loudness.GetMaximum(clip, step: 0.05);
             var start = ClipMeasurement.FindStart(clip, belowPeak: 30);
             return new (bool IsFault, string Name)[]
             {
                 (ClipMeasurement.GetPeak(clip) > -0.9, "clips"),
-                (loudness > loudest, $"has {loudness:F1} LUFS"),
+                (loudness > maxLoudness, $"has {loudness:F1} LUFS"),
                 (!isLoop && start > 0.07, $"starts after {start:F2} s"),
                 (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.Rate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),

@@ -5,7 +5,9 @@ namespace Korvu.Authoring.Tests;
 
 public class TournamentTests
 {
-    /// <summary>Finds cards that break the rules or make a match endless before a player meets them.</summary>
+    /// <summary>
+    /// Lets the computer opponents play against each other, to find cards that cause errors or endless matches.
+    /// </summary>
     [Fact]
     public void Every_master_can_finish_a_match_with_every_other()
     {
@@ -14,13 +16,13 @@ public class TournamentTests
         var masters = files.Masters.ConvertAll(row =>
             new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
 
-        var endless =
+        var endlessMatches =
             from first in masters
             from second in masters
             where first != second && new TournamentMatch(cards, first, second with { IsComputer = true }, seed: 1)
                 .Play().Winner is null
             select $"{first.Name} against {second.Name}";
 
-        Assert.Empty(endless);
+        Assert.Empty(endlessMatches);
     }
 }

@@ -3,10 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures how long it takes to paint each material once, on one core. The game uses all cores for this when a screen
-/// opens for the first time.
-/// </summary>
+/// <summary>Measures how long one core takes to paint each artwork of the user interface, such as paper.</summary>
 public sealed class ArtworkPainting : IBenchmark
 {
     const int Rounds = 7;

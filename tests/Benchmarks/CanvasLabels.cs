@@ -25,7 +25,7 @@ public sealed class CanvasLabels : IBenchmark
         return FrameMeter.Measure(window);
     }
 
-    /// <summary>Rewrites every vertex in every frame, as text effects do.</summary>
+    /// <summary>Moves one corner of every letter in every frame.</summary>
     sealed class Shake : Component
     {
         protected override void Update()
@@ -35,7 +35,7 @@ public sealed class CanvasLabels : IBenchmark
             {
                 if (!character.IsVisible)
                     continue;
-                var positions = layout.Meshes[character.MaterialIndex].Positions;
+                var positions = layout.Meshes[character.MeshIndex].Positions;
                 positions[character.FirstVertex] =
                     character.BottomLeft + new System.Numerics.Vector3(MathF.Sin((float)Time.Now * 9), 0, 0);
             }

@@ -4,7 +4,9 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Paints 200 cards as they look in a hand and on the board, and the figures on them.</summary>
+/// <summary>
+/// Measures how long it takes to paint a card as it looks in a hand and on the board, and to paint only its figure.
+/// </summary>
 public sealed class CardFaces : IBenchmark
 {
     public string Run()
@@ -18,13 +20,13 @@ public sealed class CardFaces : IBenchmark
         var hand = Measure(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var board = Measure(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
         var figure = Measure(faces, face =>
-            FacePainter.PaintFigure(CardArt.GetSpriteName(face.CardId) ?? face.Figure, face.Look).Dispose());
+            FacePainter.PaintFigure(CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look).Dispose());
         return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, its figure {figure:F1} ms";
     }
 
     /// <summary>
-    /// Returns the average time for a card. The fastest of five runs counts, because other programs on the machine can
-    /// only make a run slower.
+    /// Returns the average time for a card. Only the fastest of five attempts counts, because other programs can slow
+    /// down the painting.
     /// </summary>
     static double Measure(List<CardFace> faces, Action<CardFace> paint) =>
         faces.Average(face => Enumerable.Range(0, 5).Min(_ =>

@@ -4,15 +4,15 @@ using Korvu.Records.Content;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Loads all tables and texts. The first time is what a player waits for, because the code must be compiled too.
+/// Measures how long it takes to load all tables and texts. The first time includes the compilation of the code.
 /// </summary>
 public class ContentLoading : IBenchmark
 {
     public string Run()
     {
-        var first = Load();
-        var again = Enumerable.Range(0, 10).Select(_ => Load()).Min();
-        return $"{first:0} ms at first, {again:0} ms again";
+        var firstTime = Load();
+        var fastestRepetition = Enumerable.Range(0, 10).Select(_ => Load()).Min();
+        return $"{firstTime:0} ms at first, {fastestRepetition:0} ms again";
     }
 
     static double Load()

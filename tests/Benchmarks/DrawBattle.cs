@@ -3,21 +3,19 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Draws a battle with seven fighters on each side, in a small and in a large window. The players do nothing.
-/// </summary>
+/// <summary>Draws a paused battle with seven fighters on each side, in a small and in a large window.</summary>
 public sealed class DrawBattle : IBenchmark
 {
-    public string Run() => $"at 1280 x 720 {Draw(1280, 720)}; at 1920 x 1080 {Draw(1920, 1080)}";
+    public string Run() => $"at 1280 x 720 {Measure(1280, 720)}; at 1920 x 1080 {Measure(1920, 1080)}";
 
-    static string Draw(int width, int height)
+    static string Measure(int width, int height)
     {
         using var world = new World();
         using var window = new GameWindow(world, width: width, height: height);
         var battle = Exhibits.Open("battle-full", world);
         while (!battle.IsReady())
         {
-            // Creatures and pictures are created on other threads.
+            // Gives other threads time to create the creatures and pictures.
             Thread.Sleep(5);
             window.Step(1 / 30f);
         }

@@ -5,7 +5,7 @@ using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Draws twelve dressed, moving creatures at 1280 x 720.</summary>
+/// <summary>Draws twelve moving creatures with random looks at 1280 x 720.</summary>
 public sealed class DrawCreatures : IBenchmark
 {
     public string Run()

@@ -4,7 +4,7 @@ using Korvu.Game.Developer.Showroom;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Draws the house of the player's creatures at 1280 x 720, with five of them moving in their rooms and one in the
+/// Draws the house where the player's creatures live, at 1280 x 720. Five creatures move in their rooms and one in the
 /// garden.
 /// </summary>
 public sealed class DrawHouse : IBenchmark

@@ -7,7 +7,7 @@ using Korvu.Game.Tests.Creatures;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures how long it takes to create the parts of a creature's look, and to put this look on a creature.
+/// Measures how long it takes to create the parts of a look, such as clothes, and to put them on a creature.
 /// </summary>
 public sealed class DressCreature : IBenchmark
 {
@@ -23,16 +23,16 @@ public sealed class DressCreature : IBenchmark
         var creationTime = watch.Elapsed.TotalMilliseconds / looks.Count;
 
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu).Instantiate<KorvuController>();
-        var times = new List<double>();
+        var dressingTimes = new List<double>();
         foreach (var look in looks)
         {
             watch.Restart();
             creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-            times.Add(watch.Elapsed.TotalMilliseconds);
+            dressingTimes.Add(watch.Elapsed.TotalMilliseconds);
             world.Step(1 / 60f);
         }
-        times.Sort();
-        return $"{times[times.Count / 2]:F2} ms, slowest {times[^1]:F1} ms; "
+        dressingTimes.Sort();
+        return $"{dressingTimes[dressingTimes.Count / 2]:F2} ms, slowest {dressingTimes[^1]:F1} ms; "
             + $"making the parts of a look {creationTime:F0} ms";
     }
 }

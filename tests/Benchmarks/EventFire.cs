@@ -21,10 +21,10 @@ public sealed class EventFire : IBenchmark
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
         Fire();
-        var time = watch.Elapsed;
+        var duration = watch.Elapsed;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         EventManager.RemoveAllListeners<Ping>();
-        return $"{time.TotalNanoseconds / EventCount:0} ns and {(double)allocated / EventCount:0.##} bytes "
+        return $"{duration.TotalNanoseconds / EventCount:0} ns and {(double)allocated / EventCount:0.##} bytes "
             + "for 10 listeners";
 
         void Fire()

@@ -6,8 +6,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures how long a thousand players need to find opponents if all of them start searching at once. First they all
-/// have the same level, then 50 different ones.
+/// Measures how long a thousand players need to find opponents if all of them start searching at once. At first,
+/// all players have the same level. Then they have 50 different levels.
 /// </summary>
 public sealed class FindOpponents : IBenchmark
 {
@@ -25,30 +25,30 @@ public sealed class FindOpponents : IBenchmark
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
         var (_, clients) = await RoomCrowd.ConnectAsync(thread, server, PlayerCount);
-        var times = new List<double>();
+        var searchTimes = new List<double>();
         var clock = Stopwatch.StartNew();
-        var searchers = clients.Select((client, i) => new Searcher(client, 1 + i % LevelCount, AddTime)).ToList();
+        var searchers = clients.Select((client, i) => new Searcher(client, 1 + i % LevelCount, AddSearchTime)).ToList();
         // The first search only warms up the server.
         await SearchAsync(hasSameLevel: true);
         return $"{PlayerCount:N0} players, {await SearchAsync(hasSameLevel: true)}; of {LevelCount} levels, "
             + $"{await SearchAsync(hasSameLevel: false)}";
 
-        void AddTime() => times.Add(clock.Elapsed.TotalMilliseconds);
+        void AddSearchTime() => searchTimes.Add(clock.Elapsed.TotalMilliseconds);
 
         async Task<string> SearchAsync(bool hasSameLevel)
         {
-            times.Clear();
-            var work = server.ProcessorTime;
+            searchTimes.Clear();
+            var processorTime = server.ProcessorTime;
             clock.Restart();
             foreach (var searcher in searchers)
                 searcher.Search(hasSameLevel);
-            await thread.WaitUntilAsync(() => times.Count == PlayerCount);
-            work = server.ProcessorTime - work;
+            await thread.WaitUntilAsync(() => searchTimes.Count == PlayerCount);
+            processorTime = server.ProcessorTime - processorTime;
             foreach (var client in clients)
                 client.LeaveRoom();
             await thread.WaitUntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
-            return $"half of them after {times[PlayerCount / 2]:N0} ms and all after {times[^1]:N0} ms, "
-                + $"{work.TotalMilliseconds / PlayerCount:F2} ms of a core for each";
+            return $"half of them after {searchTimes[PlayerCount / 2]:N0} ms and all after {searchTimes[^1]:N0} ms, "
+                + $"{processorTime.TotalMilliseconds / PlayerCount:F2} ms of a core for each";
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class FindOpponents : IBenchmark
         readonly RealtimeClient client;
         readonly int ownLevel;
         readonly Action onFound;
-        int level;
+        int wantedLevel;
 
         public Searcher(RealtimeClient client, int ownLevel, Action onFound)
         {
@@ -68,13 +68,14 @@ public sealed class FindOpponents : IBenchmark
 
         public void Search(bool hasSameLevel)
         {
-            level = hasSameLevel ? 1 : ownLevel;
-            client.JoinRandomRoom(new(Lobbies.Ranked, $"C1 BETWEEN {level} AND {level} AND C0 BETWEEN 0 AND 0"));
+            wantedLevel = hasSameLevel ? 1 : ownLevel;
+            client.JoinRandomRoom(new(Lobbies.Ranked,
+                $"C1 BETWEEN {wantedLevel} AND {wantedLevel} AND C0 BETWEEN 0 AND 0"));
         }
 
         public void OnJoinRandomFailed(string message) => client.CreateRoom(new(Lobbies.Ranked, new()
         {
-            Properties = new Dictionary<string, object?> { ["C1"] = level, ["C0"] = 0 },
+            Properties = new Dictionary<string, object?> { ["C1"] = wantedLevel, ["C0"] = 0 },
             LobbyProperties = ["C1", "C0"],
         }));
 

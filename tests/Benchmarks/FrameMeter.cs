@@ -7,40 +7,41 @@ namespace Korvu.Benchmarks;
 /// <summary>Measures the time and the allocated memory of a window's frames.</summary>
 static class FrameMeter
 {
-    const int Frames = 240;
+    const int FrameCount = 240;
 
     public static string Measure(GameWindow window)
     {
-        // The first frames compile code and create pictures.
+        // The first frames are not measured, because they compile code and create pictures.
         for (var i = 0; i < 60; i++)
             window.Step(1 / 60f);
 
-        var times = new double[Frames];
+        var times = new double[FrameCount];
         var process = Process.GetCurrentProcess();
         var (processTime, threadTime, allocated) =
-            (process.TotalProcessorTime, ThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
-        for (var i = 0; i < Frames; i++)
+            (process.TotalProcessorTime, GetThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
+        for (var i = 0; i < FrameCount; i++)
         {
             var start = Stopwatch.GetTimestamp();
             window.Step(1 / 60f);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        threadTime = ThreadMilliseconds() - threadTime;
+        threadTime = GetThreadMilliseconds() - threadTime;
         process.Refresh();
         processTime = process.TotalProcessorTime - processTime;
         Array.Sort(times);
-        return $"{times[Frames / 2]:F1} ms a frame ({1000 / times[Frames / 2]:F0} a second), best {times[0]:F1} ms, "
-            + $"{processTime.TotalMilliseconds / Frames:F1} ms of all cores together, "
-            + $"{threadTime / Frames:F1} of them by the thread that draws, "
-            + $"{allocated / (double)Frames:F0} bytes allocated";
+        return $"{times[FrameCount / 2]:F1} ms a frame ({1000 / times[FrameCount / 2]:F0} a second), "
+            + $"best {times[0]:F1} ms, "
+            + $"{processTime.TotalMilliseconds / FrameCount:F1} ms of all cores together, "
+            + $"{threadTime / FrameCount:F1} of them by the thread that draws, "
+            + $"{allocated / (double)FrameCount:F0} bytes allocated";
     }
 
     /// <summary>
     /// Returns the processor time of this thread, which does not depend on how busy the machine is. 0 if the system
     /// does not provide it.
     /// </summary>
-    public static double ThreadMilliseconds()
+    public static double GetThreadMilliseconds()
     {
         const string file = "/proc/thread-self/schedstat";
         return File.Exists(file)

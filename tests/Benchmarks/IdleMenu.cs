@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures the memory and processor time of the main menu without any input, with the window in front, in the
-/// background and minimised. It needs an X display without a window manager, such as xvfb-run provides.
+/// Measures the memory and processor time of the main menu while nobody uses it: with its window in front, in the
+/// background and minimised. Needs an X display without a window manager, such as xvfb-run provides.
 /// </summary>
 public sealed partial class IdleMenu : IBenchmark
 {
@@ -14,26 +14,27 @@ public sealed partial class IdleMenu : IBenchmark
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
         Task.Run(() => ShippedGame.CreatePlayerAsync(folder)).Wait();
         using (var first = ShippedGame.Start(folder))
-            first.WaitFor(ShippedGame.MenuIsReady);
+            first.WaitForOutput(ShippedGame.MainMenuLogText);
 
         using var game = ShippedGame.Start(folder);
-        game.WaitFor(ShippedGame.MenuIsReady);
+        game.WaitForOutput(ShippedGame.MainMenuLogText);
         var display = OpenDisplay(0);
         var root = DefaultRootWindow(display);
-        var window = LargestChild(display, root);
+        var window = FindLargestChild(display, root);
         Focus(window);
-        // During this time, the game paints the pictures of the next screens.
+        // Waits until the game has painted the pictures of the next screens.
         Thread.Sleep(20_000);
-        var memory = ProcessCost.GetMegabytes(game.Id);
-        var front = ProcessCost.MeasureCpuShare(game.Id);
+        var memory = ProcessCost.GetMemoryMegabytes(game.Id);
+        var frontShare = ProcessCost.MeasureCpuShare(game.Id);
         Focus(root);
-        var background = ProcessCost.MeasureCpuShare(game.Id);
-        // Usually the window manager tells the window that it is minimised.
-        var state = Atom(display, "WM_STATE", 0);
-        ChangeProperty(display, window, state, state, 32, 0, [3, 0], 2);
+        var backgroundShare = ProcessCost.MeasureCpuShare(game.Id);
+        // Tells the window that it is minimised, as a window manager would.
+        var stateProperty = GetAtom(display, "WM_STATE", 0);
+        ChangeProperty(display, window, stateProperty, stateProperty, 32, 0, [3, 0], 2);
         Flush(display);
-        var minimised = ProcessCost.MeasureCpuShare(game.Id);
-        return $"{memory:F0} MB; in front {front}, in the background {background}, minimised {minimised}";
+        var minimisedShare = ProcessCost.MeasureCpuShare(game.Id);
+        return $"{memory:F0} MB; in front {frontShare}, in the background {backgroundShare}, "
+            + $"minimised {minimisedShare}";
 
         void Focus(nint target)
         {
@@ -42,7 +43,7 @@ public sealed partial class IdleMenu : IBenchmark
         }
     }
 
-    static unsafe nint LargestChild(nint display, nint root)
+    static unsafe nint FindLargestChild(nint display, nint root)
     {
         QueryTree(display, root, out _, out _, out var children, out var count);
         var largest = (Window: root, Area: 0L);
@@ -75,7 +76,7 @@ public sealed partial class IdleMenu : IBenchmark
     private static partial int SetInputFocus(nint display, nint window, int revertTo, nint time);
 
     [LibraryImport(X11, EntryPoint = "XInternAtom", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint Atom(nint display, string name, int onlyIfExists);
+    private static partial nint GetAtom(nint display, string name, int onlyIfExists);
 
     [LibraryImport(X11, EntryPoint = "XChangeProperty")]
     private static partial int ChangeProperty(nint display, nint window, nint property, nint type, int format, int mode,

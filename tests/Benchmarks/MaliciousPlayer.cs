@@ -25,16 +25,17 @@ public sealed class MaliciousPlayer : IBenchmark
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
         using var http = new HttpClient();
-        // Comes first, because the memory that other calls leave behind would change the result.
+        // Must be measured first, because other calls would also change the server's memory.
         var unreadMegabytes = await MeasureUnreadMessagesAsync(thread, server, http);
         var (attacker, nameOwner) = (await SignInAsync(http, server), await SignInAsync(http, server));
         await nameOwner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
         // The first measurement only warms up the server.
-        await MeasureAsync(http, server, () => Task.Delay(100));
-        var withoutAttack = await MeasureAsync(http, server, () => Task.Delay(100));
-        var decks = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
-        var requests = await MeasureAsync(http, server, () => attacker.TryCallFunctionAsync("UpdateDecksData", decks));
-        var passwords = await MeasureAsync(http, server, async () =>
+        await MeasureCallsAsync(http, server, () => Task.Delay(100));
+        var withoutAttack = await MeasureCallsAsync(http, server, () => Task.Delay(100));
+        var longRequest = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
+        var duringLongRequests = await MeasureCallsAsync(http, server,
+            () => attacker.TryCallFunctionAsync("UpdateDecksData", longRequest));
+        var duringNameRequests = await MeasureCallsAsync(http, server, async () =>
         {
             try
             {
@@ -46,8 +47,8 @@ public sealed class MaliciousPlayer : IBenchmark
             }
         });
         return $"99 in 100 calls of others under {withoutAttack:F0} ms, "
-            + $"{requests:F0} ms while he sends long requests, "
-            + $"{passwords:F0} ms while he asks for a name that is taken; "
+            + $"{duringLongRequests:F0} ms while he sends long requests, "
+            + $"{duringNameRequests:F0} ms while he asks for a name that is taken; "
             + $"{unreadMegabytes:N0} MB for what an accomplice does not read";
     }
 
@@ -59,10 +60,10 @@ public sealed class MaliciousPlayer : IBenchmark
     }
 
     /// <summary>
-    /// Repeats an attack ten times in parallel while other players make calls. Returns the time in milliseconds that 99
-    /// of 100 of these calls stay below.
+    /// Repeats an attack in ten parallel tasks while other players make calls. Returns the 99th percentile of the time
+    /// that these calls take, in milliseconds.
     /// </summary>
-    static async Task<double> MeasureAsync(HttpClient http, ServerProgram server, Func<Task> attack)
+    static async Task<double> MeasureCallsAsync(HttpClient http, ServerProgram server, Func<Task> attack)
     {
         var watch = Stopwatch.StartNew();
         var attacks = Enumerable.Range(0, 10).Select(_ => Task.Run(async () =>
@@ -87,9 +88,7 @@ public sealed class MaliciousPlayer : IBenchmark
         return times[times.Count * 99 / 100];
     }
 
-    /// <summary>
-    /// Measures how much memory the server uses for messages to a player who does not receive them, in megabytes.
-    /// </summary>
+    /// <summary>Returns how many megabytes the server uses for messages to a player who does not read them.</summary>
     static async Task<double> MeasureUnreadMessagesAsync(TestThread thread, ServerProgram server, HttpClient http)
     {
         using var proxy = new UnreliableProxy(server.Address);
@@ -99,18 +98,18 @@ public sealed class MaliciousPlayer : IBenchmark
         receiver.JoinRoom("den");
         await thread.WaitUntilAsync(() => sender.Room!.PlayerCount == 2);
         proxy.Stall();
-        var before = server.Memory;
+        var initialMemory = server.Memory;
         var maxLength = 0;
-        while (sender.Raise(1, new object?[maxLength + 1000]))
+        while (sender.SendEvent(1, new object?[maxLength + 1000]))
             maxLength += 1000;
-        var maxMemory = before;
+        var maxMemory = initialMemory;
         for (var i = 0; i < 300; i++)
         {
-            sender.Raise(1, new object?[maxLength]);
+            sender.SendEvent(1, new object?[maxLength]);
             await Task.Delay(50);
             maxMemory = Math.Max(maxMemory, server.Memory);
         }
-        return (maxMemory - before) / 1e6;
+        return (maxMemory - initialMemory) / 1e6;
 
         async Task<RealtimeClient> ConnectAsync(string address)
         {

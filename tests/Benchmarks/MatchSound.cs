@@ -9,13 +9,13 @@ using static System.FormattableString;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Records the sound of ninety seconds of a match in which the players also use emotes. Reports how loud each category
-/// is and how long mixing takes. The recording is saved beside the program, to listen to or to view as a spectrogram.
+/// Records the sound of a match for ninety seconds, in which the players also use emotes. Reports how loud each
+/// category of sounds is and how long mixing takes. Saves the recording beside the program.
 /// </summary>
 public sealed class MatchSound : IBenchmark
 {
     const double Seconds = 90;
-    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, Emotes = 6;
+    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, EmoteCount = 6;
 
     public string Run()
     {
@@ -32,48 +32,49 @@ public sealed class MatchSound : IBenchmark
         var playCounts = new SortedDictionary<string, int>();
         world.Audio.Played += (sound, _) => playCounts[sound] = playCounts.GetValueOrDefault(sound) + 1;
 
-        var robot = new MatchBot();
+        var bot = new MatchBot();
         var samples = new float[Sound.Rate / FramesPerSecond * 2];
-        var (emotes, mixing, longest, blocks) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
+        var (playedEmotes, totalMixingTime, longestMixingTime, blockCount) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
         while (world.Clock.Now < Seconds)
         {
             window.Step(1f / FramesPerSecond);
             if (GameplayService.Instance?.gameplayController is not null)
-                robot.Play();
-            if (world.Clock.Now > (emotes + 2) * SecondsBetweenEmotes && world.Find<EmoteManager>() is { } emoteManager)
+                bot.Play();
+            if (world.Clock.Now > (playedEmotes + 2) * SecondsBetweenEmotes
+                && world.Find<EmoteManager>() is { } emoteManager)
             {
-                var emote = emotes++ / 2 % Emotes;
-                if (emotes % 2 == 0)
+                var emote = playedEmotes++ / 2 % EmoteCount;
+                if (playedEmotes % 2 == 0)
                     emoteManager.PlayEmote(emote);
                 else
                     emoteManager.UI_SelectEmote(emote);
             }
             var start = Stopwatch.GetTimestamp();
             world.Audio.Mixer.Render(samples);
-            var taken = Stopwatch.GetElapsedTime(start);
+            var mixingTime = Stopwatch.GetElapsedTime(start);
             mixRecorder.Add(samples);
-            mixing += taken;
-            longest = taken > longest ? taken : longest;
-            blocks++;
+            totalMixingTime += mixingTime;
+            longestMixingTime = mixingTime > longestMixingTime ? mixingTime : longestMixingTime;
+            blockCount++;
         }
 
         mixRecorder.Clip.Save(Path.Combine(AppContext.BaseDirectory, "match.ogg"), quality: 6);
-        var mixingTime = mixing.TotalMilliseconds / blocks;
+        var averageMilliseconds = totalMixingTime.TotalMilliseconds / blockCount;
         string[] lines =
         [
             .. recorders.Select(entry => Describe(entry.Name, entry.Recorder.Clip)),
-            Invariant($"A block of {1000.0 / FramesPerSecond:F1} ms takes {mixingTime:F2} ms to mix, ")
-                + Invariant($"the slowest {longest.TotalMilliseconds:F1} ms"),
+            Invariant($"A block of {1000.0 / FramesPerSecond:F1} ms takes {averageMilliseconds:F2} ms to mix, ")
+                + Invariant($"the slowest {longestMixingTime.TotalMilliseconds:F1} ms"),
             string.Join(", ", playCounts.Select(entry => $"{entry.Key} {entry.Value}")),
         ];
         return string.Join("\n  ", lines);
     }
 
     static string Describe(string name, Clip clip) =>
-        Invariant($"{name}: {Loudness.GetIntegrated(clip):F1} LUFS, ")
-        + Invariant($"loudest moment {Loudness.GetLoudestMoment(clip, step: 0.05):F1}, peak {ClipMeasurement.GetPeak(clip):F1} dB");
+        Invariant($"{name}: {Loudness.GetAverage(clip):F1} LUFS, ")
+        + Invariant($"loudest moment {Loudness.GetMaximum(clip, step: 0.05):F1}, peak {ClipMeasurement.GetPeak(clip):F1} dB");
 
-    /// <summary>Records everything that passes through it.</summary>
+    /// <summary>Records the sound of one category, or of the whole mix.</summary>
     sealed class Recorder : MixerEffect
     {
         readonly List<float> samples = [];

@@ -23,14 +23,14 @@ public sealed class PageCollection : IBenchmark
             window.Step(1 / 60f);
         var cardList =
             room.Panels.GetPanel<PNL_Armory_CardsOverlay>().Object.GetInChildren<Armory_CardDisplayManager>()!;
-        return $"first {TurnPages(window, cardList.GoToNextPage)}; "
-            + $"back {TurnPages(window, cardList.GoToPreviousPage)}; at most {GetPeakMegabytes():F0} MB";
+        return $"first {MeasurePages(window, cardList.GoToNextPage)}; "
+            + $"back {MeasurePages(window, cardList.GoToPreviousPage)}; at most {GetPeakMegabytes():F0} MB";
     }
 
-    static string TurnPages(GameWindow window, Action turnPage)
+    static string MeasurePages(GameWindow window, Action turnPage)
     {
         var times = new List<double>();
-        var threadTime = FrameMeter.ThreadMilliseconds();
+        var threadTime = FrameMeter.GetThreadMilliseconds();
         for (var page = 0; page < 120; page++)
         {
             turnPage();
@@ -41,7 +41,7 @@ public sealed class PageCollection : IBenchmark
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }
-        threadTime = FrameMeter.ThreadMilliseconds() - threadTime;
+        threadTime = FrameMeter.GetThreadMilliseconds() - threadTime;
         times.Sort();
         return $"{times[times.Count / 2]:F1} ms a frame, 99 of 100 below {times[times.Count * 99 / 100]:F1} ms, "
             + $"{threadTime / times.Count:F1} ms of work by the thread that draws";

@@ -5,8 +5,8 @@ using Korvu.Game.Startup;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures 80 panels with 40 widgets each: the time that they take per frame while they are hidden, and the time to
-/// show one.
+/// Measures how much time 80 hidden panels with 40 widgets each take per frame, and how long it takes to show one of
+/// them.
 /// </summary>
 public sealed class PanelShowing : IBenchmark
 {
@@ -14,27 +14,28 @@ public sealed class PanelShowing : IBenchmark
 
     public string Run()
     {
-        var (without, with) = (MeasureHiddenPanels(0), MeasureHiddenPanels(PanelCount));
+        var (timeWithoutPanels, timeWithPanels) = (MeasureHiddenPanels(0), MeasureHiddenPanels(PanelCount));
         using var world = CreateWorld(PanelCount);
         using var window = new GameWindow(world);
         new SceneObject("Camera").Add<Camera>();
-        var (first, later) = (new List<double>(), new List<double>());
+        var (showingTimes, laterFrameTimes) = (new List<double>(), new List<double>());
         for (var number = 0; number < PanelCount; number++)
         {
             var id = new PanelID($"{number}");
-            first.Add(Measure(() =>
+            showingTimes.Add(Measure(() =>
             {
                 Service.Get<UIPanelService>().ShowOnly(id);
                 world.Step(1 / 60f);
             }));
-            later.Add(Measure(() => world.Step(1 / 60f)));
+            laterFrameTimes.Add(Measure(() => world.Step(1 / 60f)));
         }
         GameFrameworkBootstrapper.ResetStatics();
-        return $"hidden, all of them take {(with - without) * 1000:F1} us a frame; "
-            + $"showing one and drawing it takes {Median(first):F1} ms, each frame after that {Median(later):F1} ms";
+        return $"hidden, all of them take {(timeWithPanels - timeWithoutPanels) * 1000:F1} us a frame; "
+            + $"showing one and drawing it takes {Median(showingTimes):F1} ms, "
+            + $"each frame after that {Median(laterFrameTimes):F1} ms";
     }
 
-    /// <summary>Returns the milliseconds of a frame in which nothing is drawn.</summary>
+    /// <summary>Returns how many milliseconds a frame takes while all panels are hidden.</summary>
     static double MeasureHiddenPanels(int count)
     {
         using var world = CreateWorld(count);
@@ -54,7 +55,7 @@ public sealed class PanelShowing : IBenchmark
                 .Select(number => UIPanelReference.Of<UIPanel>($"{number}", AddWidgets))],
         };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false,
-            new GameSettings { ServicePrefabs = [GamePanels.CreateService(settings)] })
+            new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] })
             .InitServicesAsync();
         while (!start.IsCompleted)
             world.Step(0);

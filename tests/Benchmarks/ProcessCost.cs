@@ -12,13 +12,13 @@ static class ProcessCost
         return process.TotalProcessorTime.TotalSeconds;
     }
 
-    public static double GetMegabytes(int id)
+    public static double GetMemoryMegabytes(int id)
     {
         using var process = Process.GetProcessById(id);
         return process.WorkingSet64 / (double)(1 << 20);
     }
 
-    /// <summary>Measures the processor time of the process for ten seconds.</summary>
+    /// <summary>Returns how much of a core the process uses, measured for ten seconds.</summary>
     public static string MeasureCpuShare(int id)
     {
         const int seconds = 10;

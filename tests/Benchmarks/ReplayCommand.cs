@@ -4,7 +4,7 @@ namespace Korvu.Benchmarks;
 
 /// <summary>
 /// The command `again`. It replays a recorded match and prints what each action changes in the referee's copy of the
-/// match. It also checks that all copies stay the same.
+/// match. It also checks that all copies of the match stay equal.
 /// </summary>
 static class ReplayCommand
 {
@@ -19,7 +19,8 @@ static class ReplayCommand
     }
 
     /// <summary>
-    /// Takes the file of the recorded match. Returns 1 if the copies differ from each other or from the recording.
+    /// The argument is the file of the recorded match. Returns 1 if the copies differ from each other or from the
+    /// recording.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -31,15 +32,15 @@ static class ReplayCommand
         var match = new SimulatedMatch(CardList.FromContent(), MatchScript.Read(File.ReadAllText(file)), Copies.All);
         try
         {
-            List<string> before = [];
+            List<string> stateBefore = [];
             foreach (var action in match.PlaySteps())
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}"
-                    : $"{match.Steps}. {MatchScript.Write(action)}");
-                var after = StateHash.Describe(match.State, static _ => true);
-                foreach (var change in after.Except(before))
+                    : $"{match.ActionCount}. {MatchScript.Write(action)}");
+                var stateAfter = StateHash.Describe(match.State, static _ => true);
+                foreach (var change in stateAfter.Except(stateBefore))
                     Console.WriteLine($"    {change}");
-                before = after;
+                stateBefore = stateAfter;
             }
         }
         catch (InvalidOperationException difference)

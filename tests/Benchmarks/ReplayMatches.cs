@@ -5,29 +5,31 @@ using Korvu.Server.Matches;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures the processor time that the server needs to check the matches of 2,000 players. It replays a match whenever
-/// the referee sends a message about it, and whenever the other player sends a request.
+/// Measures the processor time that the server needs to check the matches of 2,000 players. The server replays a match
+/// for each event from the referee and for each request from the other player.
 /// </summary>
 public sealed class ReplayMatches : IBenchmark
 {
-    const int Matches = 200, Players = 2000;
+    const int MatchCount = 200, PlayerCount = 2000;
     const double MinutesPerMatch = 6;
 
     public string Run()
     {
         var rules = new MatchRules(GameTables.Shipped);
         new RecordedMatch(rules, seed: 0).Play();
-        var (replays, turns, time) = (0, 0, TimeSpan.Zero);
-        for (var seed = 1; seed <= Matches; seed++)
+        var (replays, turns, replayTime) = (0, 0, TimeSpan.Zero);
+        for (var seed = 1; seed <= MatchCount; seed++)
         {
             var match = new RecordedMatch(rules, seed);
             match.Play();
-            (replays, turns, time) = (replays + match.ReplayCount, turns + match.Turns, time + match.ReplayTime);
+            replays += match.ReplayCount;
+            turns += match.TurnCount;
+            replayTime += match.ReplayTime;
         }
-        var millisecondsPerMatch = time.TotalMilliseconds / Matches;
-        var share = millisecondsPerMatch * Players / 2 / (MinutesPerMatch * 60_000);
-        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turns / Matches} turns, "
-            + $"replayed {replays / Matches} times; "
-            + $"{share:P1} of a core for {Players:N0} players in matches of {MinutesPerMatch} minutes";
+        var millisecondsPerMatch = replayTime.TotalMilliseconds / MatchCount;
+        var coreShare = millisecondsPerMatch * PlayerCount / 2 / (MinutesPerMatch * 60_000);
+        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turns / MatchCount} turns, "
+            + $"replayed {replays / MatchCount} times; "
+            + $"{coreShare:P1} of a core for {PlayerCount:N0} players in matches of {MinutesPerMatch} minutes";
     }
 }

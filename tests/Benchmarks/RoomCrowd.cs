@@ -6,8 +6,8 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Connects many players to the rooms. If a player loses his connection, the measurement fails, because it would wait
-/// for this player forever.
+/// Connects many players to the server. If one of them loses the connection, the measurement fails instead of waiting
+/// forever.
 /// </summary>
 public static class RoomCrowd
 {

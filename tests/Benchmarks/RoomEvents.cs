@@ -6,20 +6,19 @@ using Korvu.Server.Tests.Rooms;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays a thousand matches at once on a server in its own process. Measures how long an event takes to reach the other
-/// player, and how long the calls take that the players' games make at the same time.
+/// Measures how fast a server is during a thousand matches: how long an event needs to reach the opponent, and how long
+/// the server needs to answer a call.
 /// </summary>
 public sealed class RoomEvents : IBenchmark
 {
-    const int Matches = 1000;
+    const int MatchCount = 1000;
     const int EventsPerMatch = 20;
     static readonly TimeSpan EventInterval = TimeSpan.FromSeconds(1);
 
-    // Each game checks its messages every ten seconds and reports every thirty what its player is doing. There are also
-    // some calls at the end of each match.
+    // On average, each of the 2,000 games calls the server every five seconds.
     const int CallsPerSecond = 400;
 
-    // The size of the event for a played card.
+    // As large as the event that announces a played card.
     static readonly object?[] EventContent = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 },
         new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
 
@@ -33,7 +32,7 @@ public sealed class RoomEvents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var (players, clients) = await RoomCrowd.ConnectAsync(thread, server, Matches * 2);
+        var (players, clients) = await RoomCrowd.ConnectAsync(thread, server, MatchCount * 2);
         for (var i = 0; i < clients.Length; i += 2)
             clients[i].CreateRoom(new(Lobbies.Private, new(), $"{i}"));
         await thread.WaitUntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
@@ -42,49 +41,51 @@ public sealed class RoomEvents : IBenchmark
         await thread.WaitUntilAsync(() => clients.All(client => client.Room?.PlayerCount == 2));
 
         var clock = Stopwatch.StartNew();
-        var sendTimes = new TimeSpan[Matches];
-        var eventTimes = new List<double>();
+        var sendTimes = new TimeSpan[MatchCount];
+        var eventDelays = new List<double>();
         for (var i = 0; i < clients.Length; i++)
         {
             var match = i / 2;
-            clients[i]
-                .AddCallbacks(new Listener(() => eventTimes.Add((clock.Elapsed - sendTimes[match]).TotalMilliseconds)));
+            clients[i].AddCallbacks(new Listener(() =>
+                eventDelays.Add((clock.Elapsed - sendTimes[match]).TotalMilliseconds)));
         }
-        // The first events only warm up the server.
-        await Task.WhenAll(PlayAsync(EventsPerMatch / 4), CallAsync(EventsPerMatch / 4));
-        eventTimes.Clear();
-        var work = server.ProcessorTime;
-        var calls = CallAsync(EventsPerMatch);
-        await PlayAsync(EventsPerMatch);
-        var callTimes = await calls;
-        work = server.ProcessorTime - work;
+        // The first events and calls only warm up the server.
+        await Task.WhenAll(SendEventsAsync(EventsPerMatch / 4), MakeCallsAsync(EventInterval * (EventsPerMatch / 4)));
+        eventDelays.Clear();
+        var processorTime = server.ProcessorTime;
+        var calls = MakeCallsAsync(EventInterval * EventsPerMatch);
+        await SendEventsAsync(EventsPerMatch);
+        var callDurations = await calls;
+        processorTime = server.ProcessorTime - processorTime;
 
-        eventTimes.Sort();
-        Array.Sort(callTimes);
-        return $"{Matches * 2:N0} players in matches: "
-            + $"99 in 100 calls under {callTimes[callTimes.Length * 99 / 100]:F1} ms, "
-            + $"median {callTimes[callTimes.Length / 2]:F1} ms; "
-            + $"99 in 100 events under {eventTimes[eventTimes.Count * 99 / 100]:F1} ms, "
-            + $"median {eventTimes[eventTimes.Count / 2]:F1} ms; "
-            + $"{work.TotalMilliseconds / eventTimes.Count:F2} ms of a core for each event";
+        eventDelays.Sort();
+        Array.Sort(callDurations);
+        return $"{MatchCount * 2:N0} players in matches: "
+            + $"99 in 100 calls under {callDurations[callDurations.Length * 99 / 100]:F1} ms, "
+            + $"median {callDurations[callDurations.Length / 2]:F1} ms; "
+            + $"99 in 100 events under {eventDelays[eventDelays.Count * 99 / 100]:F1} ms, "
+            + $"median {eventDelays[eventDelays.Count / 2]:F1} ms; "
+            + $"{processorTime.TotalMilliseconds / eventDelays.Count:F2} ms of a core for each event";
 
-        async Task PlayAsync(int events)
+        async Task SendEventsAsync(int eventCount)
         {
-            await Task.WhenAll(Enumerable.Range(0, Matches).Select(async match =>
+            await Task.WhenAll(Enumerable.Range(0, MatchCount).Select(async match =>
             {
-                await Task.Delay(EventInterval * match / Matches);
-                for (var i = 0; i < events; i++)
+                await Task.Delay(EventInterval * match / MatchCount);
+                for (var i = 0; i < eventCount; i++)
                 {
                     sendTimes[match] = clock.Elapsed;
-                    clients[match * 2 + i % 2].Raise(9, EventContent);
+                    clients[match * 2 + i % 2].SendEvent(code: 9, EventContent);
                     await Task.Delay(EventInterval);
                 }
             }));
-            await thread.WaitUntilAsync(() => eventTimes.Count == Matches * events);
+            await thread.WaitUntilAsync(() => eventDelays.Count == MatchCount * eventCount);
         }
 
-        Task<double[]> CallAsync(int seconds) =>
-            Task.Run(() => Task.WhenAll(Enumerable.Range(0, seconds * CallsPerSecond).Select(async i =>
+        Task<double[]> MakeCallsAsync(TimeSpan duration)
+        {
+            var callCount = (int)(duration.TotalSeconds * CallsPerSecond);
+            return Task.Run(() => Task.WhenAll(Enumerable.Range(0, callCount).Select(async i =>
             {
                 await Task.Delay(TimeSpan.FromSeconds(1.0 / CallsPerSecond) * i);
                 var start = Stopwatch.GetTimestamp();
@@ -99,6 +100,7 @@ public sealed class RoomEvents : IBenchmark
                 });
                 return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             })));
+        }
     }
 
     sealed class Listener(Action onEvent) : IRealtimeCallbacks

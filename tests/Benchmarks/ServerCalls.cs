@@ -5,10 +5,10 @@ using Korvu.Server.Tests;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how many calls of a thousand players a server answers per second, in its own process.</summary>
+/// <summary>Measures how many function calls per second a server answers for a thousand players.</summary>
 public sealed class ServerCalls : IBenchmark
 {
-    const int Players = 1000;
+    const int PlayerCount = 1000;
     const int CallsPerPlayer = 60;
 
     public string Run() => RunAsync().GetAwaiter().GetResult();
@@ -17,43 +17,44 @@ public sealed class ServerCalls : IBenchmark
     {
         using var server = await ServerProgram.StartAsync();
         using var http = new HttpClient();
-        var players = new BackendConnection[Players];
-        await Parallel.ForAsync(0, Players, async (i, _) =>
+        var players = new BackendConnection[PlayerCount];
+        await Parallel.ForAsync(0, PlayerCount, async (i, _) =>
         {
             players[i] = new BackendConnection(http, server.Address);
             await players[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
             await players[i].TryCallFunctionAsync("CreateKorvu", new { });
         });
 
-        // The first calls only warm up the server, whose code is not optimised before that.
-        await CallAsync(CallsPerPlayer);
-        var work = server.ProcessorTime;
+        // The first calls only warm up the server.
+        await MakeCallsAsync();
+        var processorTime = server.ProcessorTime;
         var clock = Stopwatch.StartNew();
-        var times = await CallAsync(CallsPerPlayer);
+        var durations = await MakeCallsAsync();
         var seconds = clock.Elapsed.TotalSeconds;
-        work = server.ProcessorTime - work;
-        Array.Sort(times);
-        return $"{times.Length / seconds:N0} function calls a second with {Players:N0} players, "
-            + $"median {times[times.Length / 2]:F1} ms, 99 in 100 under {times[times.Length * 99 / 100]:F1} ms, "
-            + $"{work.TotalMilliseconds / times.Length:F2} ms of a core for each";
+        processorTime = server.ProcessorTime - processorTime;
+        Array.Sort(durations);
+        return $"{durations.Length / seconds:N0} function calls a second with {PlayerCount:N0} players, "
+            + $"median {durations[durations.Length / 2]:F1} ms, "
+            + $"99 in 100 under {durations[durations.Length * 99 / 100]:F1} ms, "
+            + $"{processorTime.TotalMilliseconds / durations.Length:F2} ms of a core for each";
 
-        async Task<double[]> CallAsync(int calls)
+        async Task<double[]> MakeCallsAsync()
         {
-            var times = new double[Players * calls];
-            await Parallel.ForAsync(0, times.Length,
+            var durations = new double[PlayerCount * CallsPerPlayer];
+            await Parallel.ForAsync(0, durations.Length,
                 new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
                 {
                     var start = Stopwatch.GetTimestamp();
-                    if (await CallOnceAsync(players[i % Players], i / Players) == null)
+                    if (await CallOnceAsync(players[i % PlayerCount], i / PlayerCount) == null)
                         throw new InvalidOperationException("The server refused a call.");
-                    times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                    durations[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 });
-            return times;
+            return durations;
         }
     }
 
-    // The calls that the game makes in the menus and after matches. Every second one changes the player's data.
-    static Task<string?> CallOnceAsync(BackendConnection player, int round) => (round % 6) switch
+    // The calls that the game makes in the menus and after matches.
+    static Task<string?> CallOnceAsync(BackendConnection player, int callNumber) => (callNumber % 6) switch
     {
         0 => player.TryCallFunctionAsync("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),

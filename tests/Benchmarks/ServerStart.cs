@@ -5,9 +5,7 @@ using Korvu.Server;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures how long the game's own server needs to start, with an empty database, and to sign in a player.
-/// </summary>
+/// <summary>Measures how long a new server needs to start, and how long until a player is signed in.</summary>
 public sealed class ServerStart : IBenchmark
 {
     public string Run() => RunAsync().GetAwaiter().GetResult();
@@ -16,15 +14,15 @@ public sealed class ServerStart : IBenchmark
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
         var clock = Stopwatch.StartNew();
-        long ready, signedIn;
+        long startMilliseconds, signInMilliseconds;
         await using (var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }))
         {
-            ready = clock.ElapsedMilliseconds;
-            using var game = new BackendConnection(server.Address);
-            await game.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
-            signedIn = clock.ElapsedMilliseconds;
+            startMilliseconds = clock.ElapsedMilliseconds;
+            using var connection = new BackendConnection(server.Address);
+            await connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+            signInMilliseconds = clock.ElapsedMilliseconds;
         }
         folder.Delete(recursive: true);
-        return $"ready in {ready} ms, signed in after {signedIn} ms";
+        return $"ready in {startMilliseconds} ms, signed in after {signInMilliseconds} ms";
     }
 }

@@ -10,12 +10,13 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Runs the game as players get it, in its own process and with its own player folder. The variable KORVU_MEASURED can
-/// contain the path to the Korvu.dll of another build, to measure that one instead.
+/// Runs the game in its own process, as players do. If the environment variable KORVU_MEASURED contains the path of a
+/// Korvu.dll, that build runs instead of the current one.
 /// </summary>
 sealed class ShippedGame : IDisposable
 {
-    public const string MenuIsReady = "The main menu stands";
+    /// <summary>The game logs this text when it shows the main menu.</summary>
+    public const string MainMenuLogText = "The main menu stands";
 
     readonly Process process;
     readonly Stopwatch clock = Stopwatch.StartNew();
@@ -42,20 +43,20 @@ sealed class ShippedGame : IDisposable
 
     public int Id => process.Id;
 
-    /// <summary>Updates the build, and loads its files into the system's cache.</summary>
+    /// <summary>Builds the game if necessary, and loads its files into the system's cache.</summary>
     public static void WarmUp()
     {
-        using var check = new ShippedGame(Path.GetTempPath(), "check-content");
-        check.process.StandardOutput.ReadToEnd();
-        check.process.WaitForExit();
+        using var game = new ShippedGame(Path.GetTempPath(), "check-content");
+        game.process.StandardOutput.ReadToEnd();
+        game.process.WaitForExit();
     }
 
     public static ShippedGame Start(string folder) => new(folder);
 
     /// <summary>
-    /// Waits until the game prints a line with this text. Returns the times of the first frame and of this line.
+    /// Waits until the game prints this text. Returns a description of how long that and the first frame took.
     /// </summary>
-    public string WaitFor(string text)
+    public string WaitForOutput(string text)
     {
         var firstFrame = "";
         while (process.StandardOutput.ReadLine() is { } line)
@@ -81,13 +82,14 @@ sealed class ShippedGame : IDisposable
     {
         await using var server =
             await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server") });
-        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = 4;
+        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
+            UserStatisticKeys.LastCheckpoint;
         using var connection = new BackendConnection(server.Address);
         await connection.CallAsync(new SignInWithDevice(
             "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
-        var creature = await connection.CreateFirstCreatureAsync();
-        // The main menu shows the creature of the deck.
+        var creatureId = await connection.CreateFirstCreatureAsync();
+        // The main menu shows the creature that belongs to the player's deck.
         await connection.TryCallFunctionAsync("UpdateDecksData",
-            new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
+            new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creatureId } });
     }
 }

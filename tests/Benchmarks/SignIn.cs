@@ -6,9 +6,9 @@ using Korvu.Server;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures how long the game and its own server need until the player is signed in and his data is loaded, without a
-/// window. This should take 0.8 s from the start of the process, and no frame after the first one more than 33 ms. On a
-/// busy machine, only the processor time of the frames is reliable.
+/// Measures how long the game and its own server need to sign in the player and load the player's data, without a
+/// window. The targets are 0.8 s after the start of the process, and 33 ms for each frame except the first. On a busy
+/// machine, only the processor time of the frames is reliable.
 /// </summary>
 public sealed class SignIn : IBenchmark
 {
@@ -17,24 +17,24 @@ public sealed class SignIn : IBenchmark
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
         var server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }));
         var frames = new List<(double Time, double ProcessorTime)>();
-        double seconds;
+        double signInSeconds;
         using (var world = new World())
         {
             InitScene.Open(world, GetAddressAsync());
             while (!ServerService.UserSignedIn)
             {
-                var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.ThreadMilliseconds());
+                var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.GetThreadMilliseconds());
                 world.Step(1 / 60f);
                 frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds,
-                    FrameMeter.ThreadMilliseconds() - processorTime));
+                    FrameMeter.GetThreadMilliseconds() - processorTime));
                 Thread.Sleep(1);
             }
-            seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+            signInSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         }
         Task.Run(async () => await server.Result.DisposeAsync()).Wait();
         folder.Delete(recursive: true);
         var laterFrames = frames[1..];
-        return $"{seconds:F2} s after the start of the process, first frame {frames[0].Time:0} ms, "
+        return $"{signInSeconds:F2} s after the start of the process, first frame {frames[0].Time:0} ms, "
             + $"longest of the others {laterFrames.Max(static frame => frame.Time):0} ms, "
             + $"most work in one {laterFrames.Max(static frame => frame.ProcessorTime):0} ms; "
             + $"{JitInfo.GetCompiledMethodCount():N0} methods compiled at run time";

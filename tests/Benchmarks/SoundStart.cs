@@ -4,16 +4,17 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how long the start of the game waits for its sounds. The tables are loaded before.</summary>
+/// <summary>Measures how much time the sounds add to the start of the game.</summary>
 public sealed class SoundStart : IBenchmark
 {
     public string Run()
     {
+        // The tables are loaded first, because their time does not count.
         _ = GameTables.Shipped;
         using var world = new World();
         GameFrameworkBootstrapper.ResetStatics();
-        var watch = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         AudioService.Prefab.Template.Instantiate<AudioService>().InitEssentials();
-        return $"{watch.Elapsed.TotalMilliseconds:F0} ms";
+        return $"{stopwatch.Elapsed.TotalMilliseconds:F0} ms";
     }
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures how long the shipped game needs to show its first frame and its first usable screen. For a new player this
-/// is the first lesson of the tutorial, for others the main menu, which should take 1.5 s.
+/// Measures how long the game needs to show its first frame and its first usable screen. A new player first sees the
+/// tutorial. All others see the main menu, which should appear within 1.5 s.
 /// </summary>
 public sealed class StartGame : IBenchmark
 {
@@ -10,21 +10,21 @@ public sealed class StartGame : IBenchmark
     {
         ShippedGame.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        var newPlayer = Start(folder, "Scene Transitioned!");
+        var newPlayerTimes = Start(folder, "Scene Transitioned!");
         Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
         Task.Run(() => ShippedGame.CreatePlayerAsync(folder)).Wait();
-        // The first start takes longer, because the creature is built and the menu shows a gift.
-        Start(folder, ShippedGame.MenuIsReady);
-        var returningPlayer = Start(folder, ShippedGame.MenuIsReady);
+        // The first start with this player takes longer, so it is not measured.
+        Start(folder, ShippedGame.MainMenuLogText);
+        var returningPlayerTimes = Start(folder, ShippedGame.MainMenuLogText);
         Directory.Delete(folder, recursive: true);
-        return $"a new player: {newPlayer}; one who comes back: {returningPlayer}";
+        return $"a new player: {newPlayerTimes}; one who comes back: {returningPlayerTimes}";
     }
 
-    static string Start(string folder, string lastLine)
+    static string Start(string folder, string awaitedText)
     {
         using var game = ShippedGame.Start(folder);
-        var times = game.WaitFor(lastLine);
+        var times = game.WaitForOutput(awaitedText);
         return $"{times} and {ProcessCost.GetCpuSeconds(game.Id):F1} s of work";
     }
 }

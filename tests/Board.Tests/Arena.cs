@@ -8,7 +8,8 @@ using Korvu.Game.Developer.Showroom;
 namespace Korvu.Board.Tests;
 
 /// <summary>
-/// A match as players see it, with full boards. Only the frames that are saved as pictures are drawn.
+/// An arena with a match, as players see it. Each player begins with seven fighters. Only frames that are saved as
+/// pictures are drawn.
 /// </summary>
 public sealed class Arena : IDisposable
 {
@@ -21,21 +22,21 @@ public sealed class Arena : IDisposable
 
     public Arena() : this("terrace", 1280, 720) { }
 
-    public Arena(string place, int width, int height)
+    public Arena(string arenaName, int width, int height)
     {
-        // An interrupted match may have left sounds behind whose world no longer exists.
+        // The previous test may have left sounds that belong to its disposed world.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         new ExhibitRoom(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
-            ArenaTemplates.Settings.environments.First(template => template.Name == place);
+            ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
         PracticeMatch.Start(world, fighterCount: 7);
-        AdvanceUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7
-            && Enemy.BoardCards.Count == 7);
-        // Seven fighters would defeat the hero in a single turn.
+        AdvanceUntil(() => GameplayService.gameState is { gameStarted: true } && Player.BoardCards.Count == 7
+            && Opponent.BoardCards.Count == 7);
+        // With the usual Life, seven fighters would defeat the hero in a single turn.
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
-            var life = copy.GetPlayer(Own.photonID)!.life;
+            var life = copy.GetPlayer(Player.photonID)!.life;
             life.baseValue = life.maxValue = 90;
         }
         Advance(ArrivalSeconds);
@@ -48,18 +49,18 @@ public sealed class Arena : IDisposable
 
     public static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
-    public static PlayerInfo Own => GameplayService.gameState.currentPlayer!;
+    public static PlayerInfo Player => GameplayService.gameState.currentPlayer!;
 
-    public static PlayerInfo Enemy => GameplayService.gameState.currentOpponent!;
+    public static PlayerInfo Opponent => GameplayService.gameState.currentOpponent!;
 
     /// <summary>Moves the match to another arena.</summary>
-    public void MoveTo(string place)
+    public void MoveTo(string arenaName)
     {
         var manager = EnvironmentManager.Instance!;
         foreach (var part in new[] { manager.arena!, manager.environmentCamera!.Object, manager.Object })
             part.DestroyNow();
         ArenaTemplates.Settings.debugEnvironment =
-            ArenaTemplates.Settings.environments.First(template => template.Name == place);
+            ArenaTemplates.Settings.environments.First(template => template.Name == arenaName);
         new SceneObject("Environment").Add<EnvironmentManager>();
         Advance(1);
     }
@@ -76,16 +77,16 @@ public sealed class Arena : IDisposable
             if (world.Clock.Now > end)
                 throw new TimeoutException(
                     $"The condition did not become true. Match ended: {GameplayService.gameState.gameEnded}, "
-                    + $"life: {Own.damageToDefeat} to {Enemy.damageToDefeat}, "
-                    + $"turn: {Screen.GetTurnHistory.Count}, player's turn: {Own.isActivePlayer}, "
+                    + $"life: {Player.damageToDefeat} to {Opponent.damageToDefeat}, "
+                    + $"turn: {Screen.GetTurnHistory.Count}, player's turn: {Player.isActivePlayer}, "
                     + $"all steps complete: {GameplayService.steps.IsIdle}.");
     }
 
     /// <summary>
-    /// Waits in real time for work on other threads. At the usual speed of the tests, the turn would end first and the
-    /// opponent would play.
+    /// Waits for other threads while the match runs at normal speed. At the usual speed of the tests, the player's turn
+    /// would end meanwhile.
     /// </summary>
-    public void WaitUntil(Func<bool> isTrue)
+    public void WaitInRealTime(Func<bool> isTrue)
     {
         while (!isTrue())
         {
@@ -94,14 +95,14 @@ public sealed class Arena : IDisposable
         }
     }
 
-    /// <summary>Pictures are painted on other threads after a frame has requested them.</summary>
+    /// <summary>Waits until other threads have painted all pictures. Drawing a frame starts this work.</summary>
     void WaitForPictures()
     {
         Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)
             world.Step(0.01f);
         Window.DrawsFrames = false;
-        WaitUntil(() => IAsyncPicture.AllPainted(world)
+        WaitInRealTime(() => IAsyncPicture.AllPainted(world)
             && world.FindAll<KorvuBuilderController>()
                 .All(static creature => creature.currentKorvuAssigned is not null));
     }

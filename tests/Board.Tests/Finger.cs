@@ -1,45 +1,45 @@
 namespace Korvu.Board.Tests;
 
 /// <summary>
-/// Simulates the player's finger. Positions are pixels in the saved pictures, counted from the upper left corner.
+/// Simulates the player's finger. Positions are in pixels from the upper left corner of the window.
 /// </summary>
 public sealed class Finger(Arena arena)
 {
-    const float Frame = 1 / 60f;
+    const float FrameSeconds = 1 / 60f;
 
     Vector2 position = new(640, 400);
     bool isDown;
 
-    /// <summary>Returns the position of an object on the table.</summary>
+    /// <summary>Returns where the player sees an object of the arena.</summary>
     public static Vector2 PositionOf(Component component)
     {
-        var seen =
-            Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!.WorldToViewport(component.Object.Position);
+        var camera = Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!;
+        var viewportPosition = camera.WorldToViewport(component.Object.Position);
         var screen = World.Current.Screen;
-        return new(seen.X * screen.Width, (1 - seen.Y) * screen.Height);
+        return new(viewportPosition.X * screen.Width, (1 - viewportPosition.Y) * screen.Height);
     }
 
     public void Press(Vector2 at)
     {
         Move(at, 0.1f);
         isDown = true;
-        Wait(Frame);
+        Wait(FrameSeconds);
     }
 
     public void Move(Vector2 to, float seconds = 0.3f)
     {
-        var (from, steps) = (position, (int)MathF.Ceiling(seconds / Frame));
-        for (var i = 1; i <= steps; i++)
+        var (from, frames) = (position, (int)MathF.Ceiling(seconds / FrameSeconds));
+        for (var i = 1; i <= frames; i++)
         {
-            position = Vector2.Lerp(from, to, (float)i / steps);
-            Wait(Frame);
+            position = Vector2.Lerp(from, to, (float)i / frames);
+            Wait(FrameSeconds);
         }
     }
 
     public void Release()
     {
         isDown = false;
-        Wait(Frame);
+        Wait(FrameSeconds);
     }
 
     public void Tap(Vector2 at)
@@ -58,10 +58,10 @@ public sealed class Finger(Arena arena)
 
     public void Wait(float seconds)
     {
-        for (; seconds > 0.001f; seconds -= Frame)
+        for (; seconds > 0.001f; seconds -= FrameSeconds)
         {
             arena.World.Input.FeedPointer(position with { Y = arena.World.Screen.Height - position.Y }, isDown);
-            arena.World.Step(Frame);
+            arena.World.Step(FrameSeconds);
         }
     }
 }

@@ -4,12 +4,12 @@ using Korvu.Records.Content;
 namespace Korvu.Board.Tests;
 
 /// <summary>
-/// Plays turns with random cards while the player does nothing. The summary afterwards must list every change exactly
-/// once.
+/// The opponent plays random cards while the player is away. Afterwards, the player sees a summary. It must list every
+/// change exactly once.
 /// </summary>
 public sealed class MissedTurnTests
 {
-    const int Turns = 4;
+    const int TurnCount = 4;
 
     static readonly int[] allCards = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
         .Where(static id => id != EquiptOrBuffWeapon.DefaultWeapon)];
@@ -23,45 +23,47 @@ public sealed class MissedTurnTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Every_change_is_listed_once(int seed)
+    public void The_summary_lists_every_change_once(int seed)
     {
         var random = new Random(seed);
         using var arena = new Arena();
-        foreach (var player in new[] { Arena.Own, Arena.Enemy })
+        foreach (var player in new[] { Arena.Player, Arena.Opponent })
             ReplaceCards(player, GameZonesEnum.Board, random.GetItems(allFighters, 4));
-        for (var turn = 0; turn < Turns && !GameplayService.gameState.gameEnded; turn++)
+        for (var turn = 0; turn < TurnCount && !GameplayService.gameState.gameEnded; turn++)
         {
-            ReplaceCards(Arena.Enemy, GameZonesEnum.Hand, random.GetItems(allCards, 4));
+            ReplaceCards(Arena.Opponent, GameZonesEnum.Hand, random.GetItems(allCards, 4));
             arena.Advance(0.5f);
             Arena.Screen.turnHistoryManager.OnMatchDecided();
-            var (before, turns) = (GetLifeValues(), Arena.Screen.GetTurnHistory.Count);
+            var (lifeBefore, historyLength) = (GetLifeValues(), Arena.Screen.GetTurnHistory.Count);
             Arena.Screen.GetTurnHistory[^1].WasPlayerPresent = true;
-            GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
+            GameplayService.Instance!.gameplayController!.StopTurn(Arena.Player);
             arena.AdvanceUntil(() => GameplayService.gameState.gameEnded
-                || Arena.Screen.GetTurnHistory.Count == turns + 2
+                || Arena.Screen.GetTurnHistory.Count == historyLength + 2
                 && GameplayService.steps.IsIdle);
             arena.Advance(1);
             if (!GameplayService.gameState.gameEnded)
-                Compare(before, GetLifeValues(),
-                    [.. MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.ShownActions)]);
+                CheckSummary(lifeBefore, GetLifeValues(),
+                    [.. MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory)
+                        .SelectMany(static turn => turn.ShownActions)]);
         }
     }
 
-    static void Compare(Dictionary<TurnHistoryManager.Target, int> before,
-        Dictionary<TurnHistoryManager.Target, int> after, List<TurnHistoryManager.TurnAction> actions)
+    static void CheckSummary(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
+        Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> actions)
     {
         var description = string.Join("\n", actions.Select(static action =>
             $"{action.actionType} {GetName(action.cardID1)}: {string.Join(", ", action.outcomes.Select(Describe))}"));
-        foreach (var (who, life) in before)
+        foreach (var (target, oldLife) in lifeBefore)
         {
             var outcomes = actions.SelectMany(static action => action.outcomes)
-                .Where(outcome => outcome.target == who).ToList();
-            if (after.TryGetValue(who, out var now))
-                Assert.True(now - life == outcomes.Sum(static outcome => outcome.life + outcome.armour),
-                    $"{GetName(who.cardID)} went from {life} to {now}, and the summary lists:\n{description}");
+                .Where(outcome => outcome.target == target).ToList();
+            if (lifeAfter.TryGetValue(target, out var newLife))
+                Assert.True(newLife - oldLife == outcomes.Sum(static outcome => outcome.life + outcome.armour),
+                    $"{GetName(target.cardID)} went from {oldLife} to {newLife}, "
+                    + $"and the summary lists:\n{description}");
             else
                 Assert.True(outcomes.Count(static outcome => outcome.cardChange == CardChange.Removed) == 1,
-                    $"{GetName(who.cardID)} has gone, and the summary lists:\n{description}");
+                    $"{GetName(target.cardID)} has gone, and the summary lists:\n{description}");
         }
     }
 
@@ -72,7 +74,7 @@ public sealed class MissedTurnTests
     static Dictionary<TurnHistoryManager.Target, int> GetLifeValues()
     {
         var life = new Dictionary<TurnHistoryManager.Target, int>();
-        foreach (var player in new[] { Arena.Own, Arena.Enemy })
+        foreach (var player in new[] { Arena.Player, Arena.Opponent })
         {
             life[new(player.photonID, TurnHistoryManager.NoCard)] = player.damageToDefeat;
             foreach (var card in player.board.cards)
@@ -84,18 +86,18 @@ public sealed class MissedTurnTests
     static string GetName(CardID card) =>
         card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
-    /// <summary>Replaces all cards of a zone in both copies of the match.</summary>
+    /// <summary>Replaces all cards of a zone, in the referee's copy of the match and in the player's.</summary>
     void ReplaceCards(PlayerInfo player, GameZonesEnum zone, int[] cards)
     {
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
             var owner = copy.GetPlayer(player.photonID)!;
             owner.mana.baseValue = 8;
-            var place = owner.namedZones[zone];
-            while (place.cards.Count > 0)
-                place.RemoveCard(place.cards[0]);
+            var runtimeZone = owner.namedZones[zone];
+            while (runtimeZone.cards.Count > 0)
+                runtimeZone.RemoveCard(runtimeZone.cards[0]);
             for (var i = 0; i < cards.Length; i++)
-                place.AddCard(PracticeMatch.CreateCard(copy, owner, cards[i], nextInstanceId + i));
+                runtimeZone.AddCard(PracticeMatch.CreateCard(copy, owner, cards[i], nextInstanceId + i));
         }
         nextInstanceId += cards.Length;
     }

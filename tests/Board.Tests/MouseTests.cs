@@ -25,18 +25,19 @@ public sealed class MouseTests : IDisposable
     [Fact]
     public void An_object_under_the_pointer_shows_its_description_until_the_pointer_leaves_or_presses()
     {
-        var (own, enemy) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
+        var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
         var film = arena.CreateFilmStrip(2);
-        foreach (var (place, name) in new[]
+        foreach (var (position, name) in new[]
         {
-            (CenterOf(own.power), GetPowerName(Arena.Own)), (CenterOf(enemy.power), GetPowerName(Arena.Enemy)),
-            (CenterOf(own.weapon), GiveWeapon(Arena.Own, TrainingStick)),
-            (CenterOf(enemy.weapon), GiveWeapon(Arena.Enemy, EquiptOrBuffWeapon.DefaultWeapon)),
-            (Finger.PositionOf((BoardCreature)Arena.Own.BoardCards[1]), GetFighterName(Arena.Own)),
-            (Finger.PositionOf((BoardCreature)Arena.Enemy.BoardCards[1]), GetFighterName(Arena.Enemy)),
+            (CenterOf(ownBlock.power), GetPowerName(Arena.Player)),
+            (CenterOf(opponentBlock.power), GetPowerName(Arena.Opponent)),
+            (CenterOf(ownBlock.weapon), GiveWeapon(Arena.Player, TrainingStick)),
+            (CenterOf(opponentBlock.weapon), GiveWeapon(Arena.Opponent, EquiptOrBuffWeapon.DefaultWeapon)),
+            (Finger.PositionOf((BoardCreature)Arena.Player.BoardCards[1]), GetFighterName(Arena.Player)),
+            (Finger.PositionOf((BoardCreature)Arena.Opponent.BoardCards[1]), GetFighterName(Arena.Opponent)),
         })
         {
-            pointer.Move(place);
+            pointer.Move(position);
             pointer.Wait(1);
             film.Capture(1, 0);
             Assert.True(IsDescriptionShown(name), name);
@@ -45,39 +46,39 @@ public sealed class MouseTests : IDisposable
         }
         film.Save("resting", 960);
 
-        pointer.Move(CenterOf(enemy.power));
+        pointer.Move(CenterOf(opponentBlock.power));
         pointer.Wait(1);
-        pointer.Press(CenterOf(enemy.power));
-        Assert.False(IsDescriptionShown(GetPowerName(Arena.Enemy)));
+        pointer.Press(CenterOf(opponentBlock.power));
+        Assert.False(IsDescriptionShown(GetPowerName(Arena.Opponent)));
     }
 
     [Fact]
     public void The_summary_of_a_missed_turn_closes_the_card_preview_under_the_pointer()
     {
-        var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
-        var card = Finger.PositionOf((CardView)Arena.Own.HandCards[2]);
+        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var card = Finger.PositionOf((CardView)Arena.Player.HandCards[2]);
         pointer.Move(card);
         pointer.Wait(0.5f);
         Assert.NotNull(Arena.Screen.EnlargedCard);
-        GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
-        arena.AdvanceUntil(() => !strip.IsActive);
-        arena.AdvanceUntil(() => strip.IsActive);
+        GameplayService.Instance!.gameplayController!.StopTurn(Arena.Player);
+        arena.AdvanceUntil(() => !summary.IsActive);
+        arena.AdvanceUntil(() => summary.IsActive);
         pointer.Wait(3);
         Assert.Null(Arena.Screen.EnlargedCard);
         pointer.Move(card + new Vector2(0, 4));
         pointer.Wait(0.3f);
         Assert.NotNull(Arena.Screen.EnlargedCard);
 
-        // The portraits in the summary enlarge their cards in the same way as the hand does.
+        // Pointing at a portrait in the summary enlarges its card.
         pointer.Move(new(40, 480));
         pointer.Wait(0.5f);
-        Assert.Empty(strip.AllInChildren<CardRenderUI>());
-        var face = strip.AllInChildren<HistoryPortrait>().First(static face => face.HasCard);
-        pointer.Move(CenterOf(RectTransform.Of(face.Object)));
-        // Cards that do not fit into the hand are shown first.
-        arena.AdvanceUntil(() => strip.AllInChildren<CardRenderUI>().Any());
-        var read = Assert.Single(strip.AllInChildren<CardRenderUI>());
-        arena.WaitUntil(() => read.CardRendered);
+        Assert.Empty(summary.AllInChildren<CardRenderUI>());
+        var portrait = summary.AllInChildren<HistoryPortrait>().First(static portrait => portrait.HasCard);
+        pointer.Move(CenterOf(RectTransform.Of(portrait.Object)));
+        // The preview opens only after cards that did not fit into the hand have been shown.
+        arena.AdvanceUntil(() => summary.AllInChildren<CardRenderUI>().Any());
+        var preview = Assert.Single(summary.AllInChildren<CardRenderUI>());
+        arena.WaitInRealTime(() => preview.CardRendered);
         arena.Save("coming back");
     }
 
@@ -88,35 +89,35 @@ public sealed class MouseTests : IDisposable
     [InlineData(297)]
     public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int id)
     {
-        Arena.Own.HandCards.RemoveAt(0);
-        var hand = Arena.Screen.AddCardToHand(Arena.Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
+        Arena.Player.HandCards.RemoveAt(0);
+        var handCard = Arena.Screen.AddCardToHand(Arena.Player.CreateCardAndAddToHand(new CardID(id, false))!)!;
         CardAnimation.RearrangeHand(true);
         pointer.Wait(3);
-        pointer.Move(Finger.PositionOf(hand));
+        pointer.Move(Finger.PositionOf(handCard));
         pointer.Wait(0.5f);
         var card = Arena.Screen.EnlargedCard!;
         Assert.Equal(id, card.card.cardId.id);
-        var (sheet, text) =
-            (card.sortingGroup.RectTransform, HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.card.cardId)));
-        var pixels = sheet.ToScreen(sheet.Rect.Max).X - sheet.ToScreen(sheet.Rect.Min).X;
-        Assert.InRange(pixels / sheet.Rect.Width * text, 18, 19);
+        var cardArea = card.sortingGroup.RectTransform;
+        var widthInPixels = cardArea.ToScreen(cardArea.Rect.Max).X - cardArea.ToScreen(cardArea.Rect.Min).X;
+        var textSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.card.cardId));
+        Assert.InRange(widthInPixels / cardArea.Rect.Width * textSize, 18, 19);
     }
 
     [Fact]
     public void The_summary_explains_entries_without_a_card_and_shows_who_summoned_a_fighter()
     {
         CardID leader = new(46, false), puppy = new(2, false), spinKick = new(435, false), duck = new(4, false);
-        var (own, other) = (Arena.Own.photonID, Arena.Enemy.photonID);
-        var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single();
-        strip.Refresh(GameplayService.gameState,
+        var (ownId, opponentId) = (Arena.Player.photonID, Arena.Opponent.photonID);
+        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single();
+        summary.Refresh(GameplayService.gameState,
         [
-            new(other, false,
+            new(opponentId, false,
             [
                 new(ActionType.PlayHandCard, spinKick, NoCard, false)
                 {
                     outcomes =
                     {
-                        new(new(own, puppy, 5), life: -2)
+                        new(new(ownId, puppy, 5), life: -2)
                         {
                             IsPurified = true, LostKeywords = [CardPassivesEnum.Block],
                         },
@@ -124,53 +125,53 @@ public sealed class MouseTests : IDisposable
                 },
                 new(ActionType.AttackBoardCreature, NoCard, NoCard, true)
                 {
-                    outcomes = { new(new(own, NoCard), life: -1) },
+                    outcomes = { new(new(ownId, NoCard), life: -1) },
                 },
                 new(ActionType.AttackBoardCreature, leader, duck, false)
                 {
                     outcomes =
                     {
-                        new(new(other, leader, 1), life: -1, cardChange: CardChange.Removed),
-                        new(new(own, duck, 2), life: -1),
-                        new(new(other, puppy, 3), cardChange: CardChange.Added),
+                        new(new(opponentId, leader, 1), life: -1, cardChange: CardChange.Removed),
+                        new(new(ownId, duck, 2), life: -1),
+                        new(new(opponentId, puppy, 3), cardChange: CardChange.Added),
                     },
                 },
             ]),
-            new(own, true,
+            new(ownId, true,
             [
                 new(ActionType.Reaction, NoCard, NoCard, false)
                 {
-                    outcomes = { new(new(other, puppy, 4)) { LostKeywords = [CardPassivesEnum.Stun] } },
+                    outcomes = { new(new(opponentId, puppy, 4)) { LostKeywords = [CardPassivesEnum.Stun] } },
                 },
             ]),
         ]);
         pointer.Move(BesideTable);
         pointer.Wait(1);
-        var faces = strip.Object.AllInChildren<HistoryPortrait>()
-            .OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
+        var portraits = summary.Object.AllInChildren<HistoryPortrait>()
+            .OrderBy(static portrait => portrait.Area.AnchoredPosition.X).ToList();
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
-            faces.Select(static face => face.Card));
+            portraits.Select(static portrait => portrait.Card));
 
-        // The changes of a card are written beside it.
+        // The text beside an enlarged card says how the card has changed.
         var film = arena.CreateFilmStrip(1);
-        pointer.Move(CenterOf(faces[1].Area));
-        arena.WaitUntil(() => strip.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
+        pointer.Move(CenterOf(portraits[1].Area));
+        arena.WaitInRealTime(() => summary.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
         pointer.Wait(1);
         film.Capture(1, 0);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
             static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
 
-        pointer.Move(CenterOf(faces[3].Area));
+        pointer.Move(CenterOf(portraits[3].Area));
         pointer.Wait(1);
         film.Capture(1, 0);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
             static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
 
-        pointer.Move(CenterOf(faces[2].Area));
+        pointer.Move(CenterOf(portraits[2].Area));
         pointer.Wait(1);
         film.Capture(1, 0);
-        Assert.True(IsDescriptionShown(GetPowerName(Arena.Enemy)));
-        pointer.Move(CenterOf(strip.Object.AllInChildren<Tooltip>()
+        Assert.True(IsDescriptionShown(GetPowerName(Arena.Opponent)));
+        pointer.Move(CenterOf(summary.Object.AllInChildren<Tooltip>()
             .Single(static tip => tip.Get<Image>() is { RaycastTarget: true }).Area));
         pointer.Wait(1);
         film.Capture(1, 0).Save("strip", 1280);
@@ -183,13 +184,13 @@ public sealed class MouseTests : IDisposable
     {
         var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();
-        history.Get<UI_TurnHistoryManager>()!.CardPressed(Arena.Own.HandCards[1].card.cardId);
+        history.Get<UI_TurnHistoryManager>()!.CardPressed(Arena.Player.HandCards[1].card.cardId);
         pointer.Wait(0.2f);
         Assert.True(hud.IsTableCovered);
         PressEscape();
         Assert.Equal((false, true, true), (hud.IsTableCovered, Arena.Screen.inputEnabled, history.IsActive));
 
-        pointer.Tap(Finger.PositionOf(Arena.Own.BoardCards.OfType<BoardCreature>()
+        pointer.Tap(Finger.PositionOf(Arena.Player.BoardCards.OfType<BoardCreature>()
             .First(static view => view.CardPlayable(true))));
         pointer.Wait(0.5f);
         Assert.NotNull(Arena.Screen.currentTargetArrow);
@@ -214,10 +215,10 @@ public sealed class MouseTests : IDisposable
     bool IsDescriptionShown(string name) =>
         arena.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
 
-    Vector2 CenterOf(RectTransform part)
+    Vector2 CenterOf(RectTransform area)
     {
-        var seen = part.ToScreen(part.Rect.Center);
-        return seen with { Y = arena.World.Screen.Height - seen.Y };
+        var center = area.ToScreen(area.Rect.Center);
+        return center with { Y = arena.World.Screen.Height - center.Y };
     }
 
     static string GetFighterName(PlayerInfo player) =>
@@ -225,7 +226,7 @@ public sealed class MouseTests : IDisposable
 
     static string GetPowerName(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 
-    /// <summary>Gives the player a weapon on this device only, and returns its name.</summary>
+    /// <summary>Adds a weapon to this device's copy of the match, and returns its name.</summary>
     static string GiveWeapon(PlayerInfo player, int id)
     {
         var weapon = player.CreateRuntimeCard(new CardID(id, false))!;

@@ -5,28 +5,28 @@ public sealed class OpponentTests
 {
     const int StrawDummy = 3;
 
-    static RuntimeZone Hand => Arena.Enemy.hand;
+    static RuntimeZone Hand => Arena.Opponent.hand;
 
     [Fact]
-    public void The_opponents_card_turns_over_when_played_but_not_when_lost()
+    public void A_card_of_the_opponent_is_turned_over_when_played_but_not_when_discarded()
     {
         using var arena = new Arena();
-        Assert.True(ShowsBack(RemoveFromHand(card => Arena.Enemy.graveyard.AddCard(card))));
+        Assert.True(ShowsBack(RemoveFromHand(card => Arena.Opponent.graveyard.AddCard(card))));
         Assert.False(ShowsBack(RemoveFromHand(card =>
         {
-            Arena.Enemy.board.AddCard(card);
+            Arena.Opponent.board.AddCard(card);
             Arena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // Any of the card backs in the opponent's hand could leave it, so the hand contains only one here.
+        // The screen may remove any card back from the opponent's hand, so the hand contains only one.
         CardRenderHand RemoveFromHand(Action<RuntimeCard> moveCard)
         {
-            foreach (var other in Arena.Enemy.HandCards.ToArray())
-                ((IBattleScreen)Arena.Screen).Remove(other);
-            Arena.Enemy.HandCards.Clear();
+            foreach (var oldCard in Arena.Opponent.HandCards.ToArray())
+                ((IBattleScreen)Arena.Screen).Remove(oldCard);
+            Arena.Opponent.HandCards.Clear();
             Arena.Screen.AddCardToOpponentHand();
-            var view = (CardView)Arena.Enemy.HandCards.Single();
-            var card = Arena.Enemy.CreateCardAndAddToHand(new CardID(StrawDummy, false))!;
+            var view = (CardView)Arena.Opponent.HandCards.Single();
+            var card = Arena.Opponent.CreateCardAndAddToHand(new CardID(StrawDummy, false))!;
             Hand.RemoveCard(card);
             moveCard(card);
             arena.Advance(0.6f);
@@ -37,14 +37,14 @@ public sealed class OpponentTests
     }
 
     [Fact]
-    public void The_next_attack_waits_until_the_defeated_fighter_has_left()
+    public void An_attack_lasts_until_the_defeated_fighter_has_left()
     {
         using var arena = new Arena();
         var (attacker, target, hasLeft) =
-            ((BoardCreature)Arena.Enemy.BoardCards[0], (BoardCreature)Arena.Own.BoardCards[0], false);
+            ((BoardCreature)Arena.Opponent.BoardCards[0], (BoardCreature)Arena.Player.BoardCards[0], false);
         var attack = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
         {
-            Arena.Own.BoardCards.Remove(target);
+            Arena.Player.BoardCards.Remove(target);
             Arena.Screen.MoveToGraveyard(target, isPlayer: true);
             hasLeft = true;
         })!;

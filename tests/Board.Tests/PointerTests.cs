@@ -8,15 +8,18 @@ namespace Korvu.Board.Tests;
 /// <summary>Tests how players use their cards with one finger.</summary>
 public sealed class PointerTests
 {
+    // Positions on the screen. The player taps the gong to end the turn.
     static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480),
         Power = new(274, 525), Gong = new(1165, 360);
 
-    /// <summary>
-    /// A fighter that strengthens another fighter when it is played. The player chooses the other fighter.
-    /// </summary>
+    /// <summary>A fighter that needs a target when it is played, because it strengthens another fighter.</summary>
     const int SpringyStudent = 450;
 
-    const int SoleMate = 458, StrawDummy = 3;
+    /// <summary>A weapon.</summary>
+    const int SoleMate = 458;
+
+    /// <summary>A fighter with attack 0.</summary>
+    const int StrawDummy = 3;
 
     /// <summary>A spell that targets one of the player's own fighters.</summary>
     const int MugOfCourage = 15;
@@ -24,36 +27,36 @@ public sealed class PointerTests
     /// <summary>A spell without a target.</summary>
     const int FirstHowl = 220;
 
-    /// <summary>A spell that targets an enemy fighter. Every arena deals this card.</summary>
+    /// <summary>A spell that targets an enemy fighter. Every test begins with this card in the player's hand.</summary>
     const int SpinKick = 435;
 
-    static PlayerInfo Own => Arena.Own;
+    static PlayerInfo Player => Arena.Player;
 
-    static int Barks => Own.mana.effectiveValue;
+    static int Mana => Player.mana.effectiveValue;
 
     [Fact]
-    public void A_card_dragged_across_its_neighbours_stays_selected_and_leaves_no_preview_behind()
+    public void A_card_stays_selected_while_it_is_dragged_across_its_neighbours()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
         Arena.Screen.ftueBlockPlayingHandCards = true;
-        var first = (CardView)Own.HandCards[0];
-        var from = Finger.PositionOf(first);
+        var card = (CardView)Player.HandCards[0];
+        var from = Finger.PositionOf(card);
         finger.Press(from);
         finger.Wait(0.5f);
         finger.Move(from + new Vector2(600, -220), 0.6f);
-        Assert.Same(first.Object, Arena.Screen.currentSelectedCard);
+        Assert.Same(card.Object, Arena.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
         Assert.True(Arena.Screen.inputEnabled);
     }
 
     [Fact]
-    public void A_card_that_leaves_the_hand_as_the_turn_ends_closes_its_preview()
+    public void The_preview_of_a_dragged_card_closes_when_the_turn_ends()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var card = Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true));
+        var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(true));
         finger.Press(Finger.PositionOf(card));
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
@@ -70,12 +73,12 @@ public sealed class PointerTests
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(4));
 
-        // A card that was only touched stays in the hand when the player then touches the table.
-        finger.Tap(Finger.PositionOf(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
+        // Tapping a card does not play it, even if the player touches the table afterwards.
+        finger.Tap(Finger.PositionOf(Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
         finger.Wait(0.2f);
 
-        // If a player holds a fighter for a long time before aiming, the preview closes by itself.
-        var attacker = Own.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
+        // Holding a fighter opens its preview, which closes when the player aims.
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
         finger.Press(Finger.PositionOf(attacker));
         finger.Wait(0.5f);
@@ -88,8 +91,8 @@ public sealed class PointerTests
         arena.AdvanceUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
         finger.Wait(2);
 
-        // A fighter that may attack twice and dies in its first attack must leave the board, even if the player ordered
-        // the second attack while another action was still being shown.
+        // The player orders two attacks of one fighter while another action is still shown. If the fighter dies in the
+        // first attack, it must leave the board.
         foreach (var copy in GetCopies(attacker.card!))
         {
             copy.life.baseValue = 1;
@@ -102,7 +105,7 @@ public sealed class PointerTests
             (copy.attack.baseValue, copy.life.baseValue) = (9, 50);
         finger.Wait(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
-        for (var order = 0; order < 2; order++)
+        for (var attack = 0; attack < 2; attack++)
         {
             finger.Press(Finger.PositionOf(attacker));
             finger.Move(Finger.PositionOf(target));
@@ -110,36 +113,36 @@ public sealed class PointerTests
             finger.Release();
         }
         CaptureFrames(12, 0.3f);
-        Assert.DoesNotContain(attacker, Own.BoardCards);
+        Assert.DoesNotContain(attacker, Player.BoardCards);
         Assert.False(attacker.Object.IsActive);
         Assert.Single(targetCopies.Select(copy => copy.life.effectiveValue).Distinct());
 
-        // A spell that leaves the hand too quickly to be aimed returns to the hand.
-        var (spell, barks) =
-            (Own.HandCards.OfType<CardView>().First(static view => view.card.cardId.id == SpinKick), Barks);
+        // A spell that is released at once, before the player can aim it, returns to the hand.
+        var (spell, manaBefore) =
+            (Player.HandCards.OfType<CardView>().First(static view => view.card.cardId.id == SpinKick), Mana);
         finger.Press(Finger.PositionOf(spell));
         finger.Move(BesideTable, 1 / 60f);
         finger.Release();
         finger.Wait(0.5f);
         Assert.Null(Arena.Screen.currentTargetArrow);
 
-        // An arrow without a target costs nothing.
-        var cards = Own.HandCards.Count;
+        // A spell that is released without a target is not played.
+        var cardCount = Player.HandCards.Count;
         finger.Drag(Finger.PositionOf(spell), BesideTable);
         finger.Wait(0.5f);
-        Assert.Equal((barks, cards), (Barks, Own.HandCards.Count));
+        Assert.Equal((manaBefore, cardCount), (Mana, Player.HandCards.Count));
         finger.Press(Finger.PositionOf(spell));
         finger.Move(Table);
         finger.Move(Finger.PositionOf(spell.GetTargets()[0]));
         CaptureFrames(1, 0.2f);
         finger.Release();
         CaptureFrames(3, 0.5f);
-        Assert.Equal(barks - spell.manaCost, Barks);
+        Assert.Equal(manaBefore - spell.manaCost, Mana);
         finger.Wait(2);
 
-        // A player can read the description of the hero power before aiming it.
-        var power = Own.korvPower;
-        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        // Holding the hero's power shows its description until the player aims.
+        var power = Player.korvPower;
+        Player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
         finger.Press(Power);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
@@ -148,20 +151,20 @@ public sealed class PointerTests
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Release();
         finger.Wait(0.5f);
-        Own.korvPower = power;
+        Player.korvPower = power;
 
         finger.Tap(Power);
         CaptureFrames(3, 0.3f);
-        Assert.True(Barks < barks - spell.manaCost);
+        Assert.True(Mana < manaBefore - spell.manaCost);
         finger.Wait(2);
 
-        // The description of a power without a target can be read without using the power, until the finger pulls it.
+        // Holding a power that needs no target only shows its description. Dragging the power uses it.
         var holder = Arena.Screen.playerPowerHolder!;
         holder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
             GameplayService.gameState])
-            copy.GetPlayer(Own.photonID)!.hasUsedPower = false;
-        Own.korvPower!.korvuPowerCost = 0;
+            copy.GetPlayer(Player.photonID)!.hasUsedPower = false;
+        Player.korvPower!.korvuPowerCost = 0;
         finger.Press(Power);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
@@ -173,13 +176,13 @@ public sealed class PointerTests
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
-        // While earlier actions are shown, a fighter that needs a target waits above the table. It does not return to
-        // the hand, and other cards cannot be aimed.
+        // The player drops a fighter that needs a target while an earlier action is still shown. The fighter waits
+        // above the table, and no other card can be aimed.
         var student = AddToHand(SpringyStudent);
         finger.Wait(3);
-        var awakeFighter = Own.BoardCards.OfType<BoardCreature>().First();
+        var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
-        var movingObject = ((BoardCreature)Arena.Enemy.BoardCards[0]).Object;
+        var movingObject = ((BoardCreature)Arena.Opponent.BoardCards[0]).Object;
         CardAnimation.SetTransformUsed(movingObject);
         finger.Drag(Finger.PositionOf(student), Table);
         finger.Wait(0.3f);
@@ -192,20 +195,21 @@ public sealed class PointerTests
         var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
         Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
 
-        // The neighbour of the waiting fighter can be targeted, up to the edge of the waiting fighter.
-        var neighbour = Own.BoardCards.OfType<BoardCreature>()
+        // The player can target a fighter by pointing at its edge, close to the waiting fighter.
+        var neighbour = Player.BoardCards.OfType<BoardCreature>()
             .MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
         finger.Move(Vector2.Lerp(Finger.PositionOf(neighbour), Finger.PositionOf(student), 0.47f));
         CaptureFrames(1, 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
-        // Ending the turn returns the waiting fighter to the hand instead of paying for it.
+
+        // The first tap on the gong does not end the turn, but returns the waiting fighter to the hand.
         finger.Tap(Gong);
         finger.Wait(2);
-        Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Own.isActivePlayer));
-        Assert.Contains(student, Own.HandCards);
+        Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Player.isActivePlayer));
+        Assert.Contains(student, Player.HandCards);
 
-        // A pause takes the card from the player's finger.
-        Arena.Screen.currentSelectedCard = ((CardView)Own.HandCards[0]).Object;
+        // Opening the menu ends the dragging of a card.
+        Arena.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
         Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
         var hud = arena.World.Find<PNL_GameplayUI>()!;
@@ -215,7 +219,7 @@ public sealed class PointerTests
         Assert.Equal((CursorState.Idle, null),
             (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
         finger.Tap(Gong);
-        arena.AdvanceUntil(() => !Own.isActivePlayer);
+        arena.AdvanceUntil(() => !Player.isActivePlayer);
         film.Save("finger", 640);
 
         void CaptureFrames(int frames, float interval)
@@ -229,36 +233,35 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_card_that_was_held_stays_readable_until_the_next_tap_which_only_closes_it()
+    public void The_preview_of_a_held_card_stays_open_until_the_next_tap_which_does_nothing_else()
     {
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(2));
-        // The state contains everything that a tap could use up or end.
         var card = AddToHand(FirstHowl);
         finger.Wait(3);
-        var fighter = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
-        Own.korvPower!.korvuPowerCost = 0;
+        var fighter = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        Player.korvPower!.korvuPowerCost = 0;
         var before = GetState();
-        foreach (var (held, tapped) in new[]
+        foreach (var (heldPosition, tappedPosition) in new[]
         {
             (Finger.PositionOf(card), Table), (Finger.PositionOf(fighter), Finger.PositionOf(fighter)),
             (Power, Power), (Power, Gong),
         })
         {
-            finger.Press(held);
+            finger.Press(heldPosition);
             finger.Wait(0.5f);
             finger.Release();
             finger.Wait(0.5f);
             film.Capture(1, 0);
             Assert.True(Assert.Single(arena.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
-            finger.Tap(tapped);
+            finger.Tap(tappedPosition);
             finger.Wait(1);
             Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
             Assert.Equal(before, GetState());
         }
         film.Save("reading", 640);
 
-        // The end of the match does not wait for a tap.
+        // The end of the match closes the preview without a tap.
         finger.Press(Power);
         finger.Wait(0.5f);
         finger.Release();
@@ -267,8 +270,9 @@ public sealed class PointerTests
         Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
         Assert.False(Arena.Screen.inputEnabled);
 
-        (int, int, int, bool, TargetingArrow?, bool) GetState() => (Barks, Own.HandCards.Count,
-            Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Own.isActivePlayer,
+        // Everything that a tap could change.
+        (int, int, int, bool, TargetingArrow?, bool) GetState() => (Mana, Player.HandCards.Count,
+            Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
             Arena.Screen.currentTargetArrow.OrNull(), Arena.Screen.inputEnabled);
     }
 
@@ -277,7 +281,7 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         foreach (var clicked in (ReadOnlySpan<BoardCreature>)[attacker,
             attacker.GetTargets().First(static view => view is not PlayerAvatar)])
         {
@@ -289,11 +293,11 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_delayed_attack_does_not_hit_a_fighter_that_has_hidden_meanwhile()
+    public void A_delayed_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
         finger.Press(Finger.PositionOf(attacker));
@@ -315,7 +319,7 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var input = arena.World.Input;
-        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        Player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
         new Finger(arena).Move(Power);
         foreach (var (isDown, seconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
         {
@@ -332,13 +336,13 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
-        Own.korvPower.korvuPowerCost = 0;
-        var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
-        foreach (var place in (ReadOnlySpan<Vector2>)[Power, Finger.PositionOf(attacker)])
+        Player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        Player.korvPower.korvuPowerCost = 0;
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        foreach (var position in (ReadOnlySpan<Vector2>)[Power, Finger.PositionOf(attacker)])
         {
-            finger.Tap(place);
-            finger.Tap(place);
+            finger.Tap(position);
+            finger.Tap(position);
             finger.Wait(0.5f);
             Assert.Single(arena.World.FindAll<TargetingArrow>());
             finger.Tap(BesideTable);
@@ -354,14 +358,14 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         var weapon = AddToHand(SoleMate);
         finger.Wait(3);
-        var place = Finger.PositionOf(weapon);
-        finger.Drag(place, BesideTable);
+        var handPosition = Finger.PositionOf(weapon);
+        finger.Drag(handPosition, BesideTable);
         finger.Wait(3);
-        Assert.Empty(Own.weapons.cards);
-        Assert.InRange(Vector2.Distance(place, Finger.PositionOf(weapon)), 0, 1);
-        finger.Drag(place, Table);
+        Assert.Empty(Player.weapons.cards);
+        Assert.InRange(Vector2.Distance(handPosition, Finger.PositionOf(weapon)), 0, 1);
+        finger.Drag(handPosition, Table);
         finger.Wait(3);
-        Assert.Equal(SoleMate, Assert.Single(Own.weapons.cards).cardId.id);
+        Assert.Equal(SoleMate, Assert.Single(Player.weapons.cards).cardId.id);
     }
 
     [Fact]
@@ -371,12 +375,12 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         foreach (var frames in new[] { 1, 2, 3, 12 })
         {
-            DragQuickly(frames, (BoardCreature)Own.BoardCards[0]);
-            arena.AdvanceUntil(static () => Own.HandCards.OfType<CardView>()
+            DragQuickly(frames, (BoardCreature)Player.BoardCards[0]);
+            arena.AdvanceUntil(static () => Player.HandCards.OfType<CardView>()
                 .All(static card => card.card.cardId.id != MugOfCourage));
             Assert.Null(Arena.Screen.currentTargetArrow);
         }
-        DragQuickly(1, (BoardCreature)Arena.Enemy.BoardCards[0]);
+        DragQuickly(1, (BoardCreature)Arena.Opponent.BoardCards[0]);
         Assert.Equal(LocIDs.Gameplay_WrongTarget,
             (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
 
@@ -398,31 +402,31 @@ public sealed class PointerTests
         var finger = new Finger(arena);
         foreach (var fighter in GetRow().Skip(4))
         {
-            Own.board.RemoveCard(fighter.card!);
-            Own.BoardCards.Remove(fighter);
+            Player.board.RemoveCard(fighter.card!);
+            Player.BoardCards.Remove(fighter);
             fighter.Object.Destroy();
         }
         CardAnimation.RearrageBoard(null, true, true, null, 0, true);
         finger.Wait(2);
-        foreach (var place in new[] { 0, 3, 6 })
+        foreach (var index in new[] { 0, 3, 6 })
         {
             var card = AddToHand(StrawDummy);
             finger.Wait(3);
             var row = GetRow();
-            var between =
-                (Finger.PositionOf(row[Math.Max(0, place - 1)]).X
-                    + Finger.PositionOf(row[Math.Min(place, row.Count - 1)]).X) / 2;
+            var middleX =
+                (Finger.PositionOf(row[Math.Max(0, index - 1)]).X
+                    + Finger.PositionOf(row[Math.Min(index, row.Count - 1)]).X) / 2;
             finger.Press(Finger.PositionOf(card));
-            finger.Move(new(between + (place == 0 ? -60 : place == row.Count ? 60 : 0), Table.Y), 0.12f);
+            finger.Move(new(middleX + (index == 0 ? -60 : index == row.Count ? 60 : 0), Table.Y), 0.12f);
             finger.Release();
             finger.Wait(4);
-            Assert.Equal(place, GetRow().FindIndex(fighter => fighter.card == card.card));
+            Assert.Equal(index, GetRow().FindIndex(fighter => fighter.card == card.card));
             Assert.Equal(GetRow().Select(static fighter => fighter.card),
-                Own.board.cards.OrderBy(static other => other.boardIndex));
+                Player.board.cards.OrderBy(static other => other.boardIndex));
         }
 
         static List<BoardCreature> GetRow() =>
-            [.. Own.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
+            [.. Player.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
     }
 
     [Fact]
@@ -430,31 +434,31 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var fighters = Own.BoardCards.OfType<BoardCreature>()
+        var fighters = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
-        var eager = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
+        var eagerFighter = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
         Assert.Equal(LocIDs.Gameplay_MustRest,
             AttackHero(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
-        Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHero(eager));
-        foreach (var enemy in Arena.Enemy.board.cards)
+        Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHero(eagerFighter));
+        foreach (var enemy in Arena.Opponent.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
-        Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHero(eager));
-        Assert.Equal(0, eager.attacksTaken);
+        Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHero(eagerFighter));
+        Assert.Equal(0, eagerFighter.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack,
-            AttackHero(Own.BoardCards.OfType<BoardCreature>()
+            AttackHero(Player.BoardCards.OfType<BoardCreature>()
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
-        Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHero((PlayerAvatar)Own.avatar!));
+        Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHero((PlayerAvatar)Player.avatar!));
         Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddToHand(StrawDummy).RefusalText);
-        (Own.korvPower, Own.life.baseValue) =
-            (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.life.maxValue);
+        (Player.korvPower, Player.life.baseValue) =
+            (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
-        Own.mana.baseValue = 0;
+        Player.mana.baseValue = 0;
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlert());
 
         int AttackHero(BoardCreature attacker)
         {
-            finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)Arena.Enemy.avatar!));
+            finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)Arena.Opponent.avatar!));
             return ReadAlert();
         }
 
@@ -480,13 +484,13 @@ public sealed class PointerTests
         Assert.False(Arena.Screen.inputEnabled);
     }
 
-    /// <summary>Puts a new card that the player can pay for into the hand on this device.</summary>
+    /// <summary>Adds a card to the player's hand on this device, with enough mana to play it.</summary>
     static CardView AddToHand(int id)
     {
-        Own.mana.baseValue = 5;
-        var hand = Arena.Screen.AddCardToHand(Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
+        Player.mana.baseValue = 5;
+        var handCard = Arena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(id, false))!)!;
         CardAnimation.RearrangeHand(true);
-        return hand.Get<CardView>()!;
+        return handCard.Get<CardView>()!;
     }
 
     static IEnumerator RunSlowAction()
@@ -494,7 +498,7 @@ public sealed class PointerTests
         yield return Wait.Seconds(1.5f);
     }
 
-    /// <summary>Returns the card on this device and the same card in the referee's copy.</summary>
+    /// <summary>Returns the card on this device and the same card in the referee's copy of the match.</summary>
     static RuntimeCard[] GetCopies(RuntimeCard card) =>
         [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
             GameZonesEnum.Board, card.instanceId)!];

@@ -1,2 +1,2 @@
-// The game has one event bus and one set of services for each process.
+// Tests run one after another, because they share the event bus and the services of this process.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -9,45 +9,46 @@ public sealed class TableSnapshotTests
         GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
 
     /// <summary>
-    /// After each action of many random matches, the listed outcomes must explain all changes of the fighters' stats.
-    /// For new fighters, they contain the differences from the printed stats.
+    /// Plays random matches. After each action, the changes that the history lists for a fighter must add up to the
+    /// real change of its stats. The stats of a new fighter are compared with those printed on its card.
     /// </summary>
     [Fact]
     public void The_history_contains_all_changes_of_fighters()
     {
         var cards = CardList.FromContent();
-        var played = new HashSet<int>();
+        var checkedCards = new HashSet<int>();
         for (var seed = 0; seed < 200; seed++)
         {
             var (match, snapshot) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new TableSnapshot());
-            Dictionary<RuntimeCard, (int Attack, int Life)>? before = null;
+            Dictionary<RuntimeCard, (int Attack, int Life)>? statsBefore = null;
             foreach (var action in match.PlaySteps())
             {
                 var outcomesByFighter = snapshot.FindChanges(match.State)
                     .ToLookup(static outcome => outcome.target.instanceID);
-                var now = match.State.players.SelectMany(static entry => entry.Value.board.cards)
+                var statsAfter = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter)
                     .ToDictionary(static card => card, GetStats);
-                foreach (var (card, (attack, life)) in before is null ? [] : now)
+                foreach (var (card, (attack, life)) in statsBefore is null ? [] : statsAfter)
                 {
-                    var old = before!.TryGetValue(card, out var numbers) ? numbers : GetPrintedStats(card);
+                    var before = statsBefore!.TryGetValue(card, out var stats) ? stats : GetPrintedStats(card);
                     var outcomes = outcomesByFighter[card.instanceId]
                         .Where(outcome => outcome.target.cardID == card.cardId).ToList();
-                    var actual = (attack - old.Attack, life - old.Life);
-                    var listed =
+                    var actualChange = (attack - before.Attack, life - before.Life);
+                    var listedChange =
                         (outcomes.Sum(static outcome => outcome.attack), outcomes.Sum(static outcome => outcome.life));
-                    Assert.True(actual == listed,
-                        $"Match {seed}, {action}: card {card.cardId.id} changed by {actual}, but listed is {listed}.");
-                    played.Add(card.cardId.id);
+                    Assert.True(actualChange == listedChange,
+                        $"Match {seed}, {action}: card {card.cardId.id} changed by {actualChange}, "
+                        + $"but listed is {listedChange}.");
+                    checkedCards.Add(card.cardId.id);
                 }
-                before = now;
+                statsBefore = statsAfter;
             }
         }
-        Assert.True(played.Count > 300, $"{played.Count}");
+        Assert.True(checkedCards.Count > 300, $"{checkedCards.Count}");
     }
 
     [Fact]
-    public void A_block_is_listed_even_if_its_owner_was_defeated_afterwards()
+    public void A_lost_keyword_is_listed_even_if_the_fighter_is_defeated_afterwards()
     {
         var (match, snapshot) =
             (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
@@ -59,13 +60,14 @@ public sealed class TableSnapshotTests
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         snapshot.FindChanges(match.State);
-        // One fighter loses its Block before it is defeated.
+        // Both fighters are defeated, but only the first one loses its keyword Block before that.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
-        Assert.Equal([1, 0], snapshot.FindChanges(match.State).Where(static told => told.cardChange == CardChange.Removed)
-            .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.target.instanceID))
-            .Select(static told => told.LostKeywords.Length));
+        Assert.Equal([1, 0], snapshot.FindChanges(match.State)
+            .Where(static outcome => outcome.cardChange == CardChange.Removed)
+            .OrderBy(outcome => fighters.FindIndex(fighter => fighter.instanceId == outcome.target.instanceID))
+            .Select(static outcome => outcome.LostKeywords.Length));
     }
 
     static (int Attack, int Life) GetStats(RuntimeCard card) => (card.attack.effectiveValue, card.life.effectiveValue);
@@ -73,8 +75,8 @@ public sealed class TableSnapshotTests
     static (int Attack, int Life) GetPrintedStats(RuntimeCard card)
     {
         var stats = catalogue[card.cardId.id].stats;
-        return (Of(CardStatsEnum.Attack), Of(CardStatsEnum.Life));
+        return (GetValue(CardStatsEnum.Attack), GetValue(CardStatsEnum.Life));
 
-        int Of(CardStatsEnum number) => stats.Single(stat => stat.statId == (int)number).originalValue;
+        int GetValue(CardStatsEnum id) => stats.Single(stat => stat.statId == (int)id).originalValue;
     }
 }

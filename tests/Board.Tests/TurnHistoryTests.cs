@@ -7,103 +7,107 @@ namespace Korvu.Board.Tests;
 
 public sealed class TurnHistoryTests
 {
+    // The ids of cards in content/tables/Cards.json.
     const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463,
         BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
         ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94,
         KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369,
         CardTrick = 352, FiveMoreMinutes = 90;
 
-    static PlayerInfo Own => Arena.Own;
+    static PlayerInfo Player => Arena.Player;
 
-    static PlayerInfo Enemy => Arena.Enemy;
+    static Player PlayerActions => (Player)Player.player;
+
+    static PlayerInfo Opponent => Arena.Opponent;
 
     [Fact]
     public void The_history_shows_the_targets_of_cards_and_powers()
     {
         using var arena = new Arena();
-        var enemyFighter = Enemy.board.cards[0];
-        Assert.Equal([enemyFighter.instanceId],
-            Play(arena, SpinKick, TargetData.Card(enemyFighter)).Select(static target => target.instanceID));
+        var opponentFighter = Opponent.board.cards[0];
+        Assert.Equal([opponentFighter.instanceId],
+            Play(arena, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
 
-        var fighters = Own.board.cards.Concat(Enemy.board.cards)
+        // Chili Wraps damage all fighters.
+        var fighters = Player.board.cards.Concat(Opponent.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
         Assert.Equal(fighters, Play(arena, ChiliWraps, null).Select(static target => target.instanceID).Order());
 
-        // Drawing cards has no target.
+        // Quarterly Report only draws cards, so it has no targets.
         Assert.Empty(Play(arena, QuarterlyReport, null));
 
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
-            Own, new TargetData())));
-        static TurnHistoryManager.TurnAction? Power() => FindLatest(static action => action.korvPowerUsed);
-        arena.AdvanceUntil(static () => Power() is { targets.Count: > 0 });
-        Assert.Equal([new(Enemy.photonID, TurnHistoryManager.NoCard)], Power()!.targets);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
+            Player, new TargetData())));
+        static TurnHistoryManager.TurnAction? FindPowerUse() => FindLatest(static action => action.korvPowerUsed);
+        arena.AdvanceUntil(static () => FindPowerUse() is { targets.Count: > 0 });
+        Assert.Equal([new(Opponent.photonID, TurnHistoryManager.NoCard)], FindPowerUse()!.targets);
     }
 
     [Fact]
-    public void A_player_who_looked_away_sees_all_results_until_the_next_action()
+    public void The_summary_of_missed_turns_shows_all_changes_until_the_next_action()
     {
         using var arena = new Arena();
-        var missed = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
-        var before = GetLifeValues();
-        GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.AdvanceUntil(() => !missed.IsActive);
-        arena.AdvanceUntil(() => missed.IsActive);
+        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var lifeBefore = GetLifeValues();
+        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        arena.AdvanceUntil(() => !summary.IsActive);
+        arena.AdvanceUntil(() => summary.IsActive);
 
-        var (opponentsTurn, own) = (Arena.Screen.GetTurnHistory[^2], Arena.Screen.GetTurnHistory[^1]);
-        Assert.True(own.isPlayerTurn && !opponentsTurn.isPlayerTurn);
-        var outcomes = opponentsTurn.turnActions.Concat(own.turnActions)
+        var (opponentsTurn, playersTurn) = (Arena.Screen.GetTurnHistory[^2], Arena.Screen.GetTurnHistory[^1]);
+        Assert.True(playersTurn.isPlayerTurn && !opponentsTurn.isPlayerTurn);
+        var outcomes = opponentsTurn.turnActions.Concat(playersTurn.turnActions)
             .SelectMany(static action => action.outcomes).ToList();
-        foreach (var (who, life) in before)
-            Assert.Equal(GetLifeValues().GetValueOrDefault(who) - life,
-                outcomes.Where(outcome => outcome.target.instanceID == who).Sum(static outcome => outcome.life));
-        var fallen = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
+        foreach (var (id, life) in lifeBefore)
+            Assert.Equal(GetLifeValues().GetValueOrDefault(id) - life,
+                outcomes.Where(outcome => outcome.target.instanceID == id).Sum(static outcome => outcome.life));
+        var defeated = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
-        Assert.Equal(before.Keys.Except(GetLifeValues().Keys).Order(), fallen.Order());
-        Assert.NotEmpty(fallen);
-        // A fighter that was defeated is shown with the attack, and not a second time as an entry of its own.
+        Assert.Equal(lifeBefore.Keys.Except(GetLifeValues().Keys).Order(), defeated.Order());
+        Assert.NotEmpty(defeated);
+        // A defeated fighter is shown with the attack, so its death has no separate entry.
         Assert.DoesNotContain(opponentsTurn.ShownActions,
             static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
         Play(arena, ChiliWraps, null);
         arena.Advance(1);
-        Assert.False(missed.IsActive);
+        Assert.False(summary.IsActive);
 
-        static Dictionary<int, int> GetLifeValues() => Own.board.cards.Concat(Enemy.board.cards)
+        static Dictionary<int, int> GetLifeValues() => Player.board.cards.Concat(Opponent.board.cards)
             .ToDictionary(static card => card.instanceId, static card => card.life.effectiveValue);
     }
 
     [Fact]
-    public void Turns_that_passed_without_the_player_are_summarised_together()
+    public void Several_missed_turns_are_summarised_together()
     {
         using var arena = new Arena();
-        var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
-        var before = OpponentsTurns();
+        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var missedBefore = CountMissedOpponentTurns();
         for (var turn = 1; turn <= 2; turn++)
-            WaitForNext(static () => GameplayService.Instance!.gameplayController!.StopTurn(Own));
-        Assert.Equal(before + 2, OpponentsTurns());
+            EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(Player));
+        Assert.Equal(missedBefore + 2, CountMissedOpponentTurns());
 
-        // A player who ended the turn himself was present, and has read everything before it.
-        WaitForNext(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
-        Assert.Equal(1, OpponentsTurns());
+        // A player who ends a turn with the button is present, so only later turns count as missed.
+        EndTurnAndWaitForSummary(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
+        Assert.Equal(1, CountMissedOpponentTurns());
 
-        static int OpponentsTurns() =>
+        static int CountMissedOpponentTurns() =>
             MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
-        void WaitForNext(Action end)
+        void EndTurnAndWaitForSummary(Action endTurn)
         {
-            end();
-            arena.AdvanceUntil(() => !strip.IsActive);
-            arena.AdvanceUntil(() => strip.IsActive);
+            endTurn();
+            arena.AdvanceUntil(() => !summary.IsActive);
+            arena.AdvanceUntil(() => summary.IsActive);
         }
     }
 
     [Fact]
-    public void Defeated_and_undamaged_fighters_are_marked()
+    public void The_history_marks_defeated_and_undamaged_fighters_and_names_the_cause_of_delayed_effects()
     {
         using var arena = new Arena();
-        var (victim, tough) = (Enemy.board.cards[0], Enemy.board.cards[^1]);
-        foreach (var copy in Copies)
-            copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, tough.instanceId)!
+        var (victim, tough) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
+        foreach (var copy in MatchCopies)
+            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, tough.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
         Play(arena, BodyShot, TargetData.Card(victim));
@@ -111,30 +115,32 @@ public sealed class TurnHistoryTests
         Play(arena, ChiliWraps, null);
         Assert.Equal("0", GetOutcomeText(ChiliWraps, tough));
 
-        // An effect that happens some turns later is listed under the card that caused it.
+        // A delayed effect happens in a later turn, and is listed under the card that caused it.
         Play(arena, Spacewalk, TargetData.Card(tough));
         Play(arena, FiveMoreMinutes, null);
-        GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.AdvanceUntil(() => !Enemy.board.cards.Contains(tough) && GameplayService.steps.IsIdle);
+        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        arena.AdvanceUntil(() => !Opponent.board.cards.Contains(tough) && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var entry = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+        var spacewalkAction = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == tough.instanceId
                 && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
-            (entry.cardID1.id, entry.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
+            (spacewalkAction.cardID1.id,
+                spacewalkAction.outcomes.Single(static outcome => outcome.cardChange == CardChange.Removed).Text));
         arena.AdvanceUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var draw = MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions)
+        var drawAction = MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory)
+            .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
-            draw.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
+            drawAction.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
 
-        string GetOutcomeText(int card, RuntimeCard who)
+        string GetOutcomeText(int card, RuntimeCard fighter)
         {
             arena.Advance(0.5f);
             return FindLatest(action => action.cardID1.id == card)!.outcomes.Single(outcome =>
-                outcome.target.instanceID == who.instanceId).Text;
+                outcome.target.instanceID == fighter.instanceId).Text;
         }
     }
 
@@ -142,121 +148,124 @@ public sealed class TurnHistoryTests
     public void The_history_lists_every_kind_of_change()
     {
         using var arena = new Arena();
-        var (enemyFighter, other) = (Enemy.board.cards[0], Enemy.board.cards[1]);
-        foreach (var copy in Copies)
+        var (opponentFighter, otherFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
+        foreach (var copy in MatchCopies)
         {
-            copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, enemyFighter.instanceId)!
+            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, opponentFighter.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-            // This card puts a puppy into the player's hand whenever its Attack rises.
-            var holder = copy.GetPlayer(Own.photonID)!;
-            var board = holder.board;
+            var player = copy.GetPlayer(Player.photonID)!;
+            var board = player.board;
             board.RemoveCard(board.cards[^1]);
-            board.AddCard(CreateCard(copy, holder, KickingClass));
+            // This fighter puts a puppy into the player's hand whenever its Attack rises.
+            board.AddCard(CreateCard(copy, player, KickingClass));
             board.RemoveCard(board.cards[0]);
-            board.AddCard(CreateCard(copy, holder, KicksTrees));
+            board.AddCard(CreateCard(copy, player, KicksTrees));
             board.RemoveCard(board.cards[0]);
         }
         arena.Advance(0.5f);
 
-        TurnHistoryManager.Target victim = new(Enemy.photonID, enemyFighter.cardId, enemyFighter.instanceId),
-            hero = OwnCard(TurnHistoryManager.NoCard.id);
-        foreach (var (card, target, who, isExpected) in new (int, TargetData?,
+        TurnHistoryManager.Target victim = new(Opponent.photonID, opponentFighter.cardId, opponentFighter.instanceId),
+            hero = new(Player.photonID, TurnHistoryManager.NoCard);
+        foreach (var (card, target, affected, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
-            (SpinKick, TargetData.Card(enemyFighter), victim, static outcome =>
+            (SpinKick, TargetData.Card(opponentFighter), victim, static outcome =>
                 outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0),
-            (ColdNose, TargetData.Card(enemyFighter), victim, static outcome =>
+            (ColdNose, TargetData.Card(opponentFighter), victim, static outcome =>
                 outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (Staredown, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static outcome =>
-                outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            // A permanent stun outweighs one that lasts for a turn.
-            (SitStayGood, TargetData.Card(other), TurnHistoryManager.GetCardTarget(other), static outcome =>
-                outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            (Staredown, TargetData.Card(otherFighter), TurnHistoryManager.GetCardTarget(otherFighter),
+                static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
+            // A permanent stun is listed even though the fighter is already stunned for one turn.
+            (SitStayGood, TargetData.Card(otherFighter), TurnHistoryManager.GetCardTarget(otherFighter),
+                static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static outcome => outcome.mana == 2),
-            (SewItTogether, TargetData.Card(Own.board.cards[^1]), OwnCard(KicksTrees),
+            (SewItTogether, TargetData.Card(Player.board.cards[^1]), GetPlayersCard(KicksTrees),
                 static outcome => outcome.IsInHand),
             (QuarterlyReport, null, hero, static outcome => outcome.cards > 0),
             (LidAndLadle, null, hero, static outcome => outcome is { armour: 2, life: 0 }),
             // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
-            (LoudKihap, null, OwnCard(Puppy), static outcome => outcome.IsInHand),
-            (WeAreNotLost, null, OwnCard(TrainingStick), static outcome => outcome.cardChange == CardChange.Added),
-            (TuckedIn, TargetData.Card(enemyFighter), victim, static outcome =>
+            (LoudKihap, null, GetPlayersCard(Puppy), static outcome => outcome.IsInHand),
+            (WeAreNotLost, null, GetPlayersCard(TrainingStick),
+                static outcome => outcome.cardChange == CardChange.Added),
+            (TuckedIn, TargetData.Card(opponentFighter), victim, static outcome =>
                 outcome is { HasDelayedChange: true, Text: "KO" }),
         })
         {
-            var before = GetOutcomes(^1).Count;
+            var outcomeCount = GetOutcomes(^1).Count;
             Play(arena, card, target);
             arena.Advance(0.5f);
-            Assert.True(GetOutcomes(^1).Skip(before).Any(outcome => who.Matches(outcome.target) && isExpected(outcome)),
-                $"What card {card} does is not listed.");
+            Assert.True(GetOutcomes(^1).Skip(outcomeCount)
+                .Any(outcome => affected.Matches(outcome.target) && isExpected(outcome)),
+                $"The history does not list what card {card} has changed.");
         }
 
-        // An attacker may summon other fighters. They must not be listed as attacked, and neither must the hero who
-        // attacks with the weapon.
-        var newcomers = Attack(Own.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
+        // This fighter gives the player a weapon when it is damaged. The weapon is not a target of the attack.
+        var newcomers = Attack(Player.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
-        var attack = Attack(Own.weapons.cards[0]);
+        // The player's hero is listed as the owner of the attacking weapon, and not as a target.
+        var attack = Attack(Player.weapons.cards[0]);
         Assert.True(attack.WeaponOwner is { IsHero: true, IsOurs: true, Outcome.life: < 0 });
-        Assert.All(attack.Targets, static who => Assert.False(who.IsHero));
+        Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
-            static who =>
-                Assert.True(who.Outcome is { cardChange: CardChange.Removed } or { Text: not "" }
-                    || who.Outcome.Signs.Any(),
-                    $"Card {who.Card.id} stands there for no reason."));
+            static target =>
+                Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { Text: not "" }
+                    || target.Outcome.Signs.Any(),
+                    $"Card {target.Card.id} is listed as a target, but without a change."));
 
-        // A stunned fighter recovers at the end of the turn. This is listed under the turn that has just ended.
-        var turns = Arena.Screen.GetTurnHistory.Count;
-        GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
+        // The stunned fighter recovers at the end of the opponent's turn, and this is listed under that turn.
+        var turnCount = Arena.Screen.GetTurnHistory.Count;
+        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turnCount + 2);
         Assert.Contains(GetOutcomes(^2), outcome => outcome.target == victim
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
-        Assert.False(enemyFighter.HasKeyword(CardPassivesEnum.Stun));
-        // A bonus that lasts for one turn is gone afterwards.
+        Assert.False(opponentFighter.HasKeyword(CardPassivesEnum.Stun));
+        // An Attack bonus that lasts for one turn is marked as temporary.
         Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: true });
         Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: false }
-            && outcome.target.photonViewID == Own.photonID);
+            && outcome.target.photonViewID == Player.photonID);
 
-        // The preview explains why a fighter could attack immediately, even after that ability has ended.
-        var eager = CreateCard(GameplayService.gameState, Own, FoxfireFury);
-        eager.RemoveKeyword(CardPassivesEnum.Eager);
-        var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
+        // The preview of a fighter still explains the keyword Eager after the fighter has lost it.
+        var fighter = CreateCard(GameplayService.gameState, Player, FoxfireFury);
+        fighter.RemoveKeyword(CardPassivesEnum.Eager);
+        var explanations =
+            arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
-            words.Select(static word => word.Name));
+            explanations.Select(static explanation => explanation.Name));
 
-        HistoryEntry Attack(RuntimeCard striker)
+        HistoryEntry Attack(RuntimeCard attacker)
         {
-            var attacked = Enemy.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
-            ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Apply();
+            var attacked = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
+            PlayerActions.SendFightCreatureMessage(attacker, attacked).Apply();
             arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
             arena.Advance(0.5f);
             return HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
                 .Last(static entry => entry.IsAttack);
         }
 
-        static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
+        static TurnHistoryManager.Target GetPlayersCard(int id) => new(Player.photonID, new(id, false));
 
         static List<Outcome> GetOutcomes(Index turn) =>
             [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
     }
 
     [Fact]
-    public void A_new_fighter_that_was_changed_later_shows_both()
+    public void The_summoning_of_a_fighter_and_its_later_bonus_are_listed_separately()
     {
         using var arena = new Arena();
-        foreach (var copy in Copies)
+        foreach (var copy in MatchCopies)
         {
-            var holder = copy.GetPlayer(Own.photonID)!;
-            holder.mana.baseValue = 10;
-            holder.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
-            var board = holder.board;
+            var player = copy.GetPlayer(Player.photonID)!;
+            player.mana.baseValue = 10;
+            player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
+            var board = player.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
-            board.AddCard(CreateCard(copy, holder, CrownJeweller));
+            board.AddCard(CreateCard(copy, player, CrownJeweller));
         }
         arena.Advance(0.5f);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
-            Own, new TargetData())));
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
+            Player, new TargetData())));
         arena.AdvanceUntil(static () => FindLatest(static action => action.korvPowerUsed) is { IsInProgress: false });
 
         Assert.Equal((CardChange.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
@@ -270,25 +279,25 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void Changes_of_one_number_by_several_cards_are_shown_separately()
+    public void Damage_and_healing_by_different_cards_are_listed_separately()
     {
         const int comebackKid = 482, sharpLittleTeeth = 480;
         using var arena = new Arena();
         RuntimeCard kid = null!, teeth = null!;
-        foreach (var copy in Copies)
+        foreach (var copy in MatchCopies)
         {
-            var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
-            var board = rival.board;
+            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(Player.photonID)!);
+            var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // The weapon only heals a fighter without full Life, and the attacked fighter deals damage as well.
+            // The weapon defeats this fighter, which heals the player's hero.
             board.cards[0].life.baseValue = 1;
-            board.AddCard(kid = CreateCard(copy, rival, comebackKid));
             // This fighter heals itself when it has only one point of Life left.
+            board.AddCard(kid = CreateCard(copy, opponent, comebackKid));
             kid.life.baseValue = 3;
             copy.effectSolver!.SetTriggers(kid);
-            holder.weapons.cards.Clear();
-            holder.weapons.AddCard(teeth = CreateCard(copy, holder, sharpLittleTeeth));
+            player.weapons.cards.Clear();
+            player.weapons.AddCard(teeth = CreateCard(copy, player, sharpLittleTeeth));
         }
         arena.Advance(0.5f);
         Play(arena, SpinKick, TargetData.Card(kid));
@@ -298,7 +307,7 @@ public sealed class TurnHistoryTests
             entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
         Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
 
-        ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.board.cards[0]).Apply();
+        PlayerActions.SendFightCreatureMessage(teeth, Opponent.board.cards[0]).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
         var attack = GetEntries()[^1];
@@ -314,36 +323,36 @@ public sealed class TurnHistoryTests
         const int firePoi = 457;
         using var arena = new Arena();
         RuntimeCard poi = null!;
-        foreach (var copy in Copies)
+        foreach (var copy in MatchCopies)
         {
-            var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
-            // This is one point less than the damage of the flames and the attack together.
-            rival.board.cards[0].life.baseValue = 4;
-            holder.weapons.cards.Clear();
-            holder.weapons.AddCard(poi = CreateCard(copy, holder, firePoi));
+            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(Player.photonID)!);
+            // The weapon damages all fighters by 1 and then its target by 3.
+            opponent.board.cards[0].life.baseValue = 4;
+            player.weapons.cards.Clear();
+            player.weapons.AddCard(poi = CreateCard(copy, player, firePoi));
             copy.effectSolver!.SetTriggers(poi);
         }
         arena.Advance(0.5f);
-        var victim = Enemy.board.cards[0];
-        ((Player)Own.player).SendFightCreatureMessage(poi, victim).Apply();
+        var victim = Opponent.board.cards[0];
+        PlayerActions.SendFightCreatureMessage(poi, victim).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
 
         var damageSteps = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
-                entry.Targets.Where(who => who.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
-                    .Select(who => (entry.IsAttack, who.Outcome.life, who.Outcome.cardChange)));
+                entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
+                    .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.cardChange)));
         Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], damageSteps);
     }
 
     [Fact]
-    public void A_card_that_strengthens_new_fighters_is_listed_with_them()
+    public void The_bonus_of_a_new_fighter_is_listed_under_the_card_that_gives_it()
     {
         const int alphaBiter = 201;
         using var arena = new Arena();
-        foreach (var copy in Copies)
+        foreach (var copy in MatchCopies)
         {
-            var board = copy.GetPlayer(Own.photonID)!.board;
+            var board = copy.GetPlayer(Player.photonID)!.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
         }
@@ -358,31 +367,32 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void A_card_that_the_player_lost_is_named()
+    public void The_history_names_the_card_that_the_player_had_to_discard()
     {
         using var arena = new Arena();
         RuntimeCard trick = null!;
-        foreach (var copy in Copies)
+        foreach (var copy in MatchCopies)
         {
-            var rival = copy.GetPlayer(Enemy.photonID)!;
-            var hand = rival.hand;
+            var opponent = copy.GetPlayer(Opponent.photonID)!;
+            var hand = opponent.hand;
             while (hand.cards.Count > 0)
                 hand.RemoveCard(hand.cards[0]);
-            hand.AddCard(trick = CreateCard(copy, rival, CardTrick));
+            hand.AddCard(trick = CreateCard(copy, opponent, CardTrick));
         }
-        var held = Own.hand.cards.Select(static card => card.instanceId).ToList();
-        GameplayService.Instance!.gameplayController!.StopTurn(Own);
-        arena.AdvanceUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsIdle);
+        var handBefore = Player.hand.cards.Select(static card => card.instanceId).ToList();
+        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        arena.AdvanceUntil(static () => Opponent.isActivePlayer && GameplayService.steps.IsIdle);
         // At the beginning of a match, the opponent does not have enough Mana for the card.
-        foreach (var copy in Copies)
-            copy.GetPlayer(Enemy.photonID)!.mana.baseValue = 10;
-        // The opponent may already have played the card.
-        ((AIPlayer)Enemy.player).TryToPlayCard(trick);
+        foreach (var copy in MatchCopies)
+            copy.GetPlayer(Opponent.photonID)!.mana.baseValue = 10;
+        // If the opponent has already played the card, this does nothing.
+        ((AIPlayer)Opponent.player).TryToPlayCard(trick);
         arena.AdvanceUntil(static () => FindCardTrick() is { IsInProgress: false });
 
         var outcomes = FindCardTrick()!.outcomes;
-        var lost = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
-        Assert.Equal(held.Except(Own.hand.cards.Select(static card => card.instanceId)), [lost.target.instanceID]);
+        var discarded = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
+        Assert.Equal(handBefore.Except(Player.hand.cards.Select(static card => card.instanceId)),
+            [discarded.target.instanceID]);
 
         // The opponent's turn may have ended already, so all turns are searched.
         static TurnHistoryManager.TurnAction? FindCardTrick() =>
@@ -395,46 +405,46 @@ public sealed class TurnHistoryTests
     {
         using var arena = new Arena();
         arena.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
-        var scroll = arena.World.Find<UI_TurnHistoryManager>()!;
-        scroll.Show(GameplayService.gameState,
+        var historyView = arena.World.Find<UI_TurnHistoryManager>()!;
+        historyView.Show(GameplayService.gameState,
         [
-            new(Own.photonID, true, [Card(SpinKick), Card(ChiliWraps)]),
-            new(Enemy.photonID, false, []),
-            new(Own.photonID, true, []),
-            new(Enemy.photonID, false, [Card(ColdNose)]),
+            new(Player.photonID, true, [CreateAction(SpinKick), CreateAction(ChiliWraps)]),
+            new(Opponent.photonID, false, []),
+            new(Player.photonID, true, []),
+            new(Opponent.photonID, false, [CreateAction(ColdNose)]),
         ]);
         arena.Advance(0.5f);
         string[] expected =
         [
-            Name(ColdNose), KorvuStringGenerator.GetLocID(LocIDs.Battle_OpponentsTurn),
-            Name(ChiliWraps), Name(SpinKick), KorvuStringGenerator.GetLocID(LocIDs.Battle_YourTurn),
+            GetName(ColdNose), KorvuStringGenerator.GetLocID(LocIDs.Battle_OpponentsTurn),
+            GetName(ChiliWraps), GetName(SpinKick), KorvuStringGenerator.GetLocID(LocIDs.Battle_YourTurn),
         ];
-        Assert.Equal(expected, scroll.Object.AllInChildren<TextMesh>()
+        Assert.Equal(expected, historyView.Object.AllInChildren<TextMesh>()
             .OrderByDescending(static text => text.Object.Position.Y).Select(static text => text.Text)
             .Where(expected.Contains));
 
-        static string Name(int card) => KorvuStringGenerator.GetCardName(card);
+        static string GetName(int card) => KorvuStringGenerator.GetCardName(card);
 
-        static TurnHistoryManager.TurnAction Card(int id) =>
-            new(TurnHistoryManager.ActionType.PlayHandCard, new(id, false), TurnHistoryManager.NoCard, false);
+        static TurnHistoryManager.TurnAction CreateAction(int card) =>
+            new(TurnHistoryManager.ActionType.PlayHandCard, new(card, false), TurnHistoryManager.NoCard, false);
     }
 
     [Fact]
     public void A_full_summary_omits_attacks_with_little_damage()
     {
-        const int own = 1, other = 2;
-        TurnHistoryManager.TurnAction CreateAttack(int card, int life, CardChange fate = CardChange.None) =>
+        const int playerId = 1, opponentId = 2;
+        TurnHistoryManager.TurnAction CreateAttack(int card, int damage, CardChange cardChange = CardChange.None) =>
             new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
             {
-                outcomes = { new(new(own, new(Puppy, false), card), life: -life, cardChange: fate) },
+                outcomes = { new(new(playerId, new(Puppy, false), card), life: -damage, cardChange: cardChange) },
             };
-        var chili = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
+        var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
             new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
-        chili.outcomes.AddRange(Enumerable.Range(1, 8)
-            .Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
+        chiliWrapsAction.outcomes.AddRange(Enumerable.Range(1, 8)
+            .Select(static instanceId => new Outcome(new(playerId, new(Puppy, false), instanceId), life: -1)));
         var entries = HistoryEntry.Create(GameplayService.gameState,
-            [new(other, false,
-                [chili, CreateAttack(11, 1), CreateAttack(12, 4), CreateAttack(13, 2, CardChange.Removed),
+            [new(opponentId, false,
+                [chiliWrapsAction, CreateAttack(11, 1), CreateAttack(12, 4), CreateAttack(13, 2, CardChange.Removed),
                 CreateAttack(14, 1)])]);
 
         Assert.Equal(entries, HistoryRow.ChooseEntries(entries, 3000));
@@ -442,77 +452,79 @@ public sealed class TurnHistoryTests
             HistoryRow.ChooseEntries(entries, 1300).Select(static entry => entry.Actor!.Card.id));
         Assert.Equal([ChiliWraps], HistoryRow.ChooseEntries(entries, 100).Select(static entry => entry.Actor!.Card.id));
 
-        // After several turns, the last one has priority.
+        // If there are several turns, the actions of the last one are the most important.
         entries = HistoryEntry.Create(GameplayService.gameState,
-            [new(other, false, [chili]), new(own, true, []),
-                new(other, false, [CreateAttack(11, 1), CreateAttack(12, 2, CardChange.Removed)])]);
+            [new(opponentId, false, [chiliWrapsAction]), new(playerId, true, []),
+                new(opponentId, false, [CreateAttack(11, 1), CreateAttack(12, 2, CardChange.Removed)])]);
         Assert.Equal([12], HistoryRow.ChooseEntries(entries, 500).Select(static entry => entry.Actor!.Card.id));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_last_entry_explains_the_end_of_the_match(bool isOutOfCards)
+    public void The_ending_explains_how_the_hero_was_defeated(bool isOutOfCards)
     {
         using var arena = new Arena();
         Assert.Null(FindEnding());
-        foreach (var copy in Copies)
-            copy.GetPlayer(Enemy.photonID)!.life.baseValue = 1;
+        foreach (var copy in MatchCopies)
+            copy.GetPlayer(Opponent.photonID)!.life.baseValue = 1;
         if (isOutOfCards)
         {
-            MasterServerManager.Instance!.gameState.GetPlayer(Enemy.photonID)!.deck.cards.Clear();
-            GameplayService.Instance!.gameplayController!.StopTurn(Own);
+            MasterServerManager.Instance!.gameState.GetPlayer(Opponent.photonID)!.deck.cards.Clear();
+            GameplayService.Instance!.gameplayController!.StopTurn(Player);
         }
         else
         {
             Play(arena, ChiliWraps, null);
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(
-                Own, new TargetData())));
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
+                Player, new TargetData())));
         }
         arena.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
         arena.Advance(5);
 
-        var end = FindEnding()!;
-        Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Entries[^1].Power is not null));
-        // The events that led to the end are listed before it.
-        Assert.True(end.Entries.Count > 1);
-        var fallen = end.Entries[^1].Targets.Single(static who => who.Outcome.cardChange == CardChange.Removed).Outcome;
-        Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.target, fallen.life));
-        Assert.NotEmpty(end.KillerName);
+        var ending = FindEnding()!;
+        Assert.Equal((isOutOfCards, !isOutOfCards), (ending.IsOutOfCards, ending.Entries[^1].Power is not null));
+        // The ending also lists earlier actions that led to the defeat.
+        Assert.True(ending.Entries.Count > 1);
+        var heroOutcome = ending.Entries[^1].Targets
+            .Single(static target => target.Outcome.cardChange == CardChange.Removed).Outcome;
+        Assert.Equal((new(Opponent.photonID, TurnHistoryManager.NoCard), -1), (heroOutcome.target, heroOutcome.life));
+        Assert.NotEmpty(ending.KillerName);
 
         static MatchEnding? FindEnding() => MatchEnding.Create(GameplayService.gameState, Arena.Screen.GetTurnHistory);
     }
 
-    static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
+    /// <summary>The two copies of the match in this game: the referee's and the player's.</summary>
+    static GameState[] MatchCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
-    static RuntimeCard CreateCard(GameState copy, PlayerInfo holder, int id) =>
-        PracticeMatch.CreateCard(copy, holder, id, 200_000 + id);
+    static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int id) =>
+        PracticeMatch.CreateCard(copy, player, id, 200_000 + id);
 
-    /// <summary>Returns the latest matching action. Reactions of other cards may be listed after it.</summary>
+    /// <summary>Returns the latest matching action of the current turn.</summary>
     static TurnHistoryManager.TurnAction? FindLatest(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
         Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
-    /// <summary>Plays a new card that the player can pay for, and returns its targets.</summary>
+    /// <summary>Gives the player a card and enough Mana, plays the card and returns its targets.</summary>
     static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
     {
         RuntimeCard card = null!;
-        foreach (var copy in Copies)
+        foreach (var copy in MatchCopies)
         {
-            var holder = copy.GetPlayer(Own.photonID)!;
-            holder.mana.baseValue = 10;
-            card = CreateCard(copy, holder, id);
+            var player = copy.GetPlayer(Player.photonID)!;
+            player.mana.baseValue = 10;
+            card = CreateCard(copy, player, id);
             // A full hand would have no room for this card or for the cards that it draws.
-            var hand = holder.hand;
+            var hand = player.hand;
             while (hand.cards.Count > 5)
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(card);
         }
-        ((Player)Own.player).TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
-        TurnHistoryManager.TurnAction? Play() =>
+        PlayerActions.TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
+        TurnHistoryManager.TurnAction? FindAction() =>
             FindLatest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == id);
-        arena.AdvanceUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle
+        arena.AdvanceUntil(() => FindAction() is not null && GameplayService.ActionQueue.IsIdle
             && GameplayService.steps.IsIdle);
-        return Play()!.targets;
+        return FindAction()!.targets;
     }
 }

@@ -22,11 +22,12 @@ public sealed class AnimatorTests : IDisposable
             .AddBehaviour<RecordingBehaviour>();
         moves.AnyState.AddTransition(hit, blendSeconds: 0.5f).OnTrigger("Hit").When("Armed", true);
         hit.AddTransition(idle, blendSeconds: 0).AfterClip();
-        var extra = controller.AddLayer("Extra", additive: true);
-        extra.AddState("Off")
-            .AddTransition(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blendSeconds: 0)
+        var additiveLayer = controller.AddLayer("Additive", additive: true);
+        additiveLayer.AddState("Off")
+            .AddTransition(
+                additiveLayer.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blendSeconds: 0)
             .When("Mode", 2);
-        animator = body.Add<Animator>(a => a.Controller = controller);
+        animator = body.Add<Animator>(animator => animator.Controller = controller);
     }
 
     public void Dispose() => world.Dispose();
@@ -35,20 +36,20 @@ public sealed class AnimatorTests : IDisposable
     public void A_transition_with_a_trigger_waits_for_its_other_conditions_and_blends_the_poses()
     {
         world.Step(1);
-        AssertArm(new(1, 1, 0));
+        AssertArmPosition(new(1, 1, 0));
         animator.SetTrigger("Hit");
         world.Step(2);
         Assert.Equal("Idle", animator.CurrentState()!.Name);
         animator.SetBool("Armed", true);
         world.Step(2);
         Assert.Equal("Hit", animator.CurrentState()!.Name);
-        AssertArm(new(1, 1, 0));
+        AssertArmPosition(new(1, 1, 0));
         world.Step(0.25f);
         Assert.True(animator.IsBlending());
         Assert.InRange(arm.LocalPosition.Z, 1.9f, 2.1f);
         world.Step(0.25f);
-        AssertArm(new(1, 0, 4));
-        // The first hit used up the trigger, so the animator goes back to idle and stays there.
+        AssertArmPosition(new(1, 0, 4));
+        // A trigger starts only one transition, so the animator stays in Idle after the clip.
         world.Step(0.5f);
         world.Step(0.5f);
         Assert.Equal("Idle", animator.CurrentState()!.Name);
@@ -61,10 +62,10 @@ public sealed class AnimatorTests : IDisposable
         animator.SetInteger("Mode", 2);
         animator.Play("Idle", normalizedTime: 0.25f);
         world.Step(0.5f);
-        AssertArm(new(11, 1, 0));
+        AssertArmPosition(new(11, 1, 0));
         animator.Speed = 2;
         world.Step(0.5f);
-        AssertArm(new(11, 0, 0));
+        AssertArmPosition(new(11, 0, 0));
     }
 
     [Fact]
@@ -76,7 +77,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(0.25f, Curve.Linear[0.25f], 5);
     }
 
-    void AssertArm(Vector3 expected) =>
+    void AssertArmPosition(Vector3 expected) =>
         Assert.True(Vector3.Distance(expected, arm.LocalPosition) < 1e-3f,
             $"Expected {expected}, saw {arm.LocalPosition}.");
 

@@ -4,7 +4,7 @@ using Korvu.Engine.Scenes;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Tests the mixer without a sound device.</summary>
+/// <summary>Tests sounds without a sound device, by measuring the samples that the mixer creates.</summary>
 public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
@@ -14,66 +14,66 @@ public sealed class AudioTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Items_play_while_their_bank_is_active()
+    public void Only_the_sounds_of_active_banks_can_be_played()
     {
         var bank = AddBank(CreateItem("Hit", 0.5f));
         world.Audio.Play("Hit");
-        Assert.Equal(0.5f, PeakVolume(), 0.02f);
+        Assert.Equal(0.5f, MeasurePeakVolume(), 0.02f);
         Assert.False(world.Audio.IsPlaying("Hit"));
         bank.Object.SetActive(false);
         Step();
         world.Audio.Play("Hit");
         Assert.False(world.Audio.Has("Hit"));
-        Assert.Equal(0, PeakVolume());
+        Assert.Equal(0, MeasurePeakVolume());
     }
 
     [Fact]
-    public void A_category_and_the_whole_game_have_a_volume()
+    public void A_sound_follows_the_volume_of_its_category_and_the_volume_of_all_sounds()
     {
         AddBank(CreateItem("Hit", 0.5f));
         world.Audio.SetCategoryVolume("Sfx", 0.4f);
         Render(0.01f);
         world.Audio.Play("Hit");
-        Assert.Equal(0.2f, PeakVolume(), 0.02f);
+        Assert.Equal(0.2f, MeasurePeakVolume(), 0.02f);
         world.Audio.Volume = 0;
         Render(0.01f);
         Step();
         world.Audio.Play("Hit");
-        Assert.Equal(0, PeakVolume());
+        Assert.Equal(0, MeasurePeakVolume());
     }
 
     [Fact]
-    public void Many_loud_sounds_stay_below_the_limit()
+    public void Many_loud_sounds_together_do_not_exceed_the_highest_volume()
     {
         AddBank([.. Enumerable.Range(0, 12).Select(i => CreateItem($"Hit{i}", 0.8f))]);
         for (var i = 0; i < 12; i++)
             world.Audio.Play($"Hit{i}");
-        Assert.InRange(PeakVolume(), 0.5f, 0.89f);
+        Assert.InRange(MeasurePeakVolume(), 0.5f, 0.89f);
     }
 
     [Fact]
     public void No_recording_plays_twice_in_a_row_and_a_sequence_restarts_on_request()
     {
         AudioSubItem[] recordings = [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)];
-        AddBank(new AudioItem("Chance", "Sfx", [.. recordings]),
-            new AudioItem("Scale", "Sfx", [.. recordings]) { IsSequence = true });
-        var before = 0f;
+        AddBank(new AudioItem("Random", "Sfx", [.. recordings]),
+            new AudioItem("Sequence", "Sfx", [.. recordings]) { IsSequence = true });
+        var previousVolume = 0f;
         for (var i = 0; i < 20; i++)
         {
-            var volume = PlayAndMeasure("Chance");
-            Assert.NotEqual(before, volume, 0.05f);
-            before = volume;
+            var volume = PlayAndMeasure("Random");
+            Assert.NotEqual(previousVolume, volume, 0.05f);
+            previousVolume = volume;
         }
-        Assert.Equal(0.2f, PlayAndMeasure("Scale"), 0.02f);
-        Assert.Equal(0.4f, PlayAndMeasure("Scale"), 0.02f);
-        world.Audio.Find("Scale")!.ResetSequence();
-        Assert.Equal(0.2f, PlayAndMeasure("Scale"), 0.02f);
+        Assert.Equal(0.2f, PlayAndMeasure("Sequence"), 0.02f);
+        Assert.Equal(0.4f, PlayAndMeasure("Sequence"), 0.02f);
+        world.Audio.Find("Sequence")!.ResetSequence();
+        Assert.Equal(0.2f, PlayAndMeasure("Sequence"), 0.02f);
 
         float PlayAndMeasure(string item)
         {
             Step();
             world.Audio.Play(item);
-            return PeakVolume();
+            return MeasurePeakVolume();
         }
     }
 
@@ -92,14 +92,14 @@ public sealed class AudioTests : IDisposable
     public void An_echo_is_audible_and_its_volume_can_be_set_by_name()
     {
         AddBank(CreateItem("Hit", 0.5f));
-        var group = world.Audio.GetOrAddCategory("Sfx");
-        var echo = group.Add(new Echo(0.2f));
-        group.Mixer.Expose("WetMix", value => echo.Volume = value);
-        Assert.True(group.Mixer.SetFloat("WetMix", 1));
-        Assert.False(group.Mixer.SetFloat("Unknown", 1));
+        var category = world.Audio.GetOrAddCategory("Sfx");
+        var echo = category.Add(new Echo(0.2f));
+        category.Mixer.Expose("WetMix", value => echo.Volume = value);
+        Assert.True(category.Mixer.SetFloat("WetMix", 1));
+        Assert.False(category.Mixer.SetFloat("Unknown", 1));
         world.Audio.Play("Hit");
         Render(0.15f);
-        Assert.InRange(PeakVolume(), 0.1f, 0.6f);
+        Assert.InRange(MeasurePeakVolume(), 0.1f, 0.6f);
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public sealed class AudioTests : IDisposable
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
 
-    /// <summary>Creates a sound of a tenth of a second with a constant value.</summary>
+    /// <summary>Creates a recording of a tenth of a second. All its samples have the same value.</summary>
     static AudioSubItem CreateRecording(float value)
     {
         var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.Rate / 10)], 1));
@@ -130,7 +130,7 @@ public sealed class AudioTests : IDisposable
 
     void Step() => world.Step(0.1f);
 
-    float PeakVolume() => Render(0.3f).Max(Math.Abs);
+    float MeasurePeakVolume() => Render(0.3f).Max(Math.Abs);
 
     float[] Render(float seconds)
     {

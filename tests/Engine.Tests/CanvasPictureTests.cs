@@ -50,7 +50,7 @@ public sealed class CanvasPictureTests : IDisposable
                 }).RectTransform.At(new(0, 1), new(20, y), new(1880, size * 1.3f));
                 y -= size * 1.28f;
             }
-        // Skia paints the same texts beside them, for comparison.
+        // For comparison, the picture in the top right corner has texts that Skia has painted.
         var painted = new Sprite(860, 300, painter =>
         {
             var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
@@ -73,19 +73,20 @@ public sealed class CanvasPictureTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("korvu-pictures-").FullName;
         try
         {
-            var painted = 0;
-            SKColor Show()
+            var paintCount = 0;
+            SKColor DrawAndReadPixel()
             {
-                var texture = Texture.Paint("kept", 300, 20, painter =>
+                var texture = Texture.Paint("cached", 300, 20, painter =>
                 {
-                    painted++;
+                    paintCount++;
                     painter.Clear(new SKColor(200, 100, 50));
                 }, mipmaps: false, cache: new FileCache(folder, "1"));
                 Add<RawImage>(canvas.Object, image => image.Texture = texture).RectTransform.Fill();
                 using var picture = window.Capture();
                 return picture.GetPixel(200, 200);
             }
-            Assert.Equal((new SKColor(200, 100, 50), new SKColor(200, 100, 50), 1), (Show(), Show(), painted));
+            Assert.Equal((new SKColor(200, 100, 50), new SKColor(200, 100, 50), 1),
+                (DrawAndReadPixel(), DrawAndReadPixel(), paintCount));
         }
         finally
         {
@@ -141,13 +142,13 @@ public sealed class CanvasPictureTests : IDisposable
         }
         fields[1].Focus();
 
-        var fills = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
-        fills.RectTransform.At(new(1, 1), new(-40, -40), new(860, 330));
-        fills.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
+        var fillPanel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
+        fillPanel.RectTransform.At(new(1, 1), new(-40, -40), new(860, 330));
+        fillPanel.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
             (new(120), new(16), new(24)));
         foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
             foreach (var fill in new[] { ImageFill.Clockwise, ImageFill.BottomToTop })
-                Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) =
+                Add<Image>(fillPanel.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) =
                     (pill, fill, amount, Color.Parse("#FFB432")));
 
         var portrait = Texture.Paint("portrait", 128, 128, painter =>
@@ -204,19 +205,19 @@ public sealed class CanvasPictureTests : IDisposable
         window.Step(0);
         using (var picture = window.Capture())
         {
-            // The white must be mixed with the background behind the group. The black must not be visible.
-            var (inside, outside) =
+            // The white image covers the black one. Only the white is mixed with the background.
+            var (insideColor, outsideColor) =
                 (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
-            Assert.InRange(inside.Red, (outside.Red + 255) / 2 - 3, (outside.Red + 255) / 2 + 3);
+            Assert.InRange(insideColor.Red, (outsideColor.Red + 255) / 2 - 3, (outsideColor.Red + 255) / 2 + 3);
         }
         group.Alpha = 1;
         window.Step(0);
-        using var whole = window.Capture();
-        Assert.Equal(SKColors.White, whole.GetPixel(130, whole.Height - 130));
+        using var opaquePicture = window.Capture();
+        Assert.Equal(SKColors.White, opaquePicture.GetPixel(130, opaquePicture.Height - 130));
     }
 
     [Fact]
-    public void Canvases_in_the_scene_are_drawn_and_hit_by_the_pointer_through_cameras()
+    public void Canvases_that_a_camera_sees_are_drawn_in_order_and_found_by_the_pointer()
     {
         canvas.Object.SetActive(false);
         var camera = new SceneObject("camera")
@@ -228,7 +229,7 @@ public sealed class CanvasPictureTests : IDisposable
             (box.Mesh, box.Material) =
                 (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
 
-        // One canvas unit is a hundredth of a metre. The canvas is rotated like a card on a table.
+        // This canvas lies in the scene like a card on a table. One of its units is a centimetre.
         var card = new SceneObject("card")
         {
             LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f),
@@ -242,12 +243,12 @@ public sealed class CanvasPictureTests : IDisposable
         var front = AddHud(camera, 1, "#4AA0FA", "in front");
         front.RectTransform.AnchoredPosition += new Vector2(60, -40);
 
-        // A second camera draws two canvases without perspective, in the same places and the same order.
-        var above = new SceneObject("above") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
+        // A second camera draws two more overlapping canvases, without perspective.
+        var flatCamera = new SceneObject("flat camera") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
             (camera.Orthographic, camera.Depth, camera.Background, camera.Mask) =
                 (true, 1, Background.EarlierCameras, 0));
-        AddHud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
-        AddHud(above, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
+        AddHud(flatCamera, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
+        AddHud(flatCamera, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
 
         window.Save(GetPicturePath("world-canvases"));
         using var picture = window.Capture();

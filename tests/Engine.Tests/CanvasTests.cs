@@ -7,8 +7,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Engine.Tests;
 
 /// <summary>
-/// Tests layout and input without a window, on a screen of 1280 x 720. One unit is one pixel unless a scaler changes
-/// it.
+/// Tests layout and input without a window, on a screen of 1280 x 720. Without a scaler, a canvas has one unit per
+/// pixel.
 /// </summary>
 public sealed class CanvasTests : IDisposable
 {
@@ -22,8 +22,8 @@ public sealed class CanvasTests : IDisposable
     {
         canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = 1);
         var corner = AddBox(canvas.Object).At(Vector2.One, new(-10, -20), new(200, 100));
-        var margin = AddBox(canvas.Object).Fill(left: 50, top: 30);
-        var inner = AddBox(margin.Object).Between(new(0.5f, 0), Vector2.One);
+        var outer = AddBox(canvas.Object).Fill(left: 50, top: 30);
+        var inner = AddBox(outer.Object).Between(new(0.5f, 0), Vector2.One);
         world.Step(0.1f);
         Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
 
@@ -31,12 +31,12 @@ public sealed class CanvasTests : IDisposable
         world.Step(0.1f);
         Assert.Equal(new(2340, 1080), canvas.RectTransform.Size);
         Assert.Equal(new Vector3(2330, 1060, 0), corner.Object.Position);
-        Assert.Equal(new(2290, 1050), margin.Size);
+        Assert.Equal(new(2290, 1050), outer.Size);
         Assert.Equal(new(1145, 1050), inner.Size);
     }
 
     [Fact]
-    public void A_rectangle_keeps_a_position_that_was_set_directly()
+    public void A_rectangle_keeps_the_position_that_was_set_on_its_object()
     {
         var box = AddBox(canvas.Object).At(new(0.5f), new(0, 0), new(100, 100));
         box.Object.LocalPosition += new Vector3(30, 0, 0);
@@ -66,7 +66,7 @@ public sealed class CanvasTests : IDisposable
         var (behindClicks, frontClicks) = (0, 0);
         behind.OnClick += () => behindClicks++;
         front.OnClick += () => frontClicks++;
-        front.OnClick += () => throw new InvalidOperationException("A listener that fails stops nobody.");
+        front.OnClick += () => throw new InvalidOperationException("A failing listener must not stop the game.");
 
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
@@ -75,14 +75,14 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         Assert.Equal(SelectableState.Disabled, front.State);
         group.BlocksRaycasts = false;
-        // The second click of a double click must not reach a button that appears after the first.
+        // This click comes so soon that it may belong to a double click. It must not reach the button behind.
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         world.Step(0.3f);
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
 
-        // Moving the pointer away before the button is released cancels a click, unless both happen in the same frame.
+        // A click does not count if the pointer leaves the button before the release, unless both happen in one frame.
         MovePointer(new(600, 300), pressed: true);
         Assert.Equal(SelectableState.Pressed, behind.State);
         MovePointer(new(600, 500), pressed: true);
@@ -180,7 +180,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_text_field_supports_whole_words_the_selection_and_the_clipboard()
+    public void A_text_field_supports_the_usual_keys_for_editing()
     {
         var field = new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();
         var (submitted, changes) = ("", 0);
@@ -208,11 +208,11 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal("two l", submitted);
         Assert.Equal(5, changes);
 
-        // In a slow frame, the last letter and a click on something else arrive together.
+        // In a slow frame, the last letter and a click outside the field arrive together. The letter must not be lost.
         Press(Key.Backspace);
         world.Input.FeedText("k");
         Click(new(10, 10));
-        Type("lost");
+        Type("ignored");
         Assert.Equal("two k", field.Text);
     }
 

@@ -29,19 +29,19 @@ public sealed class ColliderTests : IDisposable
         near.LocalAngles = new(0, 90, 0);
         var ball = new SceneObject("ball") { LocalPosition = new(3, 0, 10), LocalScale = new(2) };
         ball.Add<BallCollider>();
-        var forward = new Ray(Vector3.Zero, Vector3.UnitZ);
+        var forwardRay = new Ray(Vector3.Zero, Vector3.UnitZ);
 
-        var hit = world.Colliders.Raycast(forward)!.Value;
+        var hit = world.Colliders.Raycast(forwardRay)!.Value;
         Assert.Equal((near, 9.5f), (hit.Collider.Object, MathF.Round(hit.Distance, 3)));
-        Assert.Same(near, world.Colliders.Raycast(forward with { Origin = new(1.9f, 0, 0) })!.Value.Collider.Object);
-        Assert.Equal(9, world.Colliders.Raycast(forward with { Origin = new(3, 0, 0) })!.Value.Distance, 3);
-        Assert.Null(world.Colliders.Raycast(forward with { Origin = new(0, 0.6f, 0) }));
-        Assert.Null(world.Colliders.Raycast(forward, maxDistance: 9));
+        Assert.Same(near, world.Colliders.Raycast(forwardRay with { Origin = new(1.9f, 0, 0) })!.Value.Collider.Object);
+        Assert.Equal(9, world.Colliders.Raycast(forwardRay with { Origin = new(3, 0, 0) })!.Value.Distance, 3);
+        Assert.Null(world.Colliders.Raycast(forwardRay with { Origin = new(0, 0.6f, 0) }));
+        Assert.Null(world.Colliders.Raycast(forwardRay, maxDistance: 9));
         near.Get<BoxCollider>()!.Enabled = false;
-        Assert.Same(far, world.Colliders.Raycast(forward)!.Value.Collider.Object);
+        Assert.Same(far, world.Colliders.Raycast(forwardRay)!.Value.Collider.Object);
         far.Layer = TopLayer;
-        Assert.Null(world.Colliders.Raycast(forward, mask: 1));
-        Assert.Null(world.Colliders.Raycast(forward with { Direction = -Vector3.UnitZ }));
+        Assert.Null(world.Colliders.Raycast(forwardRay, mask: 1));
+        Assert.Null(world.Colliders.Raycast(forwardRay with { Direction = -Vector3.UnitZ }));
     }
 
     [Fact]
@@ -51,25 +51,25 @@ public sealed class ColliderTests : IDisposable
         var (cardRecorder, topRecorder) =
             (card.Add<PointerRecorder>(), AddBox("top", new(0, -3, 3), TopLayer).Add<PointerRecorder>());
         var middle = ScreenPositionOf(Vector3.Zero);
-        Move(middle, pressed: false);
-        Move(middle, pressed: true);
+        MovePointer(middle, pressed: false);
+        MovePointer(middle, pressed: true);
         // A pressed pointer also leaves an object when it moves away.
-        Move(ScreenPositionOf(new(3, 0, 0)), pressed: true);
-        Move(ScreenPositionOf(new(3, 0, 0)), pressed: false);
+        MovePointer(ScreenPositionOf(new(3, 0, 0)), pressed: true);
+        MovePointer(ScreenPositionOf(new(3, 0, 0)), pressed: false);
         Assert.Equal("enter press leave release ", cardRecorder.Calls);
 
         new SceneObject("on top", camera.Object)
             .Add<Camera>(camera => (camera.Depth, camera.Background, camera.Mask) =
                 (1, Background.EarlierCameras, 1u << TopLayer));
-        Move(middle, pressed: false);
+        MovePointer(middle, pressed: false);
         Assert.Equal("enter ", topRecorder.Calls);
         new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<Image>();
-        Move(middle, pressed: false);
+        MovePointer(middle, pressed: false);
         Assert.Equal("enter leave ", topRecorder.Calls);
 
         Vector2 ScreenPositionOf(Vector3 position) => camera.WorldToScreen(position).AsVector2();
 
-        void Move(Vector2 to, bool pressed)
+        void MovePointer(Vector2 to, bool pressed)
         {
             world.Input.FeedPointer(to, pressed);
             world.Step(0.02f);

@@ -61,11 +61,11 @@ public sealed class DrawingTests : IDisposable
         card.Object.Rotation = camera.Object.Rotation;
 
         using var picture = window.Capture();
-        using var read = texture.Read();
-        Assert.Equal((64, 64), (read.Width, read.Height));
-        AssertColor(Red, read.GetPixel(16, 16));
-        AssertColor(Green, read.GetPixel(48, 16));
-        AssertColor(Sky, read.GetPixel(16, 48));
+        using var pixels = texture.Read();
+        Assert.Equal((64, 64), (pixels.Width, pixels.Height));
+        AssertColor(Red, pixels.GetPixel(16, 16));
+        AssertColor(Green, pixels.GetPixel(48, 16));
+        AssertColor(Sky, pixels.GetPixel(16, 48));
         AssertColor(Red, picture, card.Object.ToWorld(new(-0.25f, 0.25f, 0)));
         AssertColor(Green, picture, card.Object.ToWorld(new(0.25f, 0.25f, 0)));
         AssertColor(Sky, picture, card.Object.ToWorld(new(-0.25f, -0.25f, 0)));
@@ -95,11 +95,11 @@ public sealed class DrawingTests : IDisposable
     public void The_world_is_drawn_again_as_soon_as_the_picture_that_covers_it_fades()
     {
         var file = Path.GetTempFileName();
-        using (var wall = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888, SKAlphaType.Opaque)))
+        using (var bitmap = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888, SKAlphaType.Opaque)))
         using (var stream = File.Create(file))
         {
-            wall.Erase(new SKColor(0x40, 0xC0, 0x40));
-            wall.Encode(stream, SKEncodedImageFormat.Png, 100);
+            bitmap.Erase(new SKColor(0x40, 0xC0, 0x40));
+            bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
         }
         using var texture = Texture.Read(file);
         File.Delete(file);
@@ -149,7 +149,7 @@ public sealed class DrawingTests : IDisposable
         var upload = texture.WaitUntilUploaded();
         window.Step(0);
         Assert.False(upload.IsCompleted);
-        // Changes during the upload must not be lost, neither in the uploaded part nor in the rest.
+        // This change affects the part that is already uploaded and the part that is not.
         texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
         var card = AddShape(Shapes.VerticalPlane(), Color.White, default);
         card.Object.Rotation = camera.Object.Rotation;
@@ -236,7 +236,7 @@ public sealed class DrawingTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
-    // This picture is larger than the multisample buffer, so it is drawn in parts.
+    // A picture of this width is larger than the multisample buffer, so it is drawn in parts.
     [InlineData(false, 1500)]
     public void Edges_are_smooth_on_moving_and_static_objects_and_in_large_pictures(bool isStatic, int pictureWidth)
     {
@@ -250,10 +250,11 @@ public sealed class DrawingTests : IDisposable
         window.Capture().Dispose();
         using var screen = window.Capture();
         using var picture = camera.Target?.Read() ?? screen;
+        // The edges of the tilted box cross every strip of eight rows. Smooth edges have pixels with mixed colours.
         Assert.All(Enumerable.Range(0, picture.Height / 8),
-            part => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
+            strip => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
                 pixel => picture.GetPixel(pixel % picture.Width,
-                    part * 8 + pixel / picture.Width) is { Red: > 90 and < 190 }));
+                    strip * 8 + pixel / picture.Width) is { Red: > 90 and < 190 }));
     }
 
     [Fact]

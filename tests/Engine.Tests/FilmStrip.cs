@@ -3,23 +3,22 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves several frames side by side in one picture, to show a movement to developers.</summary>
+/// <summary>Saves several frames of a movement side by side in one picture, for developers to look at.</summary>
 public sealed class FilmStrip(GameWindow window, int columns)
 {
     readonly List<SKBitmap> frames = [];
 
-    /// <summary>Captures this number of frames, with an interval in seconds.</summary>
-    public FilmStrip Capture(int count, float interval)
+    public FilmStrip Capture(int count, float intervalSeconds)
     {
         const float step = 1 / 20f;
         var drawsFrames = window.DrawsFrames;
         window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
-            for (var left = interval; left > step / 2; left -= step)
+            for (var remaining = intervalSeconds; remaining > step / 2; remaining -= step)
                 window.Step(step);
             var frame = window.Capture();
-            // Without this, every read access would copy the frame.
+            // An immutable frame is not copied again when it is saved.
             frame.SetImmutable();
             frames.Add(frame);
         }
@@ -27,11 +26,12 @@ public sealed class FilmStrip(GameWindow window, int columns)
         return this;
     }
 
-    /// <summary>Saves the frames with the other test pictures and scales large ones down.</summary>
+    /// <summary>Saves the frames in the folder of the test pictures, scaled to this width.</summary>
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
     /// <summary>
-    /// Saves only some parts of the frames. Each part has its own rows, and all parts must have the same size.
+    /// Saves only these parts of each frame. All parts must have the same size. Each part has its own rows in the
+    /// picture.
     /// </summary>
     public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {

@@ -16,34 +16,34 @@ public sealed class FramePaceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_frame_rate_falls_while_idle_or_in_the_background_and_rises_with_the_first_input()
+    public void The_frame_rate_falls_without_input_or_focus_and_rises_with_input_and_animations()
     {
-        Assert.Equal(60, FrameRateAfter(1));
-        var idleRate = FrameRateAfter(3);
+        Assert.Equal(60, UpdateAndGetFrameRate(1));
+        var idleRate = UpdateAndGetFrameRate(3);
         Assert.InRange(idleRate, 20, 30);
         world.Screen.HasFocus = false;
-        Assert.InRange(FrameRateAfter(0), 20, idleRate);
+        Assert.InRange(UpdateAndGetFrameRate(0), 20, idleRate);
         world.Screen.HasFocus = true;
         world.Input.FeedPointer(new Vector2(5, 5), pressed: false);
-        Assert.Equal(60, FrameRateAfter(0.01f));
-        FrameRateAfter(4);
+        Assert.Equal(60, UpdateAndGetFrameRate(0.01f));
+        UpdateAndGetFrameRate(4);
         world.Input.FeedKey(Key.Enter, isHeld: true);
-        Assert.Equal(60, FrameRateAfter(0.01f));
-        FrameRateAfter(4);
+        Assert.Equal(60, UpdateAndGetFrameRate(0.01f));
+        UpdateAndGetFrameRate(4);
         Tween.Of(new SceneObject("card"), 10, static _ => { });
-        Assert.Equal(60, FrameRateAfter(4));
+        Assert.Equal(60, UpdateAndGetFrameRate(4));
     }
 
     [Fact]
     public void The_frame_rate_never_exceeds_the_target()
     {
         world.Screen.TargetFrameRate = 0;
-        Assert.Equal(0, FrameRateAfter(4));
+        Assert.Equal(0, UpdateAndGetFrameRate(4));
         world.Screen.TargetFrameRate = 10;
-        Assert.Equal(10, FrameRateAfter(4));
+        Assert.Equal(10, UpdateAndGetFrameRate(4));
     }
 
-    int FrameRateAfter(float seconds)
+    int UpdateAndGetFrameRate(float seconds)
     {
         pace.Update(seconds);
         return pace.FramesPerSecond;

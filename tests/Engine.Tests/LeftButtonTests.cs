@@ -4,8 +4,11 @@ namespace Korvu.Engine.Tests;
 
 public class LeftButtonTests
 {
-    // Each group of letters describes a frame. D: the window reports that the button is down. P: the system has
-    // reported a press since the last frame. H: the system reports that the button is held.
+    // Each group of letters says what is known about the left mouse button in one frame:
+    // D: the window has read that the button is down.
+    // P: the operating system has reported a press since the last frame.
+    // H: the operating system reports that the button is held.
+    // Each digit says whether the button must count as pressed in that frame.
     [Theory]
     [InlineData("a long press", "DPH DH -", "110")]
     [InlineData("a tap within one frame", "P - -", "100")]
@@ -17,8 +20,8 @@ public class LeftButtonTests
     public void Every_press_is_reported_for_one_frame_or_longer(string description, string frames, string expected)
     {
         var button = new LeftButton();
-        var reported = frames.Split(' ')
+        var actual = frames.Split(' ')
             .Select(frame => button.Update(frame.Contains('D'), frame.Contains('P'), frame.Contains('H')) ? '1' : '0');
-        Assert.True(expected == string.Concat(reported), description);
+        Assert.True(expected == string.Concat(actual), description);
     }
 }

@@ -7,7 +7,7 @@ public sealed class LogFileTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-logs");
 
     [Fact]
-    public void A_log_does_not_contain_the_players_name()
+    public void A_log_contains_neither_the_players_id_nor_the_path_of_the_home_folder()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         using (LogFile.Open(folder.FullName, "1.2.3"))
@@ -15,7 +15,7 @@ public sealed class LogFileTests : IDisposable
             Log.Info("<color=cyan>Logged in as 2A689E4817F90FC1</color>");
             Log.Error($"'{home}/.local/share/Korvu/preferences.json' is damaged.");
         }
-        Log.Info("Too late.");
+        Log.Info("This is logged after the file was closed.");
 
         var text = File.ReadAllText(Assert.Single(folder.GetFiles()).FullName);
         Assert.StartsWith("Korvu 1.2.3, ", text);
@@ -29,13 +29,14 @@ public sealed class LogFileTests : IDisposable
     {
         for (var day = 1; day <= 12; day++)
         {
-            var old = Path.Combine(folder.FullName, $"{day}.log");
-            File.WriteAllText(old, "");
-            File.SetLastWriteTimeUtc(old, new(2026, 1, day));
+            var oldLog = Path.Combine(folder.FullName, $"{day}.log");
+            File.WriteAllText(oldLog, "");
+            File.SetLastWriteTimeUtc(oldLog, new(2026, 1, day));
         }
 
         using var log = LogFile.Open(folder.FullName, "1.2.3");
 
+        // The name of the new log starts with the year.
         Assert.Equal(["10.log", "11.log", "12.log", "4.log", "5.log", "6.log", "7.log", "8.log", "9.log"],
             folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20"))
                 .Order(StringComparer.Ordinal));

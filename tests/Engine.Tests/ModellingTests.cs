@@ -10,7 +10,10 @@ public sealed class ModellingTests
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
 
-    /// <summary>Creates two balls with a stripe, and a box with sharp edges.</summary>
+    /// <summary>
+    /// Creates two red balls, one of them with a blue stripe, and a box with sharp edges. Without shadows,
+    /// their colours are exact.
+    /// </summary>
     static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = _ => 9 }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), 0.2f)
@@ -36,7 +39,7 @@ public sealed class ModellingTests
             }
             Assert.All(edges, edge =>
                 Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
-            Assert.True(Volume(mesh) > 0.3f);
+            Assert.True(GetVolume(mesh) > 0.3f);
         }
         Assert.True(near.LowDetail!.Vertices.Count < near.Vertices.Count);
     }
@@ -45,9 +48,11 @@ public sealed class ModellingTests
     public void Paint_stays_in_its_region_and_points_follow_the_nearest_bones()
     {
         var mesh = CreateFigure().Build(Bones);
-        float FromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
-        Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color == (Color32)Blue).Max(FromStripe), -0.005f, 0.005f);
-        Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color != (Color32)Blue).Min(FromStripe), -0.005f, 0.005f);
+        float GetDistanceFromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
+        Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color == (Color32)Blue).Max(GetDistanceFromStripe),
+            -0.005f, 0.005f);
+        Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color != (Color32)Blue).Min(GetDistanceFromStripe),
+            -0.005f, 0.005f);
         var lowest = mesh.Vertices.MinBy(vertex => vertex.Position.Y);
         Assert.Equal(("Low", 255u), (mesh.Bones[(int)(lowest.Bones & 0xFF)], lowest.Weights & 0xFF));
     }
@@ -55,7 +60,7 @@ public sealed class ModellingTests
     [Fact]
     public void Cached_files_of_old_builds_are_deleted()
     {
-        var folder = Directory.CreateTempSubdirectory("korvu-kept-").FullName;
+        var folder = Directory.CreateTempSubdirectory("korvu-cache-").FullName;
         try
         {
             for (var build = 10; build < 20; build++)
@@ -107,7 +112,7 @@ public sealed class ModellingTests
     {
         var skin = new Skin(1, ("Hips", Solids.Ball(default, 0.4f)),
             ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
-        Vector3 WeightsAt(float x)
+        Vector3 GetWeights(float x)
         {
             Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
             skin.WeightsAt(new(x, -0.2f, 0.35f), strongest);
@@ -118,10 +123,10 @@ public sealed class ModellingTests
         }
 
         for (var x = -0.3f; x < 0.3f; x += 0.01f)
-            Assert.InRange(Vector3.Distance(WeightsAt(x), WeightsAt(x + 0.01f)), 0, 0.05f);
+            Assert.InRange(Vector3.Distance(GetWeights(x), GetWeights(x + 0.01f)), 0, 0.05f);
     }
 
-    static float Volume(Mesh mesh)
+    static float GetVolume(Mesh mesh)
     {
         var volume = 0f;
         for (var i = 0; i < mesh.Triangles.Count; i += 3)

@@ -55,14 +55,14 @@ public sealed class ParticleTests : IDisposable
         Step(0.05f);
         missile.Position = new(10, 0, 0);
         Step(0.05f);
-        var places = smoke.Particles.ToArray().Select(particle => particle.Position.X).Order().ToArray();
-        Assert.Equal((20, 0.5f, 10), (places.Length, places[0], places[^1]));
+        var positions = smoke.Particles.ToArray().Select(particle => particle.Position.X).Order().ToArray();
+        Assert.Equal((20, 0.5f, 10), (positions.Length, positions[0], positions[^1]));
     }
 
     [Fact]
     public void The_wander_distance_is_scaled_with_the_object()
     {
-        // Objects on a canvas in front of a camera have such a small scale.
+        // Objects on the canvas of a camera have a scale as small as this.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
             .Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);

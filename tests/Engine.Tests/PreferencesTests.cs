@@ -20,11 +20,11 @@ public sealed class PreferencesTests : IDisposable
         world.Preferences.SetString("name", "Torvik");
         world.Step(1);
 
-        var read = new Preferences(world.Clock, PreferencesFile);
-        Assert.Equal(3, read.GetInt("count"));
-        Assert.Equal(1f, read.GetFloat("volume"));
-        Assert.Equal("Torvik", read.GetString("name"));
-        Assert.Equal(-1, read.GetInt("name", -1));
+        var savedPreferences = new Preferences(world.Clock, PreferencesFile);
+        Assert.Equal(3, savedPreferences.GetInt("count"));
+        Assert.Equal(1f, savedPreferences.GetFloat("volume"));
+        Assert.Equal("Torvik", savedPreferences.GetString("name"));
+        Assert.Equal(-1, savedPreferences.GetInt("name", -1));
     }
 
     [Theory]
@@ -32,7 +32,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("[1,2]")]
     [InlineData("")]
     [InlineData("{\"count\":3,\"count\":4}")]
-    public void A_damaged_file_is_replaced_by_the_previous_copy(string damage)
+    public void A_damaged_file_is_replaced_by_the_previous_copy(string damagedText)
     {
         using (var world = new World(PreferencesFile))
         {
@@ -40,9 +40,9 @@ public sealed class PreferencesTests : IDisposable
             world.Preferences.Save();
             world.Preferences.SetInt("count", 2);
         }
-        System.IO.File.WriteAllText(PreferencesFile, damage);
+        System.IO.File.WriteAllText(PreferencesFile, damagedText);
 
-        using var next = new World(PreferencesFile);
-        Assert.Equal(1, next.Preferences.GetInt("count"));
+        using var restartedWorld = new World(PreferencesFile);
+        Assert.Equal(1, restartedWorld.Preferences.GetInt("count"));
     }
 }

@@ -13,15 +13,15 @@ public sealed class TextLayoutTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Tags_style_their_characters_and_do_not_count()
+    public void Tags_style_the_text_and_do_not_count_as_characters()
     {
         text.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
         var layout = text.Layout;
         Assert.Equal("ab c<x>", string.Concat(layout.Characters.ToArray().Select(character => character.Character)));
         Assert.False(layout.Characters[2].IsVisible);
         var red = layout.Characters[3];
-        Assert.Equal(new Color32(255, 0, 0, 128), layout.Meshes[red.MaterialIndex].Colors[red.FirstVertex]);
-        Assert.Equal(red.TopRight, layout.Meshes[red.MaterialIndex].Positions[red.FirstVertex + 2]);
+        Assert.Equal(new Color32(255, 0, 0, 128), layout.Meshes[red.MeshIndex].Colors[red.FirstVertex]);
+        Assert.Equal(red.TopRight, layout.Meshes[red.MeshIndex].Positions[red.FirstVertex + 2]);
 
         text.HasTags = false;
         Assert.Equal(text.Text.Length, text.Layout.CharacterCount);
@@ -34,7 +34,7 @@ public sealed class TextLayoutTests : IDisposable
     {
         text.Text = name;
         var (capital, small) = (text.Layout.Characters[0], text.Layout.Characters[1]);
-        // If the font had no glyphs for the letters, both would be boxes of the same height.
+        // If no font had these letters, both would be drawn as boxes of the same height.
         Assert.True(capital.TopLeft.Y > small.TopLeft.Y + text.Layout.Size / 20);
     }
 
@@ -80,29 +80,29 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("a\n\nb", TextOverflow.Overflow, 3, "ab")]
     [InlineData("", TextOverflow.Ellipsis, 1, "")]
     public void Lines_break_between_words_and_too_long_texts_end_as_requested(string content, TextOverflow overflow,
-        int lines, string visible)
+        int lineCount, string expected)
     {
         text.RectTransform.Resize(new(150, 100));
         (text.Text, text.Size, text.Overflow) = (content, 36, overflow);
         var layout = text.Layout;
-        Assert.Equal(lines, layout.LineCount);
+        Assert.Equal(lineCount, layout.LineCount);
         Assert.True(layout.TextSize.X <= 150);
-        var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
+        var visibleText = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
             .Select(character => character.Character));
-        // The dots replace the first hidden character, which is a space here.
-        Assert.Equal(visible.Replace(" ", "")
-            + (overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : ""), shown);
+        // An ellipsis replaces the first hidden character, which is a space in these texts.
+        Assert.Equal(expected.Replace(" ", "")
+            + (overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : ""), visibleText);
     }
 
     [Theory]
     [InlineData(20, "Dampfschiff!")]
     [InlineData(36, "Dampf|schiff!")]
-    public void A_word_that_would_be_too_small_is_divided_between_syllables(float smallest, string lines)
+    public void A_word_that_would_be_too_small_is_divided_between_syllables(float smallestSize, string lines)
     {
         var previousFunction = TextLayout.FindSyllables;
         TextLayout.FindSyllables = static word => word == "Dampfschiff" ? [5] : [];
         text.RectTransform.Resize(new(150, 200));
-        (text.Text, text.Size, text.SmallestSize) = ("Dampfschiff!", 40, smallest);
+        (text.Text, text.Size, text.SmallestSize) = ("Dampfschiff!", 40, smallestSize);
         var layout = text.Layout;
         TextLayout.FindSyllables = previousFunction;
         Assert.True(layout.Fits);
@@ -111,7 +111,7 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_minus_stays_with_its_number()
+    public void A_minus_sign_stays_on_the_line_of_its_number()
     {
         text.Text = "Attack -1";
         for (var width = 60; width < 200; width += 4)
@@ -141,7 +141,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
     }
 
-    /// <summary>The letters of the expected text are in the order in which they appear from left to right.</summary>
+    /// <param name="expected">The letters as they appear from left to right.</param>
     [Theory]
     [InlineData("אבג", "גבא")]
     [InlineData("Nala אבג 27!", "Nala 27 גבא!")]

@@ -10,12 +10,14 @@ public sealed class TexturesTests
     public void A_texture_is_freed_when_no_object_holds_it_any_more()
     {
         using var world = new World();
+        // Other tests may have left unused textures.
         Textures.UnloadUnused();
         var (neverHeld, held, released, heldByDestroyed) =
             (CreateTexture(), CreateTexture(), CreateTexture(), CreateTexture());
         var holder = new SceneObject("holder");
-        var destroyedHolder = new SceneObject("passing");
+        var destroyedHolder = new SceneObject("destroyed holder");
         held.Hold(holder);
+        // An object that holds a texture twice only needs to release it once.
         released.Hold(holder);
         released.Hold(holder);
         released.Release(holder);

@@ -9,13 +9,13 @@ public sealed class TimelineTests : IDisposable
     readonly World world = new();
     readonly Timeline timeline;
     string calls = "";
-    float first = -1, second = -1;
+    float firstAmount = -1, secondAmount = -1;
 
     public TimelineTests()
     {
         timeline = new SceneObject("director").Add<Timeline>()
-            .Animate(0, 1, amount => first = amount, Ease.Linear)
-            .Animate(2, 3, amount => second = amount, Ease.Linear)
+            .Animate(0, 1, amount => firstAmount = amount, Ease.Linear)
+            .Animate(2, 3, amount => secondAmount = amount, Ease.Linear)
             .At(1, "chest", "gold")
             .At(0, () => calls += "start ")
             .At(2, () => calls += "late ");
@@ -29,12 +29,12 @@ public sealed class TimelineTests : IDisposable
     public void A_timeline_updates_its_animations_and_raises_each_event_once()
     {
         Step(0.5f);
-        Assert.Equal((-1, ""), (first, calls));
+        Assert.Equal((-1, ""), (firstAmount, calls));
         timeline.Play();
         Step(0.5f);
-        Assert.Equal((0.5f, 0, "start "), (first, second, calls));
+        Assert.Equal((0.5f, 0, "start "), (firstAmount, secondAmount, calls));
         Step(3);
-        Assert.Equal((1, 1, "start chest:gold late stopped "), (first, second, calls));
+        Assert.Equal((1, 1, "start chest:gold late stopped "), (firstAmount, secondAmount, calls));
         Assert.Equal((0, false), (timeline.Elapsed, timeline.IsPlaying));
     }
 
@@ -43,9 +43,9 @@ public sealed class TimelineTests : IDisposable
     {
         timeline.Play();
         timeline.Elapsed = 2.5f;
-        Assert.Equal((1, 0.5f, ""), (first, second, calls));
+        Assert.Equal((1, 0.5f, ""), (firstAmount, secondAmount, calls));
         timeline.Elapsed = 0.25f;
-        Assert.Equal((0.25f, 0, ""), (first, second, calls));
+        Assert.Equal((0.25f, 0, ""), (firstAmount, secondAmount, calls));
         Step(1);
         Assert.Equal("chest:gold ", calls);
     }

@@ -14,8 +14,8 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void An_animation_waits_for_its_delay_and_ends_exactly_at_its_target()
     {
-        var ended = 0;
-        item.MoveLocalTo(new(10, 0, 0), 1).With(Ease.OutExpo).After(0.5f).Then(() => ended++);
+        var endCount = 0;
+        item.MoveLocalTo(new(10, 0, 0), 1).With(Ease.OutExpo).After(0.5f).Then(() => endCount++);
         world.Step(0.4f);
         item.LocalPosition = new(2, 0, 0);
         world.Step(0.6f);
@@ -23,7 +23,7 @@ public sealed class TweenTests : IDisposable
         world.Step(0.6f);
         world.Step(0.6f);
         Assert.Equal(new Vector3(10, 0, 0), item.LocalPosition);
-        Assert.Equal(1, ended);
+        Assert.Equal(1, endCount);
     }
 
     [Fact]
@@ -55,6 +55,6 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.OutBounce, 0.5f, 0.765625f)]
     [InlineData(Ease.InOutBounce, 0.25f, 0.1171875f)]
     [InlineData(Ease.InOutCirc, 0.1f, 0.0101021f)]
-    public void Curves_follow_their_formulas(Ease ease, float time, float amount) =>
+    public void Easing_curves_follow_their_formulas(Ease ease, float time, float amount) =>
         Assert.Equal(amount, EaseFunc.Of(ease)!(time), 5);
 }

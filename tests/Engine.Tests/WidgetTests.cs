@@ -15,9 +15,9 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_list_of_a_thousand_rows_has_cells_for_the_visible_ones_only()
+    public void A_long_list_creates_cells_only_for_its_visible_entries()
     {
-        var (createdCells, filled) = (0, new List<int>());
+        var (createdCells, filledIndices) = (0, new List<int>());
         var viewport = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
         var content = AddBox(viewport.Object);
         content.Between(new(0, 1), Vector2.One);
@@ -31,10 +31,10 @@ public sealed class WidgetTests : IDisposable
                 createdCells++;
                 return AddBox(parent).Object;
             };
-            cells.FillCell = (_, index) => filled.Add(index);
+            cells.FillCell = (_, index) => filledIndices.Add(index);
         });
         cells.Count = 1100;
-        // The list is filled at the end of this frame, but scrolling must already use its full length.
+        // The cells are only created at the end of the frame, but scrolling already needs the length of the whole list.
         cells.ScrollTo(600, atOnce: true);
         UpdateLayout();
         Assert.Equal(3, cells.Columns);
@@ -49,15 +49,15 @@ public sealed class WidgetTests : IDisposable
         Assert.Null(cells.FindCell(600));
         Assert.InRange(createdCells, 12, 33);
 
-        filled.Clear();
+        filledIndices.Clear();
         world.Step(0.1f);
-        Assert.Empty(filled);
+        Assert.Empty(filledIndices);
         // The list becomes shorter while it is scrolling. It must not scroll beyond its new end.
         cells.ScrollTo(1000);
         cells.Count = 4;
         for (var i = 0; i < 10; i++)
             world.Step(0.1f);
-        Assert.Equal([0, 1, 2, 3], filled.Order());
+        Assert.Equal([0, 1, 2, 3], filledIndices.Order());
         Assert.Equal(4, content.Object.Children.Count(child => child.IsActive));
     }
 
@@ -88,30 +88,30 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void An_open_popup_receives_all_keyboard_input()
     {
-        var (below, first, second) = (AddField(canvas.Object), default(TextField), default(TextField));
-        below.Focus();
+        var screenField = AddField(canvas.Object);
+        screenField.Focus();
         Type("a");
         var clicks = new List<string>();
         AddEnterButton(canvas.Object, "screen");
 
         var popup = AddBox(canvas.Object).Object;
         popup.Add<FocusScope>();
-        (first, second) = (AddField(popup), AddField(popup));
+        var (firstPopupField, secondPopupField) = (AddField(popup), AddField(popup));
         AddEnterButton(popup, "popup");
         Type("b");
-        Assert.Equal("a", below.Text);
+        Assert.Equal("a", screenField.Text);
 
-        second.Interactable = false;
-        second.Focus();
-        // Letters that are typed before the field is enabled are inserted as soon as it is.
+        secondPopupField.Interactable = false;
+        secondPopupField.Focus();
+        // A disabled field remembers typed letters and inserts them when it is enabled.
         Type("c");
-        Assert.Equal("", second.Text);
-        second.Interactable = true;
+        Assert.Equal("", secondPopupField.Text);
+        secondPopupField.Interactable = true;
         world.Step(0.1f);
         Type("d");
         Press(Key.Tab);
         Type("e");
-        Assert.Equal(("e", "cd"), (first.Text, second.Text));
+        Assert.Equal(("e", "cd"), (firstPopupField.Text, secondPopupField.Text));
 
         Press(Key.Enter);
         popup.Destroy();
@@ -140,7 +140,7 @@ public sealed class WidgetTests : IDisposable
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // The first frame of a new screen may be slow. Keys that are pressed during this frame arrive afterwards.
+            // The first frame of a screen may take long. Keys that are pressed meanwhile only arrive in the next frame.
             world.Step(2);
             Press(Key.Enter);
             Press(Key.Enter);
@@ -161,7 +161,7 @@ public sealed class WidgetTests : IDisposable
         button.OnClick += () => clicks++;
         button.Object.Add<Shortcut>().Key = Key.Escape;
 
-        // This key was pressed too long before the button became active.
+        // This key press is already too old when the button becomes active.
         group.Interactable = false;
         Press(Key.Escape);
         UpdateLayout();
@@ -180,7 +180,7 @@ public sealed class WidgetTests : IDisposable
     public void Escape_leaves_the_text_field_first_and_then_the_screen()
     {
         var escapeClicks = 0;
-        // The order in which the button and the field were added must not matter.
+        // One button is added before the text field and one after it, because the order must not matter.
         AddEscapeButton();
         var field = AddBox(canvas.Object).Object.Add<TextField>(static field => field.CapturesKeys = true);
         AddEscapeButton();
@@ -198,13 +198,12 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    /// <summary>Without a window, layout happens only before the next input.</summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]
     [InlineData(10, 0.05f, 1)]
-    public void The_second_click_of_a_double_click_does_not_press_a_button_that_the_first_one_opened(int frames,
-        float seconds, int expected)
+    public void The_second_click_of_a_double_click_does_not_press_a_button_that_the_first_one_opened(int frameCount,
+        float frameSeconds, int expectedClicks)
     {
         var clicks = 0;
         Click();
@@ -212,10 +211,10 @@ public sealed class WidgetTests : IDisposable
         area.Fill();
         area.Object.Add<Image>();
         area.Object.Add<Button>().OnClick += () => clicks++;
-        for (var i = 0; i < frames; i++)
-            world.Step(seconds);
+        for (var i = 0; i < frameCount; i++)
+            world.Step(frameSeconds);
         Click();
-        Assert.Equal(expected, clicks);
+        Assert.Equal(expectedClicks, clicks);
 
         void Click()
         {
@@ -227,6 +226,7 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
+    /// <summary>Runs two frames, because the changes of a frame are only laid out in the next one.</summary>
     void UpdateLayout()
     {
         world.Step(0.1f);

@@ -40,7 +40,7 @@ public sealed class WorldTests : IDisposable
         var child = new SceneObject("child") { LocalPosition = new(5, 0, 0) };
         child.SetParent(parent);
         Assert.True(Vector3.Distance(new(5, 0, 0), child.Position) < 1e-4f);
-        // Coordinates are left-handed, so an object that is rotated by 90 degrees about y faces to the right.
+        // The parent is rotated by 90 degrees about the y axis, so it faces to the right.
         Assert.True(Vector3.Distance(Vector3.UnitX, parent.Forward) < 1e-4f);
         parent.LocalAngles = new(20, 300, 45);
         Assert.True(Vector3.Distance(new(20, 300, 45), parent.LocalAngles) < 1e-2f);
@@ -78,6 +78,22 @@ public sealed class WorldTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_routine_that_waits_for_the_end_of_each_frame_continues_once_per_frame()
+    {
+        var count = 0;
+        new SceneObject("host").Add<RecordingComponent>().StartRoutine(CountFrames());
+        for (var i = 0; i < 3; i++)
+            world.Step(0.1f);
+        Assert.Equal(3, count);
+
+        IEnumerator CountFrames()
+        {
+            for (; count < 100; count++)
+                yield return Wait.EndOfFrame;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -88,6 +104,7 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.Step(0.1f);
+        // 0 means that the object is deactivated from outside the routine.
         if (stepOfDeactivation == 0)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
@@ -114,24 +131,24 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void Awaited_code_resumes_during_a_frame_and_not_inside_the_call_that_completes_the_task()
     {
-        var source = Tasks.MainThread.NewCompletion();
-        var resumed = 0;
+        var completion = Tasks.MainThread.NewCompletion();
+        var resumeCount = 0;
         _ = AwaitTwice();
-        source.SetResult();
-        Assert.Equal(0, resumed);
+        completion.SetResult();
+        Assert.Equal(0, resumeCount);
         world.Step(0.1f);
-        Assert.Equal(1, resumed);
+        Assert.Equal(1, resumeCount);
         world.Step(0.5f);
-        Assert.Equal(1, resumed);
+        Assert.Equal(1, resumeCount);
         world.Step(0.6f);
-        Assert.Equal(2, resumed);
+        Assert.Equal(2, resumeCount);
 
         async Task AwaitTwice()
         {
-            await source.Task;
-            resumed++;
+            await completion.Task;
+            resumeCount++;
             await world.MainThread.Delay(1);
-            resumed++;
+            resumeCount++;
         }
     }
 
@@ -152,7 +169,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_game_file_ends_the_game_with_an_error_that_names_it()
+    public void A_missing_game_file_ends_the_game_with_an_error_that_names_the_file()
     {
         new SceneObject("reader").Add<MissingFontLoader>();
         var error = Assert.Throws<AssetException>(() => world.Step(0.1f));

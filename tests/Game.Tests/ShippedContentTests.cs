@@ -1,4 +1,5 @@
 using Korvu.Game.Developer;
+
 namespace Korvu.Game.Tests;
 
 public class ShippedContentTests

@@ -5,22 +5,22 @@ namespace Korvu.Records.Tests;
 public class CardIDTests
 {
     [Fact]
-    public void Gold_and_standard_copies_are_different_keys()
+    public void The_standard_and_the_gold_version_of_a_card_have_different_ids()
     {
-        var owned = new Dictionary<CardID, int> { [new(7, false)] = 2, [new(7, true)] = 1 };
+        var ownedCopies = new Dictionary<CardID, int> { [new(7, false)] = 2, [new(7, true)] = 1 };
 
-        Assert.Equal(1, owned[new CardID(7, true)]);
+        Assert.Equal(1, ownedCopies[new CardID(7, true)]);
         Assert.True(new CardID(7, true) != new CardID(7, false));
         Assert.False(new CardID(7, false).Equals((object)7));
     }
 
     [Fact]
-    public void A_card_key_is_sent_as_its_id_and_gold_flag()
+    public void A_card_id_is_sent_as_a_number_and_a_gold_flag()
     {
-        var read = new CardID();
-        read.DeseralizeData(new object[] { 5, true, 99 });
+        var receivedId = new CardID();
+        receivedId.DeseralizeData(new object[] { 5, true, 99 });
 
-        Assert.Equal(new CardID(5, true), read);
+        Assert.Equal(new CardID(5, true), receivedId);
         Assert.Equal([42, true], new CardID(42, true).SeralizeData());
     }
 
@@ -33,6 +33,6 @@ public class CardIDTests
     };
 
     [Theory, MemberData(nameof(InvalidData))]
-    public void Reading_a_card_key_from_invalid_data_throws(object? data, Type error) =>
+    public void Reading_a_card_id_from_invalid_data_throws(object? data, Type error) =>
         Assert.Throws(error, () => new CardID().DeseralizeData(data));
 }

@@ -62,11 +62,11 @@ public sealed class ContentCheckTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "tables", "KorvuLooks.tsv"),
             LooksFile.Header + "\n7\tCurly\t\t\t\t\t\tCommon\tRaderidaz\n");
 
-        var decks = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
+        var deckFaults = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
 
         Assert.Equal(
             "1 creatures can't fill a deck with Raderidaz starting cards; tables/KorvuLooks.tsv:2 gets 36 of 40.",
-            Assert.Single(decks).Reason);
+            Assert.Single(deckFaults).Reason);
     }
 
     [Theory]
@@ -78,12 +78,13 @@ public sealed class ContentCheckTests : IDisposable
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-3}}]}""", true)]
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
-    public void A_card_is_reported_if_another_one_is_better_in_everything(string old, string other, bool isReported)
+    public void A_card_is_reported_if_a_better_one_fits_in_the_same_deck(
+        string oldCard, string newCard, bool isReported)
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":2,"category":"Fur","name":"Moss"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        WriteTable("Cards", old, other);
+        WriteTable("Cards", oldCard, newCard);
 
         Assert.Equal(isReported, ContentCheck.Run(folder)
             .Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));
@@ -111,7 +112,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("SamuraiArmor", false)]
     [InlineData("KnightArmor", true)]
-    public void A_card_set_with_the_name_of_another_one_is_reported(string name, bool isReported)
+    public void A_card_set_is_reported_if_players_read_a_different_name(string name, bool isReported)
     {
         WriteTable("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
         WriteText("CardSetNameID_1\tSamurai Armour\t\t\t\t");

@@ -10,9 +10,9 @@ public class PlayerRecordTests
     [InlineData(205, 1, 206, 2)]
     public void A_win_raises_the_rank_by_one_and_in_a_streak_by_two(int rank, int streak, int newRank, int newStreak)
     {
-        var data = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = streak };
-        data.GameWon();
-        Assert.Equal((newRank, newStreak), (data.currentRank, data.rankedWinStreak));
+        var rankData = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = streak };
+        rankData.GameWon();
+        Assert.Equal((newRank, newStreak), (rankData.currentRank, rankData.rankedWinStreak));
     }
 
     [Theory]
@@ -22,9 +22,9 @@ public class PlayerRecordTests
     [InlineData(210, 206)]
     public void A_loss_lowers_the_rank_within_its_bounds(int rank, int newRank)
     {
-        var data = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = 2 };
-        data.GameLost();
-        Assert.Equal((newRank, 0), (data.currentRank, data.rankedWinStreak));
+        var rankData = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = 2 };
+        rankData.GameLost();
+        Assert.Equal((newRank, 0), (rankData.currentRank, rankData.rankedWinStreak));
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void Blocked_players_are_found_after_reading_the_list()
+    public void A_player_can_be_blocked_only_once_and_unblocked_again()
     {
         var blocked = RecordJson.Read<BlockedUsers>("""{"A":[{"I":"u1","N":"Rex"}]}""");
         blocked.AddUser(new() { userID = "u1", displayName = "Another" });
@@ -96,6 +96,6 @@ public class PlayerRecordTests
     [InlineData(2501, UserDataKeys.Korvu_2501_5000_Data)]
     [InlineData(7500, UserDataKeys.Korvu_5001_7500_Data)]
     [InlineData(12000, UserDataKeys.Korvu_7501_10000_Data)]
-    public void Creatures_are_stored_in_blocks_of_ids(int id, string key) =>
+    public void Creatures_are_stored_in_blocks_of_2500_ids(int id, string key) =>
         Assert.Equal(key, UserDataKeys.GetKorvuDataSlot(id));
 }

@@ -6,7 +6,7 @@ namespace Korvu.Records.Tests;
 public class RecordJsonTests
 {
     [Fact]
-    public void Stored_records_use_storage_names_and_calls_use_member_names()
+    public void Stored_records_use_short_names_and_requests_use_member_names()
     {
         var chest = new TrackedChest { korvID = 3, chestID = 1, chestRarity = 255 };
 
@@ -34,7 +34,7 @@ public class RecordJsonTests
     [Fact]
     public void The_configured_developer_key_is_used_unless_the_server_sends_one()
     {
-        ServerStatusData.ConfiguredDevKey = "woof";
+        ServerStatusData.ConfiguredDevKeyHash = "woof";
 
         Assert.Equal("woof", RecordJson.Read<ServerStatusData>("""{"DevKey":"meow"}""").DevKey);
         Assert.Equal("bark", RecordJson.Read<ServerStatusData>("""{"K":"bark"}""").DevKey);
@@ -42,7 +42,7 @@ public class RecordJsonTests
     }
 
     [Fact]
-    public void Only_the_developer_key_is_accepted_and_an_empty_key_never_is()
+    public void The_developer_key_is_accepted_but_not_its_hash_or_an_empty_key()
     {
         var status = new ServerStatusData { DevKey = ServerStatusData.HashKey("woof woof!") };
 
@@ -95,12 +95,12 @@ public class RecordJsonTests
             },
         };
 
-        var text = RecordJson.Write(result);
+        var json = RecordJson.Write(result);
 
-        Assert.Equal(text, RecordJson.Write(RecordJson.Read<EndMatchResultsData>(text)));
-        Assert.Contains("\"2026-12-24T18:30:00Z\"", text);
+        Assert.Equal(json, RecordJson.Write(RecordJson.Read<EndMatchResultsData>(json)));
+        Assert.Contains("\"2026-12-24T18:30:00Z\"", json);
         Assert.Equal(50,
-            RecordJson.Read<EndMatchResultsData>(text).rewardUnlockData!.unlockRewards[0].SimpleInt!.rewardValue);
+            RecordJson.Read<EndMatchResultsData>(json).rewardUnlockData!.unlockRewards[0].SimpleInt!.rewardValue);
     }
 
     [Theory]

@@ -4,7 +4,7 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>A match with empty boards. Records everything that the rules report to their environment.</summary>
+/// <summary>A match that starts with empty boards. It records what the rules report.</summary>
 class Battle : IMatchEnvironment
 {
     readonly Dictionary<int, FullCatalogCard> catalogue = [];
@@ -13,7 +13,10 @@ class Battle : IMatchEnvironment
     public readonly PlayerInfo Player;
     public readonly PlayerInfo Opponent;
     public readonly List<string> Log = [];
+
+    /// <summary>The visual effects that players would see.</summary>
     public readonly List<string> Effects = [];
+
     public readonly List<QuestTrackedStat> Quests = [];
 
     public Battle(bool isReferee = true, int seed = 7)
@@ -70,21 +73,23 @@ class Battle : IMatchEnvironment
         return card;
     }
 
-    /// <summary>Plays a new fighter with these stats and keywords.</summary>
     public RuntimeCard PlayFighter(PlayerInfo player, int attack, int life, params object[] keywords) =>
         Play(player, DefineFighter(attack, life, keywords));
 
     /// <summary>Plays a new spell with one ability.</summary>
     public RuntimeCard PlaySpell(
-        PlayerInfo player, AbilityEffect effect, EffectTarget kind, params (AbilityKeywords, int)[] values) =>
-        PlaySpell(player, effect, kind, null, values);
+        PlayerInfo player, AbilityEffect effect, EffectTarget targetKind, params (AbilityKeywords, int)[] values) =>
+        PlaySpell(player, effect, targetKind, null, values);
 
     /// <summary>Plays a new spell with one ability and a chosen target.</summary>
     public RuntimeCard PlaySpell(
-        PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target,
+        PlayerInfo player, AbilityEffect effect, EffectTarget targetKind, TargetData? target,
         params (AbilityKeywords, int)[] values) =>
-        Play(player, DefineCard(
-            CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, kind, values)), target);
+        Play(
+            player,
+            DefineCard(
+                CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, targetKind, values)),
+            target);
 
     public void RunDelayedActions()
     {
@@ -92,12 +97,12 @@ class Battle : IMatchEnvironment
     }
 
     /// <summary>
-    /// Ends this number of turns, alternating between both players. Begins with <see cref="Player"/> unless another
-    /// player is given.
+    /// Ends this number of turns. The players alternate, beginning with <paramref name="firstPlayer"/> or, if it is
+    /// null, with <see cref="Player"/>.
     /// </summary>
-    public void EndTurns(int count, PlayerInfo? first = null)
+    public void EndTurns(int count, PlayerInfo? firstPlayer = null)
     {
-        for (var player = first ?? Player; count > 0; count--, player = player == Player ? Opponent : Player)
+        for (var player = firstPlayer ?? Player; count > 0; count--, player = player == Player ? Opponent : Player)
             State.EndTurn(player.photonID);
         RunDelayedActions();
     }

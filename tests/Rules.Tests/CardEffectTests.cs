@@ -12,10 +12,10 @@ public class CardEffectTests
     [Fact]
     public void Summoning_stops_when_the_board_is_full()
     {
-        var token = battle.DefineFighter(
+        var summonedCardId = battle.DefineFighter(
             1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
         battle.PlaySpell(battle.Player, SummonCard, EffectTarget.Hero_Player,
-            (AbilityKeywords.CardID, token), (Amount, 9));
+            (AbilityKeywords.CardID, summonedCardId), (Amount, 9));
         Assert.Equal((7, 23), (battle.Player.Cards(GameZonesEnum.Board).Count, battle.Opponent.Life()));
         Assert.Equal(8, battle.Player.cardsPlayedThisTurn);
 
@@ -55,17 +55,17 @@ public class CardEffectTests
     }
 
     /// <summary>
-    /// The delay is counted in turn ends. It is one longer if the card is played in the opponent's turn.
+    /// A delay of 2 lasts for two turns, or for three if the card is played in the opponent's turn.
     /// </summary>
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void Cards_for_the_hand_arrive_after_their_delay(bool isOwnTurn, int turnEnds)
+    public void Cards_for_the_hand_arrive_after_their_delay(bool isOwnTurn, int turns)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Opponent;
         battle.PlaySpell(battle.Player, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,
             (AbilityKeywords.CardID, battle.DefineFighter(1, 1)), (Delay, 2));
-        battle.EndTurns(turnEnds - 1);
+        battle.EndTurns(turns - 1);
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Hand));
         battle.EndTurns(1);
         Assert.Single(battle.Player.Cards(GameZonesEnum.Hand));
@@ -83,7 +83,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void A_copy_gets_stats_and_keywords_but_no_permanent_stun()
+    public void A_fighter_copies_stats_keywords_and_the_remaining_turns_of_a_stun()
     {
         var original = battle.PlayFighter(battle.Opponent, 4, 6, Block);
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.Card_Enemy, TargetData.Card(original), (Attack, 1));
@@ -91,12 +91,12 @@ public class CardEffectTests
         battle.EndTurns(1);
         var copyAbility = Ability(TriggerTypes.OnPlay, AbilityEffect.Copy, EffectTarget.Card_Enemy,
             (Attack, 0), (Life, 0), (AbilityKeywords.Passive, 0));
-        var copy = battle.Play(battle.Player, battle.DefineFighter(1, 1, Alpha, copyAbility),
+        var copyingFighter = battle.Play(battle.Player, battle.DefineFighter(1, 1, Alpha, copyAbility),
             TargetData.Card(original));
-        Assert.Equal("5/6", copy.AttackAndLife());
+        Assert.Equal("5/6", copyingFighter.AttackAndLife());
         Assert.Equal([((int)CardPassivesEnum.Sleep, 1), ((int)Block, 0), ((int)CardPassivesEnum.Stun, 1)],
-            copy.keywords.Select(keyword => (keyword.passiveId, keyword.duration)));
-        Assert.Null(copy.AlphaAbility);
+            copyingFighter.keywords.Select(keyword => (keyword.passiveId, keyword.duration)));
+        Assert.Null(copyingFighter.AlphaAbility);
     }
 
     [Fact]
@@ -113,19 +113,17 @@ public class CardEffectTests
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Weapon));
     }
 
-    /// <summary>
-    /// The stolen weapon loses the bonus that kept its durability above 0. The summoned weapon gets a penalty that
-    /// removes its durability.
-    /// </summary>
     [Fact]
-    public void A_weapon_that_arrives_without_durability_breaks()
+    public void A_weapon_that_arrives_without_life_breaks()
     {
         var blade = battle.DefineCard(CardTypesEnum.Weapon, 3, 2);
         var damagedWeapon = battle.Play(battle.Opponent, blade);
         damagedWeapon.life.AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
         damagedWeapon.life.baseValue -= 3;
+        // When the weapon is stolen, it loses the bonus that kept its life above 0.
         battle.Play(battle.Player, battle.DefineFighter(
             1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
+        // The new weapon gets a penalty that is greater than its life.
         battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Enemy, (AbilityKeywords.CardID, blade), (Life, -5));
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Opponent.Cards(GameZonesEnum.Weapon));

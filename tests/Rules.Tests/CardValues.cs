@@ -14,6 +14,6 @@ static class CardValues
 
     public static List<RuntimeCard> Cards(this PlayerInfo player, GameZonesEnum zone) => player.namedZones[zone].cards;
 
-    /// <summary>The Attack and the Life of a card, such as "2/3".</summary>
+    /// <summary>Attack and Life as text, such as "2/3".</summary>
     public static string AttackAndLife(this RuntimeCard card) => $"{card.Attack()}/{card.Life()}";
 }

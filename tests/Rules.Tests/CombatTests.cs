@@ -12,7 +12,7 @@ public class CombatTests
     [InlineData(3, 3, 0, 30)]
     [InlineData(3, 4, 0, 29)]
     [InlineData(3, 1, 2, 30)]
-    public void Armour_absorbs_damage_first(int armor, int damage, int armorLeft, int lifeLeft)
+    public void Armour_absorbs_damage_before_Life_is_lost(int armor, int damage, int armorLeft, int lifeLeft)
     {
         battle.Opponent.armor.AddModifier(new StatModifier(armor, 0, 0, false), true);
         battle.Solver.FightPlayer(battle.Player.photonID, battle.PlayFighter(battle.Player, damage, 1).instanceId);
@@ -20,7 +20,7 @@ public class CombatTests
     }
 
     /// <summary>
-    /// A fighter with 3 Attack and 9 Life attacks a fighter with 2 Attack, 9 Life and these keywords.
+    /// The attacker has 3 Attack, 9 Life and Stealth. The defender has 2 Attack, 9 Life and the given keywords.
     /// </summary>
     [Theory]
     [InlineData(new CardPassivesEnum[0], 7, 6, "")]
@@ -32,18 +32,18 @@ public class CombatTests
     [InlineData(new[] { Block, Stealth }, 7, 9, "Stealth")]
     [InlineData(new[] { Stealth }, 7, 6, "")]
     public void Keywords_change_the_damage_of_a_fight(
-        CardPassivesEnum[] keywords, int attackerLeft, int defenderLeft, string keywordsLeft)
+        CardPassivesEnum[] keywords, int attackerLifeLeft, int defenderLifeLeft, string keywordsLeft)
     {
         var attacker = battle.PlayFighter(battle.Player, 3, 9, Stealth);
         var defender = battle.PlayFighter(battle.Opponent, 2, 9, [.. keywords.Cast<object>()]);
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
-        Assert.Equal((attackerLeft, defenderLeft), (attacker.Life(), defender.Life()));
+        Assert.Equal((attackerLifeLeft, defenderLifeLeft), (attacker.Life(), defender.Life()));
         Assert.Equal(keywordsLeft, string.Join(' ', defender.GetPassivesIds().Select(id => (CardPassivesEnum)id)));
         Assert.False(attacker.HasKeyword(Stealth));
     }
 
     [Fact]
-    public void A_dying_defender_deals_its_damage()
+    public void A_dying_defender_still_damages_the_attacker()
     {
         var (attacker, defender) = (battle.PlayFighter(battle.Player, 5, 4), battle.PlayFighter(battle.Opponent, 3, 1));
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
@@ -54,21 +54,21 @@ public class CombatTests
     }
 
     /// <summary>
-    /// The attacker has 8 Life when its ability fires before the damage, and 7 if it fires afterwards.
+    /// The fight reduces the attacker's Life from 8 to 7. The attacker's ability fires before or after that.
     /// </summary>
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
-    public void An_attack_trigger_that_targets_the_enemy_waits_for_the_damage(EffectTarget target, int expected)
+    public void An_attack_ability_that_targets_enemies_fires_after_the_damage(EffectTarget target, int expectedLife)
     {
         var attacker = battle.Play(battle.Player, battle.DefineFighter(1, 8,
             Ability(TriggerTypes.OnAttack, AbilityEffect.ChangeStats, target, (AbilityKeywords.Attack, 1))));
         var defender = battle.PlayFighter(battle.Opponent, 1, 9);
-        var life = 0;
+        var lifeWhenFired = 0;
         foreach (var card in new[] { attacker, defender })
-            card.attack.onValueChanged += (_, _, _) => life = attacker.Life();
+            card.attack.onValueChanged += (_, _, _) => lifeWhenFired = attacker.Life();
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
-        Assert.Equal(expected, life);
+        Assert.Equal(expectedLife, lifeWhenFired);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public class CombatTests
 
         var defender = battle.PlayFighter(battle.Opponent, 2, 9, Redirect);
         battle.Solver.FightCreature(battle.Player.photonID, weapon, defender);
-        Assert.Equal((25, 9, 1), (battle.Player.Life(), defender.Life(), weapon.Life()));
+        Assert.Equal((30 - 2 - 3, 9, 1), (battle.Player.Life(), defender.Life(), weapon.Life()));
 
         battle.Solver.FightPlayer(battle.Player.photonID, weapon.instanceId);
         Assert.Equal(30 - 3 - 1, battle.Opponent.Life());
@@ -100,24 +100,26 @@ public class CombatTests
     }
 
     [Fact]
-    public void A_power_finds_all_targets_first_and_fighters_react_to_it()
+    public void A_power_applies_its_effects_and_fighters_react_to_it()
     {
         var reaction = Ability(
             TriggerTypes.OnPowercast, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
-        var card = battle.Play(battle.Player, battle.DefineFighter(0, 1, reaction));
-        var rules = new KorvuPowerPlayfabData
+        var reactingFighter = battle.Play(battle.Player, battle.DefineFighter(0, 1, reaction));
+        var powerData = new KorvuPowerPlayfabData
         {
             abilities =
             [
                 Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy,
                     (AbilityKeywords.Life, -2)),
+                // A power is not a card, so this ability has no target.
                 Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
                     (AbilityKeywords.Attack, 9)),
+                // The rules do not know the effect Scry, so the power does not get this ability.
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Scry, EffectTarget.Hero_Player),
             ],
         };
-        var power = new RuntimePower(3, new() { playfabData = rules });
+        var power = new RuntimePower(3, new() { playfabData = powerData });
         battle.Solver.ActivateAbility(battle.Player, power, null);
-        Assert.Equal((2, 28, 1), (power.abilities.Count, battle.Opponent.Life(), card.Attack()));
+        Assert.Equal((2, 28, 1), (power.abilities.Count, battle.Opponent.Life(), reactingFighter.Attack()));
     }
 }

@@ -30,22 +30,23 @@ public class ComputerPlayerTests
         Assert.Single(battle.Player.hand.cards);
     }
 
-    /// <summary>There are two enemy fighters with these keywords.</summary>
+    /// <summary>The opponent has two fighters, each with the given keyword or with none.</summary>
     [Theory]
     [InlineData(null, null, "any")]
     [InlineData(null, Guardian, "second")]
     [InlineData(Stealth, Guardian, "second")]
     [InlineData(Stealth, Stealth, "hero")]
     public void The_computer_attacks_guardians_first_and_the_hero_only_if_no_fighter_can_be_attacked(
-        CardPassivesEnum? first, CardPassivesEnum? second, string expected)
+        CardPassivesEnum? firstKeyword, CardPassivesEnum? secondKeyword, string expectedTarget)
     {
         var attacker = battle.PlayFighter(battle.Player, 1, 9);
         battle.EndTurns(2);
-        var fighters = new[] { first, second }
-            .Select(held => battle.PlayFighter(battle.Opponent, 0, 9, held is { } keyword ? [keyword] : [])).ToArray();
+        var fighters = new[] { firstKeyword, secondKeyword }
+            .Select(given => battle.PlayFighter(battle.Opponent, 0, 9, given is { } keyword ? [keyword] : []))
+            .ToArray();
         var attack = Assert.IsType<MatchAction.Attack>(computer.PlayTurn().Single());
         Assert.Equal(attacker.instanceId, attack.Attacker);
-        Assert.Contains(attack.Fighter, expected switch
+        Assert.Contains(attack.Fighter, expectedTarget switch
         {
             "any" => fighters.Select(fighter => (int?)fighter.instanceId),
             "second" => [fighters[1].instanceId],
@@ -89,12 +90,14 @@ public class ComputerPlayerTests
         Assert.Null(computer.Play(card));
     }
 
-    RuntimeCard AddToHand(CardTypesEnum type, int attack, int life, params object[] details) =>
-        battle.Player.CreateCardAndAddToHand(new(battle.DefineCard(type, attack, life, details), false))!;
+    RuntimeCard AddToHand(CardTypesEnum type, int attack, int life, params object[] keywordsAndAbilities) =>
+        battle.Player.CreateCardAndAddToHand(
+            new(battle.DefineCard(type, attack, life, keywordsAndAbilities), false))!;
 
     static AbilityPlayfabData CreateDamageAbility(EffectTarget kind, int damage) =>
         Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, kind, (AbilityKeywords.Life, -damage));
 
+    /// <summary>Plays the computer's turn and describes each action.</summary>
     List<string> PlayTurn()
     {
         var actions = new List<string>();
@@ -103,9 +106,9 @@ public class ComputerPlayerTests
             actions.Add(action switch
             {
                 MatchAction.PlayCard play => $"{battle.Player.hand.Find(play.Card)!.cardType}",
-                MatchAction.Attack strike
-                    when battle.Player.weapons.Find(strike.Attacker) is not null => "attack with Weapon",
-                MatchAction.Attack strike => $"attack with {strike.Attacker}",
+                MatchAction.Attack attack
+                    when battle.Player.weapons.Find(attack.Attacker) is not null => "attack with Weapon",
+                MatchAction.Attack attack => $"attack with {attack.Attacker}",
                 _ => $"{action}",
             });
             action.Execute(battle.State);

@@ -4,6 +4,7 @@ public class ConfigurationTests
 {
     readonly Battle battle = new();
 
+    /// <summary>Compares the numbers 1, 2 and 3 with the number 2.</summary>
     [Theory]
     [InlineData(ConditionOperator.LessThan, "<", true, false, false)]
     [InlineData(ConditionOperator.LessThanOrEqualTo, "<=", true, true, false)]
@@ -12,14 +13,14 @@ public class ConfigurationTests
     [InlineData(ConditionOperator.GreaterThan, ">", false, false, true)]
     [InlineData((ConditionOperator)7, ">", false, false, false)]
     public void Condition_operators_compare_two_numbers(
-        ConditionOperator op, string text, bool below, bool equal, bool above)
+        ConditionOperator op, string symbol, bool isTrueFor1, bool isTrueFor2, bool isTrueFor3)
     {
-        Assert.Equal((below, equal, above), (op.IsTrue(1, 2), op.IsTrue(2, 2), op.IsTrue(3, 2)));
-        Assert.Equal(text, ConditionOperators.GetReadableConditionOperator(op));
+        Assert.Equal((isTrueFor1, isTrueFor2, isTrueFor3), (op.IsTrue(1, 2), op.IsTrue(2, 2), op.IsTrue(3, 2)));
+        Assert.Equal(symbol, ConditionOperators.GetReadableConditionOperator(op));
     }
 
     [Fact]
-    public void A_turn_gives_as_much_mana_as_its_number_and_one_card()
+    public void A_players_third_turn_gives_three_mana_and_one_card()
     {
         var card = battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), false))!;
         battle.Player.numTurn = 3;
@@ -42,11 +43,13 @@ public class ConfigurationTests
     [Fact]
     public void Only_cards_from_the_deck_move_to_the_starting_hand()
     {
-        CardID known = new(battle.DefineFighter(1, 1), false), gold = new(known.id, true);
-        battle.Player.CreateCardAndAddToDeck(known);
-        battle.Player.CreateCardAndAddToDeck(known);
+        var standardCard = new CardID(battle.DefineFighter(1, 1), false);
+        var goldCard = new CardID(standardCard.id, true);
+        var unknownCard = new CardID(9999, false);
+        battle.Player.CreateCardAndAddToDeck(standardCard);
+        battle.Player.CreateCardAndAddToDeck(standardCard);
         var action = new MoveSpecificCardsAction(
-            0, 1, GameActionTarget.CurrentPlayer, [known, gold, new CardID(9999, false)], true);
+            0, 1, GameActionTarget.CurrentPlayer, [standardCard, goldCard, unknownCard], true);
         action.Execute(battle.State);
         Assert.Single(battle.Player.Cards(GameZonesEnum.Hand));
         Assert.Single(battle.Player.Cards(GameZonesEnum.Deck));
@@ -60,13 +63,13 @@ public class ConfigurationTests
         received.DeseralizeData(sent.SeralizeData());
         Assert.Equivalent(sent, received);
 
-        foreach (var wrong in new object[] { "target", new object[] { true, 4, false },
+        foreach (var invalidData in new object[] { "target", new object[] { true, 4, false },
             new object[] { 1, 4, false, 41 } })
-            Assert.Throws<ArgumentException>(() => received.DeseralizeData(wrong));
+            Assert.Throws<ArgumentException>(() => received.DeseralizeData(invalidData));
     }
 
     [Fact]
-    public void Every_copy_always_draws_the_same_random_numbers()
+    public void The_same_seed_always_gives_the_same_random_numbers()
     {
         var random = new MatchRandom(2026);
         Assert.Equal([331, 213, 239, 600, 505, 747, 344, 664], Enumerable.Range(0, 8).Select(_ => random.Next(1000)));

@@ -4,7 +4,8 @@ namespace Korvu.Rules.Tests;
 
 public class DeckTests
 {
-    const int OwnSet = 5;
+    /// <summary>The only card set that the player's creature may use.</summary>
+    const int AllowedCardSet = 5;
 
     readonly Owner owner = new();
 
@@ -12,8 +13,8 @@ public class DeckTests
     public void Gold_and_standard_copies_have_separate_entries()
     {
         var deck = new Deck(7, null, 1);
-        Card standard = owner.Cards[1],
-        gold = new(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
+        var standard = owner.Cards[1];
+        var gold = new Card(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
         deck.AddCards([standard, standard, gold]);
         Assert.Equal("New Deck (7)", deck.name);
         Assert.Equal((2, 3), (deck.cards.Count, deck.GetNumCardsOfID(1)));
@@ -48,39 +49,42 @@ public class DeckTests
     }
 
     /// <summary>
-    /// A stored power of 0 means that the player has not chosen a power, unless the creature has a power with this id.
+    /// A stored power of 0 means that the player has not chosen a power, unless the creature has a power with the id 0.
     /// </summary>
     [Theory]
     [InlineData(5, new[] { 3, 4 }, 5)]
     [InlineData(0, new[] { 3, 4 }, 3)]
     [InlineData(0, new[] { 3, 0 }, 0)]
     [InlineData(0, new int[0], 0)]
-    public void A_stored_deck_without_a_power_gets_the_first_available_one(int stored, int[] granted, int expected)
+    public void A_stored_deck_without_a_power_gets_the_first_available_one(
+        int storedPower, int[] availablePowers, int expectedPower)
     {
-        owner.Powers = [.. granted.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
-        Assert.Equal(expected, new Deck(
-            new PlayfabDeck { kavomariID = 1, kavomariPower = stored }, owner).kavomariPower);
-        Assert.Equal(stored, new Deck(
-            new PlayfabDeck { kavomariID = 404, kavomariPower = stored }, owner).kavomariPower);
+        owner.Powers = [.. availablePowers.Select(id => new KorvuPowerPlayfabData { korvuPowerID = id })];
+        Assert.Equal(expectedPower, new Deck(
+            new PlayfabDeck { kavomariID = 1, kavomariPower = storedPower }, owner).kavomariPower);
+
+        // There is no creature with the id 404.
+        Assert.Equal(storedPower, new Deck(
+            new PlayfabDeck { kavomariID = 404, kavomariPower = storedPower }, owner).kavomariPower);
     }
 
     static Deck CreateDeck(params (int id, bool isGold, int amount)[] entries) =>
         new(1, null, 1)
         {
-            cards = [.. entries.Select(entry => new DeckEntry(
-            new CardID(entry.id, entry.isGold), entry.amount))]
+            cards = [.. entries.Select(entry => new DeckEntry(new CardID(entry.id, entry.isGold), entry.amount))],
         };
 
     /// <summary>
-    /// A player who owns the cards 1 and 3. His creature may use the cards 1 and 2. A deck may contain two copies of
-    /// each.
+    /// A player who owns the cards 1 and 3. His creature may use the cards 1 and 2. A deck has two cards, which may be
+    /// copies of the same card.
     /// </summary>
     class Owner : IDeckOwner
     {
-        public readonly Dictionary<int, Card> Cards = new[] { (1, OwnSet), (2, OwnSet), (3, 6) }.ToDictionary(
-            card => card.Item1, card =>
-            new Card(new PlayfabCardData { currentId = card.Item1, cardSetID = card.Item2, maxCopies = 2 },
-                new LocalCardData(), null));
+        public readonly Dictionary<int, Card> Cards =
+            new (int Id, int Set)[] { (1, AllowedCardSet), (2, AllowedCardSet), (3, 6) }.ToDictionary(
+                card => card.Id,
+                card => new Card(new PlayfabCardData { currentId = card.Id, cardSetID = card.Set, maxCopies = 2 },
+                    new LocalCardData(), null));
 
         public readonly List<string> Log = [];
 
@@ -93,7 +97,9 @@ public class DeckTests
         public bool OwnsCard(int cardId) => cardId is 1 or 3;
 
         public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
-            korvuID == 1 ? new KavomariCharacterPlayfabData { kavomariAttributes = [OwnSet], diciplineID = 88 } : null;
+            korvuID == 1
+                ? new KavomariCharacterPlayfabData { kavomariAttributes = [AllowedCardSet], diciplineID = 88 }
+                : null;
 
         public Korvu_LocalData? GetKorvuLook(int korvuID) => null;
 

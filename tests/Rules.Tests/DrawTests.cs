@@ -2,6 +2,10 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
+/// <summary>
+/// In <see cref="Battle.Log"/>, the entry "2 sees 1, 100 at 103" means: player 2 is informed that his opponent has
+/// drawn the card 100, which attacks the fighter 103. It begins with "2 sees 0" if the card did not fit into the hand.
+/// </summary>
 public class DrawTests
 {
     readonly Battle battle = new();
@@ -24,8 +28,8 @@ public class DrawTests
         var id = battle.DefineFighter(1, 1);
         for (var i = 0; i < 11; i++) battle.Player.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Player.photonID, 11, null);
-        Assert.Equal((10, 1), (battle.Player.Cards(
-            GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
+        Assert.Equal((10, 1),
+            (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
     }
 
@@ -49,7 +53,7 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_card_without_Life_does_not_stop_others_from_reacting_to_a_draw()
+    public void A_card_without_a_Life_stat_does_not_stop_others_from_reacting_to_a_draw()
     {
         var reactingCard = battle.DefineFighter(1, 1, Ability(
             TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));
@@ -63,9 +67,9 @@ public class DrawTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_card_that_reacts_to_draws_also_reacts_to_its_own_draw(bool hasEnemy)
+    public void A_card_that_reacts_to_draws_also_reacts_when_it_is_drawn_itself(bool hasOpponentFighter)
     {
-        if (hasEnemy) battle.PlayFighter(battle.Opponent, 1, 3);
+        if (hasOpponentFighter) battle.PlayFighter(battle.Opponent, 1, 3);
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1,
             Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
                 (AbilityKeywords.Attack, 1))), false));
@@ -74,11 +78,11 @@ public class DrawTests
     }
 
     /// <summary>
-    /// The spell draws a card and then discards the hand. The card must arrive after that, because devices only receive
-    /// it then.
+    /// The spell first draws a card and then discards the hand. The drawn card is not discarded, because it arrives
+    /// later.
     /// </summary>
     [Fact]
-    public void A_draw_waits_until_the_effect_that_requested_it_has_ended()
+    public void A_drawn_card_arrives_after_all_effects_of_the_spell_that_draws_it()
     {
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), false));
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Spell, 0, 0,
@@ -89,21 +93,21 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_draw_that_fails_does_not_stop_the_others()
+    public void A_failed_draw_does_not_stop_later_ones()
     {
         var id = new CardID(battle.DefineFighter(1, 1), false);
         for (var i = 0; i < 3; i++) battle.Player.CreateCardAndAddToDeck(id);
-        var isBroken = true;
-        battle.Player.hand.onZoneChanged += _ => { if (isBroken) throw new InvalidOperationException(); };
+        var shouldFail = true;
+        battle.Player.hand.onZoneChanged += _ => { if (shouldFail) throw new InvalidOperationException(); };
         Assert.Throws<InvalidOperationException>(() => battle.Solver.DrawCards(battle.Player.photonID, 1, null));
 
-        isBroken = false;
+        shouldFail = false;
         battle.Solver.DrawCards(battle.Player.photonID, 2, null);
         Assert.Equal(3, battle.Player.Cards(GameZonesEnum.Hand).Count);
     }
 
     [Fact]
-    public void A_device_does_not_draw_by_itself()
+    public void A_device_draws_no_cards_before_the_referee_reports_them()
     {
         var device = new Battle(isReferee: false);
         device.Solver.DrawCards(device.Player.photonID, 1, null);
@@ -112,18 +116,18 @@ public class DrawTests
     }
 
     /// <summary>
-    /// The draw uses a random number of the last turn. The new turn must still begin with its own random numbers.
+    /// Each turn has its own random numbers. A draw of the last turn must not use up any random number of the new turn.
     /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_new_turn_finishes_reported_draws_and_does_not_wait_for_missing_ones(bool isReported)
     {
-        var (device, fresh) = (new Battle(isReferee: false), new Battle(isReferee: false));
+        var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(1, () => device.Solver.DrawCards(device.Player.photonID, 1, null));
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, false));
-        foreach (var battle in new[] { device, fresh }) battle.Solver.OnTurnStarted(battle.Player.photonID);
-        Assert.Equal(fresh.Solver.rng.State, device.Solver.rng.State);
+        foreach (var copy in new[] { device, deviceWithoutDraw }) copy.Solver.OnTurnStarted(copy.Player.photonID);
+        Assert.Equal(deviceWithoutDraw.Solver.rng.State, device.Solver.rng.State);
         Assert.True(device.Solver.FinishPending());
     }
 }

@@ -10,32 +10,32 @@ public class KeywordEffectTests
     readonly Battle battle = new();
 
     [Fact]
-    public void A_granted_keyword_ends_with_its_source_but_a_printed_one_stays()
+    public void A_keyword_from_an_aura_ends_with_the_aura_but_a_printed_one_stays()
     {
         var plain = battle.PlayFighter(battle.Player, 1, 1);
         var guardian = battle.PlayFighter(battle.Player, 1, 1, Guardian);
-        var source = battle.Play(battle.Player, battle.DefineFighter(1, 1,
+        var auraFighter = battle.Play(battle.Player, battle.DefineFighter(1, 1,
             Ability(TriggerTypes.WhileActive, AbilityEffect.ChangePassive, EffectTarget.Card_Player_All,
                 (AbilityKeywords.Passive, (int)Guardian))));
         Assert.True(plain.HasKeyword(Guardian));
 
-        battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Player, TargetData.Card(source));
+        battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Player, TargetData.Card(auraFighter));
         Assert.Equal((false, true), (plain.HasKeyword(Guardian), guardian.HasKeyword(Guardian)));
     }
 
-    /// <summary>A fighter with 5 Life has these modifiers before it is purified.</summary>
+    /// <summary>A fighter with 5 Life has the given Life modifiers before it is purified.</summary>
     [Theory]
     [InlineData(new[] { 3, -2 }, 5)]
     [InlineData(new[] { -4, 4 }, 5)]
     [InlineData(new[] { -3, 1 }, 3)]
-    public void Purified_cards_keep_their_damage_and_survive(int[] modifiers, int expected)
+    public void A_purified_card_survives_but_does_not_regain_lost_Life(int[] lifeModifiers, int expectedLife)
     {
         var card = battle.PlayFighter(battle.Opponent, 2, 5, Eager, Alpha);
-        foreach (var value in modifiers) card.life.AddModifier(new StatModifier(value, 0, 0, false), true);
+        foreach (var value in lifeModifiers) card.life.AddModifier(new StatModifier(value, 0, 0, false), true);
         card.attack.AddModifier(new StatModifier(1, 0, 0, fromAura: true), true);
         card.attack.AddModifier(new StatModifier(7, 0, 0, fromAura: false), true);
         battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(card));
-        Assert.Equal($"3/{expected}", card.AttackAndLife());
+        Assert.Equal($"3/{expectedLife}", card.AttackAndLife());
         Assert.Equal([(int)Sleep], card.keywords.Select(keyword => keyword.passiveId));
         Assert.Empty(card.runtimeAbilities);
         Assert.Equal([card], battle.Opponent.Cards(GameZonesEnum.Board));
@@ -58,24 +58,27 @@ public class KeywordEffectTests
         Assert.Empty(battle.Opponent.Cards(GameZonesEnum.Board));
     }
 
-    /// <summary>The player's Mana is lower in his next turn only, no matter who has played the card.</summary>
+    /// <summary>
+    /// Lists the Mana of the target in four successive turns. The first and the third turn belong to the player who has
+    /// played the card.
+    /// </summary>
     [Theory]
     [InlineData(EffectTarget.Hero_Player, new[] { 5, 5, 3, 5 })]
     [InlineData(EffectTarget.Hero_Enemy, new[] { 5, 3, 5, 5 })]
-    public void Overload_reduces_the_Mana_of_the_next_turn_only(EffectTarget target, int[] expected)
+    public void Overload_reduces_only_the_Mana_of_the_targets_next_turn(EffectTarget target, int[] manaInTurns)
     {
-        var player = target == EffectTarget.Hero_Player ? battle.Player : battle.Opponent;
-        player.mana.baseValue = 5;
+        var targetPlayer = target == EffectTarget.Hero_Player ? battle.Player : battle.Opponent;
+        targetPlayer.mana.baseValue = 5;
         battle.PlaySpell(battle.Player, Overload, target, (Mana, -2));
-        foreach (var mana in expected)
+        foreach (var mana in manaInTurns)
         {
-            Assert.Equal(mana, player.Mana());
+            Assert.Equal(mana, targetPlayer.Mana());
             battle.EndTurns(1);
         }
     }
 
     [Fact]
-    public void Only_the_players_own_Kavomari_counts_as_healed()
+    public void Quests_do_not_count_when_the_opponent_heals_himself()
     {
         battle.PlaySpell(battle.Opponent, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         Assert.Empty(battle.Quests);
@@ -84,7 +87,7 @@ public class KeywordEffectTests
     }
 
     [Fact]
-    public void A_stun_counts_once_for_the_player_whose_turn_it_is()
+    public void Quests_count_a_stun_once_and_only_in_the_players_own_turn()
     {
         battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlayFighter(battle.Opponent, 1, 1);
@@ -101,19 +104,20 @@ public class KeywordEffectTests
     [InlineData(3, false, 2)]
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
-    public void A_stun_ends_after_the_turn_that_it_prevented(int duration, bool isInOwnTurn, int turnEnds)
+    public void A_stun_ends_together_with_a_turn_of_the_fighters_owner(
+        int duration, bool isOpponentsTurn, int turnCount)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
             (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnEnds - 1, isInOwnTurn ? battle.Opponent : battle.Player);
+        battle.EndTurns(turnCount - 1, isOpponentsTurn ? battle.Opponent : battle.Player);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1, battle.Opponent);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));
     }
 
     [Fact]
-    public void A_fighter_stunned_by_its_target_does_not_count_as_stunning_it()
+    public void Quests_do_not_count_stuns_by_the_opponents_fighters()
     {
         var attacker = battle.PlayFighter(battle.Player, 1, 5);
         var defender = battle.Play(battle.Opponent,

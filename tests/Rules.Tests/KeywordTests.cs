@@ -9,18 +9,19 @@ public class KeywordTests
     [Theory]
     [InlineData(1, 2, 2)]
     [InlineData(2, 1, 2)]
-    [InlineData(2, 0, 0)]
-    [InlineData(0, 5, 0)]
-    public void A_longer_stun_replaces_a_shorter_one(int old, int next, int left)
+    [InlineData(2, RuntimePassive.PERMANENT, RuntimePassive.PERMANENT)]
+    [InlineData(RuntimePassive.PERMANENT, 5, RuntimePassive.PERMANENT)]
+    public void A_longer_stun_replaces_a_shorter_one(int oldDuration, int newDuration, int expected)
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);
-        card.AddKeyword((int)CardPassivesEnum.Stun, old, true, 0);
-        card.AddKeyword((int)CardPassivesEnum.Stun, next, true, 0);
-        Assert.Equal(left, card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun).duration);
+        card.AddKeyword((int)CardPassivesEnum.Stun, oldDuration, true, 0);
+        card.AddKeyword((int)CardPassivesEnum.Stun, newDuration, true, 0);
+        Assert.Equal(
+            expected, card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun).duration);
     }
 
     [Fact]
-    public void A_fighter_sleeps_for_one_turn_end_unless_it_is_eager()
+    public void A_new_fighter_sleeps_until_the_end_of_the_turn_unless_it_is_eager()
     {
         var sleeper = battle.PlayFighter(battle.Player, 1, 1);
         var eager = battle.PlayFighter(battle.Player, 1, 1, Eager);
@@ -33,7 +34,7 @@ public class KeywordTests
     }
 
     [Fact]
-    public void A_delayed_keyword_has_no_effect_yet_but_blocks_a_second_one()
+    public void A_delayed_keyword_has_no_effect_yet_but_cannot_be_added_again()
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)Guardian, 1, false, delay: 1);
@@ -48,13 +49,14 @@ public class KeywordTests
     [Theory]
     [InlineData(Alpha, 0)]
     [InlineData(Beta, 1)]
-    public void Only_the_aura_of_beta_outlives_its_keyword(CardPassivesEnum keyword, int auras)
+    public void When_the_keyword_expires_the_aura_of_Alpha_ends_but_not_that_of_Beta(
+        CardPassivesEnum keyword, int auraCount)
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)keyword, 1, false, 0);
         card.AddKeyword((int)keyword, 1, false, 0);
         Assert.Single(card.runtimeAbilities);
         battle.EndTurns(1);
-        Assert.Equal(auras, card.runtimeAbilities.Count);
+        Assert.Equal(auraCount, card.runtimeAbilities.Count);
     }
 }

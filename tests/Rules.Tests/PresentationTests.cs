@@ -3,7 +3,9 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Tests what a device shows and counts. The referee's copy does neither.</summary>
+/// <summary>
+/// Tests the visual effects on a device, and what the device counts for quests. The referee does neither.
+/// </summary>
 public class PresentationTests
 {
     [Theory]
@@ -24,24 +26,23 @@ public class PresentationTests
     }
 
     [Fact]
-    public void A_card_with_a_view_shows_what_happens_to_it()
+    public void A_fighter_on_the_screen_shows_what_happens_to_it()
     {
         var battle = new Battle(isReferee: false);
         var card = battle.PlayFighter(battle.Player, 1, 5);
-        var view = new View(card);
+        var view = new FighterView(card);
         battle.Player.BoardCards.Add(view);
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
             (AbilityKeywords.Attack, 1), (AbilityKeywords.Life, -1));
         Assert.Equal(["FX_Card_Trigger_Buff"], battle.Effects);
-        Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Shown);
+        Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Effects);
     }
 
     [Theory]
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]
-    public void Quests_count_abilities_of_the_local_players_cards(
-        bool isReferee, QuestTrackedStat[] expected)
+    public void Quests_count_abilities_of_the_local_players_cards(bool isReferee, QuestTrackedStat[] expected)
     {
         var battle = new Battle(isReferee);
         foreach (var player in new[] { battle.Player, battle.Opponent })
@@ -56,9 +57,9 @@ public class PresentationTests
         Assert.Equal(expected, battle.Quests.Where(statistic => statistic != QuestTrackedStat.FightersKilled));
     }
 
-    class View(RuntimeCard card) : IBoardCreature
+    class FighterView(RuntimeCard card) : IBoardCreature
     {
-        public readonly List<string> Shown = [];
+        public readonly List<string> Effects = [];
 
         public RuntimeCard? card { get; } = card;
 
@@ -66,6 +67,6 @@ public class PresentationTests
 
         public Quaternion rotation => Quaternion.Identity;
 
-        public void PlayFX(string name) => Shown.Add(name);
+        public void PlayFX(string name) => Effects.Add(name);
     }
 }

@@ -7,7 +7,9 @@ public class RulebookTests
 {
     readonly Battle battle = new();
 
-    /// <summary>The reasons why a fighter may not attack the enemy fighter and the enemy hero.</summary>
+    /// <summary>
+    /// A fighter wants to attack an enemy fighter or the enemy hero. The refusals are null if the attack is allowed.
+    /// </summary>
     [Theory]
     [InlineData(null, null, null, null)]
     [InlineData(Guardian, null, null, RefusalReason.GuardianFirst)]
@@ -15,14 +17,16 @@ public class RulebookTests
     [InlineData(null, Eager, null, RefusalReason.EagerCannotHitHero)]
     [InlineData(null, Sleep, RefusalReason.CannotActYet, RefusalReason.CannotActYet)]
     public void Keywords_restrict_attacks(
-        CardPassivesEnum? defending, CardPassivesEnum? attacking, RefusalReason? fromFighter, RefusalReason? fromHero)
+        CardPassivesEnum? defenderKeyword, CardPassivesEnum? attackerKeyword,
+        RefusalReason? fighterRefusal, RefusalReason? heroRefusal)
     {
-        var defender = battle.PlayFighter(battle.Opponent, 1, 9, defending is { } held ? [held] : []);
-        var attacker = battle.PlayFighter(battle.Player, 1, 9, attacking is { } own ? [own] : []);
-        if (attacking is null)
+        var defender = battle.PlayFighter(battle.Opponent, 1, 9, defenderKeyword is { } defending ? [defending] : []);
+        var attacker = battle.PlayFighter(battle.Player, 1, 9, attackerKeyword is { } attacking ? [attacking] : []);
+        // A new fighter is asleep. It can attack in the player's next turn.
+        if (attackerKeyword is null)
             battle.EndTurns(2);
-        Assert.Equal((fromFighter, fromHero), (Rulebook.CheckAttack(
-            battle.State, attacker, defender), Rulebook.CheckAttack(battle.State, attacker, null)));
+        Assert.Equal(fighterRefusal, Rulebook.CheckAttack(battle.State, attacker, defender));
+        Assert.Equal(heroRefusal, Rulebook.CheckAttack(battle.State, attacker, null));
     }
 
     [Fact]
@@ -50,14 +54,17 @@ public class RulebookTests
         Assert.Null(CheckPlay(battle.DefineCard(CardTypesEnum.Spell, 0, 0, summon)));
     }
 
-    /// <summary>The only fighter on the board is an enemy with Stealth.</summary>
+    /// <summary>
+    /// The only fighter on the board is an enemy with Stealth. Only abilities for all enemy fighters or for random ones
+    /// reach it.
+    /// </summary>
     [Theory]
     [InlineData(EffectTarget.Card_Enemy, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Enemy_All, null)]
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void A_spell_needs_a_target(EffectTarget kind, RefusalReason? expected)
+    public void A_spell_without_a_target_cannot_be_played(EffectTarget kind, RefusalReason? expected)
     {
         battle.PlayFighter(battle.Opponent, 1, 1, Stealth);
         Assert.Equal(expected, CheckPlay(

@@ -14,13 +14,16 @@ public class ShippedCardTests
                 local => local.currentID == data.currentId));
     }
 
-    RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, Id(name));
+    RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, GetCardId(name));
 
-    static int Id(string name) => GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID;
+    static int GetCardId(string name) =>
+        GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID;
 
-    string[] Hand(PlayerInfo player) => [.. player.Cards(GameZonesEnum.Hand).Select(card => card.definition.name)];
+    string[] GetHand(PlayerInfo player) =>
+        [.. player.Cards(GameZonesEnum.Hand).Select(card => card.definition.name)];
 
-    string[] Board(PlayerInfo player) => [.. player.Cards(GameZonesEnum.Board).Select(card => card.definition.name)];
+    string[] GetBoard(PlayerInfo player) =>
+        [.. player.Cards(GameZonesEnum.Board).Select(card => card.definition.name)];
 
     void Fight(RuntimeCard attacker, RuntimeCard attacked)
     {
@@ -52,32 +55,34 @@ public class ShippedCardTests
     {
         var attacker = Play(battle.Opponent, "Sits on Your Feet");
         Fight(attacker, Play(battle.Player, "I'm Telling My Brother"));
-        Assert.Contains("Bigger Brother", Board(battle.Player));
+        Assert.Contains("Bigger Brother", GetBoard(battle.Player));
 
         Fight(attacker, Play(battle.Player, "Go On, Count Me"));
+
+        // The attacker is still stunned in its owner's next turn.
         battle.EndTurns(2, battle.Opponent);
-        Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun)); // It is the attacker's turn again.
+        Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1, battle.Opponent);
         Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
     }
 
     [Fact]
-    public void Attacking_fighters_gain_cards_and_keywords()
+    public void Attacks_can_give_cards_and_keywords_or_destroy_the_defender()
     {
         Fight(Play(battle.Player, "Robo-Retriever"), Play(battle.Opponent, "Bigger Brother"));
         Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
-        Assert.Equal(["Bigger Brother", "Puppy"], Hand(battle.Player));
+        Assert.Equal(["Bigger Brother", "Puppy"], GetHand(battle.Player));
 
         var pupil = Play(battle.Player, "Learns by Pouncing");
         Fight(pupil, Play(battle.Opponent, "Needs a Tin Opener"));
         Assert.True(pupil.HasKeyword(CardPassivesEnum.Guardian) && pupil.HasKeyword(CardPassivesEnum.Tough));
 
         Fight(Play(battle.Player, "One Clean Hit"), Play(battle.Opponent, "Blocks the View"));
-        Assert.DoesNotContain("Blocks the View", Board(battle.Opponent));
+        Assert.DoesNotContain("Blocks the View", GetBoard(battle.Opponent));
     }
 
     [Fact]
-    public void Pulled_a_Muscle_can_attack_every_other_turn()
+    public void Pulled_a_Muscle_cannot_attack_in_the_turn_after_its_attack()
     {
         var card = Play(battle.Player, "Pulled a Muscle");
         Fight(card, Play(battle.Opponent, "Straw Dummy"));
@@ -92,7 +97,7 @@ public class ShippedCardTests
     {
         Play(battle.Player, "Kicking Class");
         Play(battle.Player, "Loud Kihap");
-        Assert.Equal(["Puppy"], Hand(battle.Player));
+        Assert.Equal(["Puppy"], GetHand(battle.Player));
 
         Play(battle.Opponent, "Kicks Trees for Fun");
         Play(battle.Opponent, "This May Sting");
@@ -113,13 +118,13 @@ public class ShippedCardTests
         Play(battle.Opponent, "Blocks the View");
         Play(battle.Player, "Bad Day for Dinosaurs");
         battle.EndTurns(2);
-        Assert.Equal([1, 1], [Board(battle.Player).Length, Board(battle.Opponent).Length]);
+        Assert.Equal([1, 1], [GetBoard(battle.Player).Length, GetBoard(battle.Opponent).Length]);
         battle.EndTurns(1);
-        Assert.Equal([0, 0], [Board(battle.Player).Length, Board(battle.Opponent).Length]);
+        Assert.Equal([0, 0], [GetBoard(battle.Player).Length, GetBoard(battle.Opponent).Length]);
     }
 
     [Fact]
-    public void A_dying_fighter_makes_room_and_strengthens_the_others()
+    public void A_dying_fighter_can_strengthen_others_and_makes_room_for_a_new_one()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
         for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
@@ -127,24 +132,24 @@ public class ShippedCardTests
 
         for (var i = 0; i < 5; i++) Play(battle.Player, "Straw Dummy");
         Defeat(Play(battle.Player, "Spotted Nanny"));
-        Assert.Equal((7, 1), (Board(battle.Player).Length, Board(battle.Player).Count(name => name == "Puppy")));
+        Assert.Equal((7, 1), (GetBoard(battle.Player).Length, GetBoard(battle.Player).Count(name => name == "Puppy")));
     }
 
     [Fact]
     public void Friendship_Quilt_does_not_stay_Eager_longer_than_the_copied_fighter()
     {
         var quilt = battle.Play(
-            battle.Player, Id("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
+            battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Eager));
         battle.EndTurns(2);
         Assert.False(quilt.HasKeyword(CardPassivesEnum.Eager));
     }
 
     [Fact]
-    public void Polite_Cough_weakens_permanently_and_And_They_All_Slept_stuns_itself()
+    public void Some_cards_weaken_their_target_permanently_or_stun_themselves()
     {
         var brother = Play(battle.Opponent, "Bigger Brother");
-        battle.Play(battle.Player, Id("Polite Cough"), TargetData.Card(brother));
+        battle.Play(battle.Player, GetCardId("Polite Cough"), TargetData.Card(brother));
         Assert.Equal("1/4", brother.AttackAndLife());
 
         var singer = Play(battle.Player, "And They All Slept");
@@ -161,9 +166,9 @@ public class ShippedCardTests
         battle.EndTurns(2);
         var asleep = Play(battle.Player, "Sits on Your Feet");
         foreach (var card in new[] { awake, asleep })
-            battle.Play(battle.Player, Id("Launch Button"), TargetData.Card(card));
-        Assert.Equal((false, true), (awake.HasKeyword(
-            CardPassivesEnum.Eager), asleep.HasKeyword(CardPassivesEnum.Eager)));
+            battle.Play(battle.Player, GetCardId("Launch Button"), TargetData.Card(card));
+        Assert.False(awake.HasKeyword(CardPassivesEnum.Eager));
+        Assert.True(asleep.HasKeyword(CardPassivesEnum.Eager));
         Assert.False(asleep.HasKeyword(CardPassivesEnum.Sleep));
     }
 
@@ -172,7 +177,7 @@ public class ShippedCardTests
     {
         var friend = Play(battle.Player, "Not Tonight, Sir");
         battle.EndTurns(2);
-        var quilt = battle.Play(battle.Player, Id("Friendship Quilt"), TargetData.Card(friend));
+        var quilt = battle.Play(battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(friend));
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Guardian) && quilt.HasKeyword(CardPassivesEnum.Sleep));
     }
 

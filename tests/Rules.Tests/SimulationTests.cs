@@ -4,18 +4,17 @@ namespace Korvu.Rules.Tests;
 
 public class SimulationTests
 {
-    /// <summary>Each seed combines triggers, effects and targets in a different way.</summary>
     [Fact]
-    public void Copies_stay_equal()
+    public void All_copies_of_a_match_stay_equal_with_generated_cards()
     {
-        for (var set = 1; set <= 10; set++) PlayMatches(GeneratedCards.Create(set));
+        for (var cardSeed = 1; cardSeed <= 10; cardSeed++) PlayMatches(GeneratedCards.Create(cardSeed));
     }
 
     [Fact]
-    public void Copies_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent());
+    public void All_copies_of_a_match_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent());
 
     [Fact]
-    public void The_same_seed_gives_the_same_match()
+    public void The_same_seed_or_a_replay_gives_the_same_match()
     {
         var cards = GeneratedCards.Create(seed: 1);
         for (var seed = 0; seed < 20; seed++)

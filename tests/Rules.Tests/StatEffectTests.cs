@@ -8,22 +8,26 @@ public class StatEffectTests
 {
     readonly Battle battle = new();
 
-    /// <summary>A spell affects an enemy fighter with 5 Life and the enemy hero, with and without Mastery.</summary>
+    /// <summary>
+    /// A spell changes the Life of the enemy hero and of an enemy fighter that has 5 Life. The keyword Mastery adds 1
+    /// to the damage of spells.
+    /// </summary>
     [Theory]
     [InlineData(-2, 0, false, 3, 28)]
     [InlineData(-2, 0, true, 2, 27)]
     [InlineData(-2, 1, true, 5, 30)]
     [InlineData(2, 0, true, 7, 30)]
-    public void A_change_of_Life_damages_heals_or_is_delayed(int life, int delay, bool hasMastery,
-        int cardLife, int heroLife)
+    public void A_change_of_Life_damages_heals_or_is_delayed(
+        int lifeChange, int delay, bool hasMastery, int fighterLife, int heroLife)
     {
         if (hasMastery) battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Mastery);
         var target = battle.PlayFighter(battle.Opponent, 1, 5);
-        (AbilityKeywords, int)[] values = delay == 0 ? [(Life, life)] : [(Life, life), (Delay, delay)];
+        (AbilityKeywords, int)[] values = delay == 0 ? [(Life, lifeChange)] : [(Life, lifeChange), (Delay, delay)];
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.All_Enemy, values);
-        Assert.Equal((cardLife, heroLife), (target.Life(), battle.Opponent.Life()));
+        Assert.Equal((fighterLife, heroLife), (target.Life(), battle.Opponent.Life()));
 
         battle.EndTurns(delay);
+        // Mastery does not increase delayed damage.
         if (delay > 0) Assert.Equal((3, 28), (target.Life(), battle.Opponent.Life()));
     }
 
@@ -36,12 +40,11 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void An_unarmed_hero_gets_a_weapon_and_an_armed_one_a_better_one()
+    public void A_weapon_bonus_improves_the_heros_weapon_or_gives_him_one()
     {
         battle.DefineCard(new PlayfabCardData
         {
-            currentId = 548, cardTypeId = (int)CardTypesEnum.Weapon,
-            stats = Stats(0, 2)
+            currentId = EquiptOrBuffWeapon.DefaultWeapon, cardTypeId = (int)CardTypesEnum.Weapon, stats = Stats(0, 2),
         });
         var card = battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Fighter, 1, 1,
             Ability(TriggerTypes.OnPowercast, ChangeStats, EffectTarget.Hero_Player, (Attack, 3), (Durability, 1))));
@@ -73,13 +76,14 @@ public class StatEffectTests
         battle.EndTurns(2);
         Assert.Equal("5/3", card.AttackAndLife());
 
-        var harmless = battle.PlayFighter(battle.Player, 0, 5);
-        battle.PlaySpell(battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(harmless));
-        Assert.Contains(harmless, battle.Player.Cards(GameZonesEnum.Graveyard));
+        var fighterWithoutAttack = battle.PlayFighter(battle.Player, 0, 5);
+        battle.PlaySpell(
+            battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(fighterWithoutAttack));
+        Assert.Contains(fighterWithoutAttack, battle.Player.Cards(GameZonesEnum.Graveyard));
     }
 
     [Fact]
-    public void An_aura_follows_the_board_and_ends_with_its_card()
+    public void An_aura_also_strengthens_later_fighters_and_ends_with_its_card()
     {
         var first = battle.PlayFighter(battle.Player, 1, 1);
         var alpha = battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Alpha);
@@ -92,7 +96,7 @@ public class StatEffectTests
         Assert.Equal(["1/1", "1/1"], new[] { first, later }.Select(card => card.AttackAndLife()));
     }
 
-    /// <summary>The modifier of the aura has already been removed, and another modifier has its id.</summary>
+    /// <summary>Before the aura ends, another modifier replaces that of the aura and gets the same id.</summary>
     [Fact]
     public void An_aura_removes_only_its_own_bonus()
     {
@@ -106,17 +110,19 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void The_beta_bonus_follows_the_neighbours()
+    public void Beta_strengthens_the_current_neighbours()
     {
-        var cards = Enumerable.Range(0, 2).Select(_ => battle.PlayFighter(battle.Player, 1, 1)).ToList();
-        cards.Add(battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Beta));
-        cards.Insert(0, battle.PlayFighter(battle.Player, 1, 1));
-        Assert.Equal(["2/2", "1/1", "2/2", "1/1"], cards.Select(card => card.AttackAndLife()));
-        battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(cards[2]));
-        Assert.Equal(["2/2", "2/2"], new[] { cards[0], cards[1] }.Select(card => card.AttackAndLife()));
+        var first = battle.PlayFighter(battle.Player, 1, 1);
+        var second = battle.PlayFighter(battle.Player, 1, 1);
+        var beta = battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Beta);
+        var last = battle.PlayFighter(battle.Player, 1, 1);
+        Assert.Equal(["1/1", "2/2", "1/1", "2/2"],
+            new[] { first, second, beta, last }.Select(card => card.AttackAndLife()));
+        battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(second));
+        Assert.Equal(["2/2", "2/2"], new[] { first, last }.Select(card => card.AttackAndLife()));
     }
 
-    /// <summary>The card dies between being played and the moment when its abilities fire.</summary>
+    /// <summary>The card is played, but dies before its abilities fire.</summary>
     [Fact]
     public void A_dead_card_has_no_aura()
     {
@@ -132,7 +138,7 @@ public class StatEffectTests
     [Theory]
     [InlineData("Dozivado Zovozidor", true)]
     [InlineData("dozivado zovozidor", false)]
-    public void Neighbours_can_become_guardians(string name, bool isGuardian)
+    public void One_special_card_makes_its_neighbours_guardians(string name, bool isGuardian)
     {
         battle.DefineCard(new PlayfabCardData
         {

@@ -2,6 +2,10 @@ namespace Korvu.Rules.Tests;
 
 public class StatTests
 {
+    /// <summary>
+    /// Adds the modifiers to a base value of 2. With `baseZero`, the sum becomes 0 each time a modifier makes it
+    /// negative.
+    /// </summary>
     [Theory]
     [InlineData(true, new[] { -3, 2 }, 2)]
     [InlineData(true, new[] { 2, -3 }, 1)]
@@ -21,8 +25,8 @@ public class StatTests
         var stat = new Stat { maxValue = 10, baseValue = 5 };
         stat.AddModifier(new StatModifier(2, duration: 2, delay: 1, fromAura: false), false);
         stat.AddModifier(new StatModifier(1, StatModifier.PERMANENT, delay: 2, fromAura: false), false);
-        var reportedValues = new List<int>();
-        stat.onValueChanged += (old, _, _) => reportedValues.Add(old);
+        var reportedOldValues = new List<int>();
+        stat.onValueChanged += (old, _, _) => reportedOldValues.Add(old);
 
         var values = new List<int>();
         for (var turn = 0; turn < 4; turn++)
@@ -32,7 +36,7 @@ public class StatTests
         }
 
         Assert.Equal([5, 7, 8, 6], values);
-        Assert.Equal([5, 7, 8], reportedValues);
+        Assert.Equal([5, 7, 8], reportedOldValues);
     }
 
     [Fact]
@@ -61,18 +65,18 @@ public class StatTests
         Assert.Equal(10, stat.baseValue);
     }
 
-    /// <summary>The stat has its maximum of 10 and a bonus of 2, which exceeds the maximum.</summary>
+    /// <summary>The player has 10 Mana, which is the maximum, and a bonus of 2 Mana.</summary>
     [Theory]
     [InlineData(0, 10)]
     [InlineData(3, 7)]
     [InlineData(10, 0)]
-    public void Mana_above_the_maximum_cannot_be_spent(int price, int left)
+    public void Mana_above_the_maximum_cannot_be_spent(int price, int manaLeft)
     {
-        var stat = new Stat { maxValue = 10, baseValue = 10 };
-        stat.AddModifier(new StatModifier(2, 0, 0, false), true);
-        stat.Pay(price);
-        Assert.Equal(left, stat.effectiveValue);
-        stat.Pay(0);
-        Assert.Equal(left, stat.effectiveValue);
+        var mana = new Stat { maxValue = 10, baseValue = 10 };
+        mana.AddModifier(new StatModifier(2, 0, 0, false), true);
+        mana.Pay(price);
+        Assert.Equal(manaLeft, mana.effectiveValue);
+        mana.Pay(0);
+        Assert.Equal(manaLeft, mana.effectiveValue);
     }
 }

@@ -13,11 +13,12 @@ public class TargetTests
         ["a"] = battle.PlayFighter(battle.Player, 1, 1),
         ["b"] = battle.PlayFighter(battle.Player, 1, 1),
         ["c"] = battle.PlayFighter(battle.Player, 1, 1),
-        ["x"] = battle.PlayFighter(battle.Opponent, 1, 1), ["y"] = battle.PlayFighter(battle.Opponent, 1, 1),
+        ["x"] = battle.PlayFighter(battle.Opponent, 1, 1),
+        ["y"] = battle.PlayFighter(battle.Opponent, 1, 1),
     };
 
     /// <summary>
-    /// The targets from which the player can choose, and the resulting targets if he chooses c, y or the enemy hero.
+    /// Lists the possible choices, and which targets the ability affects if the player chooses c, y or the enemy hero.
     /// </summary>
     [Theory]
     [InlineData(Card_Enemy, "x y", "", "y", "")]
@@ -31,22 +32,22 @@ public class TargetTests
     [InlineData(Any_Player, "Player a b c", "c", "", "Player")]
     [InlineData(Anyone, "Player Opponent a b c x y", "c", "y", "Opponent")]
     public void Some_targets_are_chosen_by_the_player(
-        EffectTarget kind, string candidates, string ownCard, string enemyCard, string enemyHero)
+        EffectTarget kind, string choices, string targetsForC, string targetsForY, string targetsForHero)
     {
         Assert.True(Effect.IsTargetingRequired(new RuntimeAbility { target = kind }));
         Assert.False(Effect.IsTargetingRequired(new RuntimeAbility
         {
             target = kind, triggerType = TriggerTypes.OnDeath, trigger = new OnDeathTrigger(),
         }));
-        Assert.Equal(candidates, Find(kind, null, actual: false));
+        Assert.Equal(choices, Find(kind, null, listsChoices: true));
         Assert.Equal("", Find(kind, null));
-        Assert.Equal(ownCard, Find(kind, TargetData.Card(cards["c"])));
-        Assert.Equal(enemyCard, Find(kind, TargetData.Card(cards["y"])));
-        Assert.Equal(enemyHero, Find(kind, TargetData.Hero(battle.Opponent)));
+        Assert.Equal(targetsForC, Find(kind, TargetData.Card(cards["c"])));
+        Assert.Equal(targetsForY, Find(kind, TargetData.Card(cards["y"])));
+        Assert.Equal(targetsForHero, Find(kind, TargetData.Hero(battle.Opponent)));
         Assert.Equal("", Find(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
     }
 
-    /// <summary>Random targets are replaced by the first possible ones here.</summary>
+    /// <summary>Instead of random targets, this test finds the first possible ones.</summary>
     [Theory]
     [InlineData(Card_Self, "b")]
     [InlineData(Card_Enemy_All, "x y")]
@@ -81,7 +82,7 @@ public class TargetTests
         Assert.Equal(expected, Find(kind, null));
 
     [Fact]
-    public void Random_targets_include_every_possible_one()
+    public void Every_possible_target_can_be_picked_at_random()
     {
         Assert.Equal(["Opponent", "Player", "a", "b", "c", "x", "y"], FindRepeatedly(All_Everyone_Random));
         Assert.Equal(["Opponent", "x", "y"], FindRepeatedly(All_Enemy_Random));
@@ -89,21 +90,23 @@ public class TargetTests
 
         IEnumerable<string> FindRepeatedly(EffectTarget kind) =>
             Enumerable.Range(0, 200)
-                .Select(_ => Find(kind, null, nonRandom: false)).Distinct().Order(StringComparer.Ordinal);
+                .Select(_ => Find(kind, null, isRandom: true)).Distinct().Order(StringComparer.Ordinal);
     }
 
     [Fact]
     public void Searching_for_targets_uses_no_random_numbers_of_the_match()
     {
-        var before = battle.Solver.rng.State;
-        foreach (var kind in Enum.GetValues<EffectTarget>()) Find(kind, null, actual: false);
-        Assert.Equal(before, battle.Solver.rng.State);
+        var randomState = battle.Solver.rng.State;
+        foreach (var kind in Enum.GetValues<EffectTarget>()) Find(kind, null, listsChoices: true);
+        Assert.Equal(randomState, battle.Solver.rng.State);
     }
 
-    string Find(EffectTarget kind, TargetData? chosen, bool actual = true, bool nonRandom = true)
+    /// <param name="listsChoices">Whether to return all targets that the player can choose.</param>
+    string Find(EffectTarget kind, TargetData? chosen, bool listsChoices = false, bool isRandom = false)
     {
         var found = new NormalChangeStats().AreTargetsAvailable(
-            battle.State, battle.Player, cards["b"], new RuntimeAbility { target = kind }, chosen, actual, nonRandom);
+            battle.State, battle.Player, cards["b"], new RuntimeAbility { target = kind }, chosen,
+            actualTargets: !listsChoices, nonRandom: !isRandom);
         return string.Join(' ', found.availablePlayers.Select(player => player == battle.Player ? "Player" : "Opponent")
             .Concat(found.availableCards.Select(card => cards.Single(pair => pair.Value == card).Key)));
     }

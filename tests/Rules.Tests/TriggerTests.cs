@@ -7,11 +7,11 @@ public class TriggerTests
 {
     readonly Battle battle = new();
 
-    /// <summary>An ability that raises the Attack of its own card by 1.</summary>
-    static AbilityPlayfabData RaiseOwnAttack(TriggerTypes trigger) =>
+    /// <summary>Creates an ability that raises the Attack of its own card by 1.</summary>
+    static AbilityPlayfabData CreateAttackBonus(TriggerTypes trigger) =>
         Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
 
-    /// <summary>The events that trigger the ability of a card with this trigger, in their order.</summary>
+    /// <summary>Lists the events after which an ability with the given trigger fires.</summary>
     [Theory]
     [InlineData(OnPlay, "")]
     [InlineData(Spellburst, "spell ")]
@@ -25,17 +25,17 @@ public class TriggerTests
     [InlineData(Enrage, "attacked ")]
     [InlineData(TriggerTypes.OnAttack, "attack ")]
     [InlineData(Deathblow, "attack ")]
-    public void A_card_responds_only_to_its_own_trigger(TriggerTypes trigger, string expected)
+    public void A_card_responds_only_to_its_own_trigger(TriggerTypes trigger, string expectedEvents)
     {
-        var card = battle.Play(battle.Player, battle.DefineFighter(1, 3, RaiseOwnAttack(trigger)));
-        var start = card.Attack();
-        var effectiveEvents = "";
+        var card = battle.Play(battle.Player, battle.DefineFighter(1, 3, CreateAttackBonus(trigger)));
+        var initialAttack = card.Attack();
+        var triggeringEvents = "";
         void Try(string name, Action action)
         {
             var before = card.Attack();
             action();
             battle.RunDelayedActions();
-            if (card.Attack() > before) effectiveEvents += $"{name} ";
+            if (card.Attack() > before) triggeringEvents += $"{name} ";
         }
 
         Try("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
@@ -49,11 +49,12 @@ public class TriggerTests
             battle.Solver.FightCreature(battle.Opponent.photonID, battle.PlayFighter(battle.Opponent, 2, 9), card));
         Try("attack", () =>
             battle.Solver.FightCreature(battle.Player.photonID, card, battle.PlayFighter(battle.Opponent, 0, 1)));
-        Assert.Equal((expected, 1), (effectiveEvents, start - (trigger == OnPlay ? 1 : 0)));
+        Assert.Equal(expectedEvents, triggeringEvents);
+        Assert.Equal(trigger == OnPlay ? 2 : 1, initialAttack);
     }
 
     [Fact]
-    public void Triggers_that_no_shipped_card_uses_respond_to_turns_and_numbers()
+    public void Triggers_that_no_card_of_the_game_uses_respond_to_turns_and_stats()
     {
         var card = battle.PlayFighter(battle.Player, 0, 1);
         Trigger[] triggers =
@@ -63,7 +64,7 @@ public class TriggerTests
             new OnPlayerTurnEndedTrigger(),
         ];
         foreach (var trigger in triggers)
-            card.AddAbility(new RuntimeAbility(RaiseOwnAttack(default)) { trigger = trigger });
+            card.AddAbility(new RuntimeAbility(CreateAttackBonus(default)) { trigger = trigger });
 
         battle.Player.armor.baseValue += 1;
         Assert.Equal(1, card.Attack());
@@ -74,10 +75,10 @@ public class TriggerTests
     }
 
     [Fact]
-    public void If_one_trigger_fails_no_ability_with_this_trigger_fires()
+    public void Abilities_with_the_same_trigger_fire_together_or_not_at_all()
     {
-        var card =
-            battle.Play(battle.Player, battle.DefineFighter(0, 3, RaiseOwnAttack(Frenzy), RaiseOwnAttack(Frenzy)));
+        var card = battle.Play(
+            battle.Player, battle.DefineFighter(0, 3, CreateAttackBonus(Frenzy), CreateAttackBonus(Frenzy)));
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
@@ -85,19 +86,19 @@ public class TriggerTests
     }
 
     [Fact]
-    public void Combo_needs_an_earlier_play_in_the_same_turn()
+    public void Combo_needs_an_earlier_card_in_the_same_turn()
     {
-        int Play() => battle.Play(battle.Player, battle.DefineFighter(0, 1, RaiseOwnAttack(Combo))).Attack();
+        int Play() => battle.Play(battle.Player, battle.DefineFighter(0, 1, CreateAttackBonus(Combo))).Attack();
         Assert.Equal([0, 1], [Play(), Play()]);
         battle.EndTurns(1);
         Assert.Equal(0, Play());
-        // The last card was played in the opponent's turn, and does not count for the next turn.
+        // The last fighter was played in the opponent's turn. It does not count in the player's next turn.
         battle.Solver.OnTurnStarted(battle.Player.photonID);
         Assert.Equal(0, Play());
     }
 
     [Fact]
-    public void A_combo_triggered_by_an_enemys_death_helps_its_own_side()
+    public void A_Combo_ability_triggered_by_an_enemys_death_helps_its_owner()
     {
         var puppy = battle.DefineFighter(1, 1);
         battle.Play(battle.Opponent, battle.DefineFighter(
@@ -121,7 +122,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_card_dies_once_and_its_last_ability_does_not_target_itself()
+    public void A_card_dies_only_once_and_its_death_ability_does_not_affect_it()
     {
         var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
         var dying = battle.Play(battle.Player, battle.DefineFighter(0, 2, heal));
@@ -136,18 +137,21 @@ public class TriggerTests
     [Fact]
     public void A_dead_card_does_not_act_when_the_aura_that_killed_it_ends()
     {
-        var strike = Ability(
+        var damageForGainedLife = Ability(
             CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
-        var chill = Ability(
+        var weakeningAura = Ability(
             WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
-        var victim = battle.Play(battle.Opponent, battle.DefineFighter(0, 2, strike));
-        var killer = battle.Play(battle.Player, battle.DefineFighter(0, 1, chill));
+        var victim = battle.Play(battle.Opponent, battle.DefineFighter(0, 2, damageForGainedLife));
+        var killer = battle.Play(battle.Player, battle.DefineFighter(0, 1, weakeningAura));
         Assert.Equal([victim], battle.Opponent.Cards(GameZonesEnum.Graveyard));
         killer.life.baseValue = 0;
         Assert.Equal((2, 30), (victim.Life(), battle.Player.Life()));
     }
 
-    /// <summary>The card exchanges its Attack and Life whenever its Attack rises. This happens twice here.</summary>
+    /// <summary>
+    /// The card exchanges its Attack and Life whenever its Attack rises. The first exchange raises its Attack again, so
+    /// there is a second one.
+    /// </summary>
     [Fact]
     public void A_card_responds_to_its_own_effects()
     {
@@ -162,16 +166,17 @@ public class TriggerTests
     [Fact]
     public void Endless_chains_of_triggers_are_stopped()
     {
-        var all = Ability(
+        var strengthenAll = Ability(
             CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));
-        var cards = new[] { 1, 2, 3 }.Select(_ => battle.Play(battle.Player, battle.DefineFighter(0, 1, all))).ToList();
+        var cards = Enumerable.Range(0, 3)
+            .Select(_ => battle.Play(battle.Player, battle.DefineFighter(0, 1, strengthenAll))).ToList();
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]),
             (AbilityKeywords.Attack, 1));
         Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));
     }
 
     [Fact]
-    public void A_trigger_that_has_no_condition_never_fires()
+    public void Some_trigger_types_never_fire()
     {
         foreach (var id in new[] { 0, 18, 19, 20, 21, 22, 25 }) Assert.Null(Trigger.GetTrigger((TriggerTypes)id));
     }

@@ -3,15 +3,15 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Tests that the referee does not trust the devices.</summary>
+/// <summary>Tests that the referee refuses forbidden requests from the devices.</summary>
 public class TrustTests
 {
-    const int Coin = 100;
+    const int ManaCoinId = 100;
 
     readonly Battle battle = new();
 
     [Fact]
-    public void A_device_acts_for_its_own_player_in_its_own_turn()
+    public void A_device_can_only_act_for_its_own_player_and_in_his_turn()
     {
         battle.Player.playerInfo = new Seat(5, isMine: true);
         battle.Opponent.playerInfo = new Seat(6, isMine: false);
@@ -27,21 +27,23 @@ public class TrustTests
     [InlineData(true, new[] { 101, 102 }, false)]
     [InlineData(true, new[] { 101, 101, 101 }, false)]
     [InlineData(true, new[] { 101, 102, 103 }, false)]
-    [InlineData(true, new[] { 101, 102, Coin }, false)]
-    [InlineData(false, new[] { 101, 102, 102, 102, Coin }, true)]
+    [InlineData(true, new[] { 101, 102, ManaCoinId }, false)]
+    [InlineData(false, new[] { 101, 102, 102, 102, ManaCoinId }, true)]
     [InlineData(false, new[] { 101, 101, 102, 102, 102 }, false)]
-    public void A_starting_hand_has_the_right_number_of_cards_from_the_deck(bool begins, int[] chosen, bool isAllowed)
+    public void A_starting_hand_has_the_right_number_of_cards_from_the_deck(
+        bool hasFirstTurn, int[] chosenIds, bool isAllowed)
     {
         foreach (var copies in new[] { 1, 2, 3 })
         {
             var card = new CardID(battle.DefineFighter(1, 1), false);
             for (var i = 0; i < copies; i++) battle.Player.CreateCardAndAddToDeck(card);
         }
-        var settings = new GameInteractionSettings { ManaCoinCardID = Coin };
-        CardID[] cards = [.. chosen.Select(id => new CardID(id, false))];
-        Assert.Equal(isAllowed, battle.Player.MayStartWith(cards, begins, settings));
+        var settings = new GameInteractionSettings { ManaCoinCardID = ManaCoinId };
+        CardID[] cards = [.. chosenIds.Select(id => new CardID(id, false))];
+        Assert.Equal(isAllowed, battle.Player.MayStartWith(cards, hasFirstTurn, settings));
 
+        // A player can choose his starting hand only once.
         new MoveSpecificCardsAction(0, 1, GameActionTarget.CurrentPlayer, cards, true).Execute(battle.State);
-        Assert.False(battle.Player.MayStartWith(cards, begins, settings));
+        Assert.False(battle.Player.MayStartWith(cards, hasFirstTurn, settings));
     }
 }

@@ -11,17 +11,17 @@ public class ZoneTests
         var events = new List<string>();
         zone.onZoneChanged += count => events.Add($"count {count}");
         zone.onCardAdded += card => events.Add($"added {card.instanceId}");
-        RuntimeCard Card(int id)
+        RuntimeCard CreateCard(int id)
         {
             var card = new RuntimeCard(battle) { instanceId = id };
             card.OnCardMovedToBoard += _ => events.Add($"board {id}");
             return card;
         }
 
-        Assert.True(zone.AddCard(Card(1)));
-        Assert.False(zone.AddCard(Card(1)));
-        Assert.True(zone.AddCardCreatedByEffect(Card(2)));
-        Assert.False(zone.AddCardCreatedByEffect(Card(3)));
+        Assert.True(zone.AddCard(CreateCard(1)));
+        Assert.False(zone.AddCard(CreateCard(1)));
+        Assert.True(zone.AddCardCreatedByEffect(CreateCard(2)));
+        Assert.False(zone.AddCardCreatedByEffect(CreateCard(3)));
         Assert.Equal(["board 1", "count 1", "added 1", "board 2", "count 2", "added 2"], events);
         Assert.Equal(1, zone.cards[1].boardIndex);
     }
@@ -38,10 +38,10 @@ public class ZoneTests
     [Fact]
     public void Instance_ids_contain_the_owners_id_and_are_not_reused()
     {
-        var known = new CardID(battle.DefineFighter(1, 1), false);
-        var ids = new[] { known, new CardID(9999, false), known }
+        var (knownCard, unknownCard) = (new CardID(battle.DefineFighter(1, 1), false), new CardID(9999, false));
+        var instanceIds = new[] { knownCard, unknownCard, knownCard }
             .Select(id => battle.Player.CreateRuntimeCard(id)?.instanceId);
-        Assert.Equal([10, null, 12], ids);
+        Assert.Equal([10, null, 12], instanceIds);
         Assert.Equal(
             ["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
     }

@@ -8,7 +8,7 @@ public class AbsenceTests
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void A_player_whose_turn_runs_out_is_away_unless_the_pointer_has_moved(bool hasMoved,
+    public void A_player_is_away_if_a_turn_runs_out_without_input(bool hasMoved,
         bool hasFocus, bool isAway)
     {
         using var world = new World();

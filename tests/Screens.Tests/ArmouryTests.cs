@@ -9,7 +9,7 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the armoury with a real server.</summary>
+/// <summary>Tests the armoury, where players open packs and craft cards, with a real server.</summary>
 public sealed class ArmouryTests : IDisposable
 {
     const string PackId = "sc_korvu_cardpack";
@@ -143,7 +143,7 @@ public sealed class ArmouryTests : IDisposable
         Assert.True(cardPanel.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
 
         FSM_Hub.FSM.ChangeState("MainMenu");
-        Panels.ShowNavBar(true);
+        Panels.SetNavBarVisible(true);
         input.Wait(1);
         Assert.Contains(input.FindButtons(),
             found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
@@ -158,49 +158,50 @@ public sealed class ArmouryTests : IDisposable
         cardPanel.OnCardCraftingButtonPressed();
         game.World.Step(0.1f);
         var tiles = cardPanel.Object.AllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
-        var missingCard = tiles.Find(tile => tile.NumOwned == 0
+        var missingCardTile = tiles.Find(tile => tile.NumOwned == 0
             && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
-        var card = missingCard.UICardData!.Card.currentId;
-        var (essence, price) = (ServerService.User.Currency.Essence, CardService.instance.GetCardForgingData(card.id)!);
+        var card = missingCardTile.UICardData!.Card.currentId;
+        var essence = ServerService.User.Currency.Essence;
+        var prices = CardService.instance.GetCardForgingData(card.id)!;
 
         // A card that is crafted and burned again before the view closes costs nothing.
-        var cardView = OpenCard(cardPanel, missingCard);
+        var cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnForgeButtonPressed();
         cardView.OnBurnButtonPressed();
         cardView.OnCloseButtonPressed();
         Assert.Equal((0, essence), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
 
-        cardView = OpenCard(cardPanel, missingCard);
+        cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnForgeButtonPressed();
         cardView.OnCloseButtonPressed();
         game.PlayUntil(() => !cardView.IsShowing);
-        Assert.Equal((1, essence - price.forgingCost),
+        Assert.Equal((1, essence - prices.forgingCost),
             (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
 
-        cardView = OpenCard(cardPanel, missingCard);
+        cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnBurnButtonPressed();
         cardView.OnForgeButtonPressed();
         cardView.OnBurnButtonPressed();
         cardView.OnCloseButtonPressed();
         game.PlayUntil(() => !cardView.IsShowing);
-        Assert.Equal((0, essence - price.forgingCost + price.burnValue),
+        Assert.Equal((0, essence - prices.forgingCost + prices.burnValue),
             (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
     }
 
     Armory_CardCraftingOverlay OpenCard(PNL_Armory_CardsOverlay cardPanel, Armory_Card tile)
     {
-        var cards = cardPanel.Object.GetInChildren<Armory_CardDisplayManager>()!;
-        game.PlayUntil(() => !cards.m_armoryCardInfoOverlay.IsShowing);
+        var cardList = cardPanel.Object.GetInChildren<Armory_CardDisplayManager>()!;
+        game.PlayUntil(() => !cardList.m_armoryCardInfoOverlay.IsShowing);
         game.World.Step(0.1f);
-        cards.HitCard(tile, default);
-        cards.CursorUp(false, null);
-        Assert.True(cards.m_armoryCardInfoOverlay.IsShowing);
-        return cards.m_armoryCardInfoOverlay;
+        cardList.HitCard(tile, default);
+        cardList.CursorUp(false, null);
+        Assert.True(cardList.m_armoryCardInfoOverlay.IsShowing);
+        return cardList.m_armoryCardInfoOverlay;
     }
 
-    /// <summary>Compares only cards, packs and money, because other data may change in the meantime.</summary>
+    /// <summary>Checks that the game and the server have the same number of cards, packs and Essence.</summary>
     void AssertServerAgrees()
     {
         Assert.Equal(game.Wait(PlayerSnapshot.FromServer()).Where(IsRelevant),

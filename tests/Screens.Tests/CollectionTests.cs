@@ -34,7 +34,7 @@ public sealed class CollectionTests : IDisposable
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();
         input.Wait(0.5f);
         var filters = game.World.Find<Kavomari_KorvuFilterManager>()!;
-        // The first trait button opens the list. The first row of the list stands for any trait.
+        // Opens the list of traits and taps its second row. The first row stands for any trait.
         TapTrait(0);
         TapTrait(1);
         Assert.Single(filters.GetCurrentFilters());

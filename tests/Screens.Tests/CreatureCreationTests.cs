@@ -28,7 +28,7 @@ public sealed class CreatureCreationTests : IDisposable
     [Fact]
     public void A_new_player_creates_a_creature_with_a_deck()
     {
-        game.MeetFirstCreature();
+        game.WaitForFirstCreature();
         for (var tap = 0; tap < 6; tap++)
             Tap();
         EnterName("Momo");
@@ -37,8 +37,7 @@ public sealed class CreatureCreationTests : IDisposable
         var disciplines = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
         disciplines.UI_OpenCardDisplay();
         game.World.Step(0.1f);
-        // The discipline is a final choice. While its cards are shown, the other discipline must not be selectable by
-        // mistake.
+        // While the cards of a discipline are shown, no other discipline can be selected by mistake.
         Assert.DoesNotContain(new PlayerInput(game.World).FindButtons(),
             found => found.Button.Object.IsWithin(disciplines.DisciplinesArea.Object.Parent!));
         disciplines.UI_CloseCardDisplay();
@@ -53,9 +52,9 @@ public sealed class CreatureCreationTests : IDisposable
     }
 
     [Fact]
-    public void Holding_skips_to_the_end_and_releasing_does_not_count_as_a_tap()
+    public void Holding_the_button_reveals_all_traits_and_releasing_it_is_not_a_tap()
     {
-        game.MeetFirstCreature();
+        game.WaitForFirstCreature();
         Page.UI_ButtonDown();
         game.PlayUntil(() => Page.revealCalled, Speed);
         Page.UI_ButtonUp();
@@ -64,9 +63,9 @@ public sealed class CreatureCreationTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_call_returns_to_the_menu_after_the_creature_has_a_name()
+    public void After_creature_creation_a_failed_call_leads_to_the_menu()
     {
-        game.MeetFirstCreature();
+        game.WaitForFirstCreature();
         (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);
         Page.OnKorvuNameSet("Momo");
         game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);

@@ -15,10 +15,10 @@ public sealed class DeckBuildingTests : IDisposable
     public DeckBuildingTests()
     {
         window = new GameWindow(world, width: 640, height: 360);
-        var room = new ExhibitRoom(world);
-        panel = room.Panels.GetPanel<PNL_DeckBuilding>();
+        var exhibitRoom = new ExhibitRoom(world);
+        panel = exhibitRoom.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[0]));
-        room.Panels.Show(panel.PanelId);
+        exhibitRoom.Panels.Show(panel.PanelId);
         FinishAnimations();
     }
 
@@ -42,7 +42,7 @@ public sealed class DeckBuildingTests : IDisposable
         DeckList.OnClearButtonPressed();
         FinishAnimations();
         var tile = CardList.Object.AllInChildren<DeckBuilding_Card_Amounts>()
-            .First(tile => tile.UICardData!.Card.maxCopies == 2);
+            .First(candidate => candidate.UICardData!.Card.maxCopies == 2);
         for (var copies = 1; copies <= 2; copies++)
         {
             Drag(CardList, tile, sideways: 16, onTarget: true);
@@ -105,15 +105,15 @@ public sealed class DeckBuildingTests : IDisposable
         Assert.All(GetShownCards(), card => Assert.InRange(card.ManaCost, 7, 10));
         filters.OnClearFiltersButtonPressed();
         // The search also finds text in the descriptions of cards.
-        var described = GetShownCards()
+        var cardToFind = GetShownCards()
             .Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
         filters.UpdateCardFilter(CardFilterType.SearchString,
-            KorvuStringGenerator.GetCardDesc(described.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
-        Assert.Contains(GetShownCards(), card => card.Name == described.Name);
+            KorvuStringGenerator.GetCardDesc(cardToFind.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
+        Assert.Contains(GetShownCards(), card => card.Name == cardToFind.Name);
         filters.OnClearFiltersButtonPressed();
-        var word = GetShownCards()[0].Name;
-        filters.UpdateCardFilter(CardFilterType.SearchString, word.ToUpperInvariant(), updateUI: true);
-        Assert.Contains(GetShownCards(), card => card.Name == word);
+        var name = GetShownCards()[0].Name;
+        filters.UpdateCardFilter(CardFilterType.SearchString, name.ToUpperInvariant(), updateUI: true);
+        Assert.Contains(GetShownCards(), card => card.Name == name);
         filters.UpdateCardFilter(CardFilterType.Gold, true, updateUI: true);
         Assert.Equal(0, CardList.Grid.Count);
 
@@ -129,15 +129,15 @@ public sealed class DeckBuildingTests : IDisposable
     public void The_search_starts_when_the_text_is_submitted()
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
-        var all = CardList.CurrentCards.Count;
+        var cardCount = CardList.CurrentCards.Count;
         search.m_inputField.Text = "no card has this";
-        Assert.Equal(("no card has thi", all), (search.m_inputField.Text, CardList.CurrentCards.Count));
+        Assert.Equal(("no card has thi", cardCount), (search.m_inputField.Text, CardList.CurrentCards.Count));
         search.OnTextSubmit(search.m_inputField.Text);
         Assert.Empty(CardList.CurrentCards);
         search.OnTextSubmit("");
         Assert.Empty(CardList.CurrentCards);
         search.OnClearSearchButtonPressed();
-        Assert.Equal(all, CardList.CurrentCards.Count);
+        Assert.Equal(cardCount, CardList.CurrentCards.Count);
     }
 
     [Fact]
@@ -147,11 +147,11 @@ public sealed class DeckBuildingTests : IDisposable
         FinishAnimations();
         var cardBacks = panel.Object.GetInChildren<DeckBuilding_CardBackDisplayManager>()!;
         var tile = cardBacks.Content.AllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
-        var before = Deck.cardBack;
+        var previousCardBack = Deck.cardBack;
         cardBacks.HitCard(tile, default);
         cardBacks.CursorUp(false, Deck);
         FinishAnimations();
-        Assert.Equal(before, Deck.cardBack);
+        Assert.Equal(previousCardBack, Deck.cardBack);
         Drag(cardBacks, tile, sideways: 16, onTarget: true);
         Assert.Equal(tile.m_cardBackData!.cardBackID, Deck.cardBack);
     }

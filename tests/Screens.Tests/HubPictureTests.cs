@@ -17,56 +17,56 @@ public sealed class HubPictureTests
     [Fact]
     public void No_text_of_the_menus_is_cut_off_in_any_language()
     {
-        var truncated = new List<string>();
+        var truncatedTexts = new List<string>();
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
         game.EnterMenu();
-        // The menu must be entered again to show the new deck.
+        // The player has just received a deck. The menu shows this deck when it opens again.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();
         var menu = panels.GetPanel<PNL_MainMenu>();
 
-        Save("menu");
+        SaveInAllLanguages("menu");
         menu.UI_EnableDrownDown();
-        Save("region");
+        SaveInAllLanguages("region");
         menu.UI_SelectNewGameMode(GameModeType.Practice);
-        Save("masters");
+        SaveInAllLanguages("masters");
         menu.UI_OpenRankInfoPopup();
-        Save("belts");
+        SaveInAllLanguages("belts");
         ClosePopup(Hub_UIPanelIds.RankInfoPopup);
         foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
             Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading,
             Hub_UIPanelIds.Social_AddFriendPopup })
         {
             panels.Show(popup);
-            Save($"{popup}");
+            SaveInAllLanguages($"{popup}");
             ClosePopup(popup);
         }
 
         panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
-        Save("ways to play");
+        SaveInAllLanguages("ways to play");
         panels.GetPanel<PNL_PlayOptions>().SelectMode(GameModeType.Ranked);
-        Save("decks to play");
+        SaveInAllLanguages("decks to play");
         FSM_Hub.FSM.ChangeState("MainMenu");
         FinishAnimations();
 
         FSM_Hub.FSM.ChangeState("Quests");
         FinishAnimations();
-        // Finished quests have a button beside their text, which leaves the least space for it.
+        // Texts of finished quests have the least space, because there is a button beside them.
         panels.GetPanel<PNL_Quests>().dailyQuestGroups.Setup(QuestTypes.Daily, CreateFinishedQuests(QuestTypes.Daily));
         panels.GetPanel<PNL_Quests>().weeklyQuestGroups.Setup(QuestTypes.Weekly,
             CreateFinishedQuests(QuestTypes.Weekly));
-        Save("quests");
+        SaveInAllLanguages("quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
         FinishAnimations();
 
         menu.UI_ShowSocialPage();
         FinishAnimations();
-        Save("no friends");
-        // These players exist only in this game, so it must not read the real list from the server.
+        SaveInAllLanguages("no friends");
+        // The players below exist only in this test. Synchronising with the server would remove them.
         var socials = Service.Get<SocialsService>();
         socials.StopAutoSyncing();
         socials.BlockSocialsSync();
@@ -81,20 +81,20 @@ public sealed class HubPictureTests
                 : FriendStatus.ConfirmedFriend,
         }));
         panels.GetPanel<PNL_Social>().Resync();
-        Save("friends");
+        SaveInAllLanguages("friends");
         panels.GetPanel<PNL_Social>().UI_OnFriendEntryPressed(world.FindAll<UI_Social_FriendEntry>().ElementAt(2));
-        Save("friend");
+        SaveInAllLanguages("friend");
         foreach (var header in world.FindAll<UI_AccordionHeader>())
             header.Expand();
         panels.GetPanel<PNL_Social>().UI_OnRecentPlayerEntryPressed(world.FindAll<UI_Social_RecentUserEntry>().First());
-        Save("stranger");
+        SaveInAllLanguages("stranger");
         panels.GetPanel<PNL_Social>()
             .UI_OnBlockedPlayerEntryPressed(world.FindAll<UI_Social_BlockedUserEntry>().First());
-        Save("blocked");
+        SaveInAllLanguages("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         FinishAnimations();
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
-        Assert.True(truncated.Count == 0, "Cut off: " + string.Join("; ", truncated));
+        Assert.True(truncatedTexts.Count == 0, "Cut off: " + string.Join("; ", truncatedTexts));
 
         static TrackedQuestType CreateFinishedQuests(QuestTypes period) => new()
         {
@@ -111,7 +111,7 @@ public sealed class HubPictureTests
             FinishAnimations();
         }
 
-        void Save(string name)
+        void SaveInAllLanguages(string name)
         {
             FinishAnimations();
             for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)
@@ -124,7 +124,7 @@ public sealed class HubPictureTests
                 LocManager.SetLanguage(language);
                 window.Step(1 / 30f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{name}-{language}.png"));
-                truncated.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
+                truncatedTexts.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
                     .Select(text => $"{name}, {language}: {text.Text}"));
             }
             LocManager.SetLanguage(LocLanguages.English);
@@ -132,7 +132,7 @@ public sealed class HubPictureTests
 
         void FinishAnimations()
         {
-            // Only the last frames are drawn, when all pictures have been painted.
+            // To save time, only the last two frames are drawn.
             for (var i = 0; i < 12; i++)
             {
                 window.DrawsFrames = i >= 10;

@@ -32,7 +32,8 @@ public sealed class MatchEndTests : IDisposable
 
     static UserCoreData PlayerRecord => ServerService.User.UserPlayerData.userCoreData;
 
-    static ConnectionProblem? LostConnection => GameplayService.Instance!.Object.GetInChildren<ConnectionMonitor>()?.Problem;
+    static ConnectionProblem? CurrentProblem =>
+        GameplayService.Instance!.Object.GetInChildren<ConnectionMonitor>()?.Problem;
 
     static PanelID[] PreMatchPanels =>
         [CardGame_UIPanelIds.PreBattle, CardGame_UIPanelIds.StartingPlayer, CardGame_UIPanelIds.HandSelection];
@@ -50,9 +51,9 @@ public sealed class MatchEndTests : IDisposable
     {
         var opponent = StartRankedMatch();
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
-        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
+        PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
-        PlayUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOpponentLeft);
+        PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOpponentLeft);
         var opponentRecord = game.Wait(Task.Run(opponent.ReportResultAsync));
         Assert.Equal((1, 1), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
         Assert.Equal((1, 0), (opponentRecord.playerStatsData.gamesPlayed, opponentRecord.playerStatsData.gamesWon));
@@ -70,11 +71,11 @@ public sealed class MatchEndTests : IDisposable
             opponent.GiveUp();
         else
             opponent.Client.LeaveRoom();
-        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
+        PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
-        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_QuestResults");
+        PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_QuestResults");
         Assert.DoesNotContain(Panels.ActivePanels, static id => PreMatchPanels.Contains(id));
-        PlayUntil(static () => GameStatePath == "Hub.MainMenu");
+        PlayFastUntil(static () => GameStatePath == "Hub.MainMenu");
         var opponentRecord = game.Wait(Task.Run(opponent.ReportResultAsync));
         Assert.Equal((1, 1), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
         Assert.Equal((1, 0), (opponentRecord.playerStatsData.gamesPlayed, opponentRecord.playerStatsData.gamesWon));
@@ -85,10 +86,10 @@ public sealed class MatchEndTests : IDisposable
     {
         StartComputerMatch(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
         GiveUp();
-        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
+        PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
         input.Wait(1);
-        PlayUntil(static () => MainMenu.IsUncovered);
+        PlayFastUntil(static () => MainMenu.IsUncovered);
     }
 
     [Fact]
@@ -98,68 +99,68 @@ public sealed class MatchEndTests : IDisposable
         using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
         var opponent = StartRankedMatch(proxy.Address);
         proxy.Disconnect();
-        // A connection is lost in real time, so the game must run slowly enough that the match does not start before
-        // that.
-        game.PlayUntil(static () => LostConnection == ConnectionProblem.Opponent, speed: 0.2f);
+        // The server takes some real time to notice the lost connection. The game runs slowly, so that the match does
+        // not start earlier.
+        game.PlayUntil(static () => CurrentProblem == ConnectionProblem.Opponent, speed: 0.2f);
         proxy.Reconnect();
-        game.PlayUntil(static () => LostConnection == ConnectionProblem.None, speed: 0.2f);
+        game.PlayUntil(static () => CurrentProblem == ConnectionProblem.None, speed: 0.2f);
         opponent.Client.LeaveRoom();
-        PlayUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
+        PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
     }
 
-    /// <summary>The server does not answer the report of the match. It decides about the result later.</summary>
+    /// <summary>The game cannot report the end of the match, so the server decides on the result later.</summary>
     [Fact]
     public void A_result_that_arrives_late_after_a_lost_connection_is_shown_once()
     {
         var opponent = StartRankedMatch();
-        opponent.GivesUpAtOnce = false;
+        opponent.GivesUpInFirstTurn = false;
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         game.PlayUntil(static () => GameplayService.gameState.turn > 0);
         (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
         Service.Get<NetworkingService>().OnTimeout!();
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
-        PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
+        PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
         Assert.Equal((1, 0), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
 
-        // The next start of the game does not report it again.
+        // The result is not shown again after the next start of the game.
         Panels.GetPanel<PNL_AppInterruptionsPopup>().UI_YesButton();
         server.Faults.Fault = Fault.None;
         FSM_Hub.menuOpenedThisSession = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
-        PlayUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
-        // A message opens a little later than the menu.
+        PlayFastUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
+        // A message would open a little later than the menu.
         input.Wait(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
-    /// <summary>The match ends while its last action is still shown.</summary>
+    /// <summary>The match ends while the screen still shows the last attack.</summary>
     [Fact]
     public void A_player_whose_last_attack_defeats_his_own_hero_loses()
     {
         const int stickId = 124, lollopId = 10;
         StartComputerMatch();
-        var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsIdle, speed: 5);
+        var localPlayer = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle, speed: 5);
         foreach (var copy in MatchFixture.StateCopies)
-            copy.GetPlayer(own.photonID)!.life.baseValue = 2;
-        var weapon = AddCard(own, stickId, GameZonesEnum.Weapon);
+            copy.GetPlayer(localPlayer.photonID)!.life.baseValue = 2;
+        var weapon = AddCard(localPlayer, stickId, GameZonesEnum.Weapon);
         var fighter = AddCard(GameplayService.gameState.currentOpponent!, lollopId, GameZonesEnum.Board);
         GameplayService.ActionQueue.QueueAction(new(AttackWithDelay()));
         Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
-        PlayUntil(static () => GameStatePath == "CardGame.PostBattle_Results"
+        PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results"
             && PlayerRecord.playerStatsData.gamesPlayed == 1);
         Assert.Equal((false, 0), (GameNetworkClient.Instance!.localPlayerWon, PlayerRecord.playerStatsData.gamesWon));
 
         IEnumerator AttackWithDelay()
         {
-            var attack = ((Player)own.player).SendFightCreatureMessage(weapon, fighter);
+            var attack = ((Player)localPlayer.player).SendFightCreatureMessage(weapon, fighter);
             yield return Wait.Seconds(1);
             attack.Apply();
         }
     }
 
     /// <summary>
-    /// The referee's clock starts while the player still sees the opponent's actions. The player's clock starts later.
+    /// The referee's clock starts before the player's, while the player still sees the opponent's actions.
     /// </summary>
     [Fact]
     public void A_turn_ends_when_the_time_on_the_players_clock_is_over()
@@ -175,16 +176,14 @@ public sealed class MatchEndTests : IDisposable
         Assert.NotEqual(turn, match.turn);
     }
 
-    /// <summary>
-    /// Covers a player who was away during the match, and a player who has done nothing since giving up.
-    /// </summary>
+    /// <summary>The player is away during the whole match, or does nothing after giving up.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_results_stay_until_an_absent_player_returns(bool isAway)
+    public void The_results_stay_until_an_absent_player_returns(bool isAwayDuringMatch)
     {
         StartComputerMatch();
-        if (!isAway)
+        if (!isAwayDuringMatch)
         {
             input.Press(Key.Space);
             GiveUp();
@@ -209,7 +208,9 @@ public sealed class MatchEndTests : IDisposable
         && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>()
             .Any(label => label.AssignedLocID == text);
 
-    /// <summary>Adds a card to the match states of the referee and of this device.</summary>
+    /// <summary>
+    /// Adds a card to the referee's and to the device's copy of the match. Returns the card in the device's copy.
+    /// </summary>
     static RuntimeCard AddCard(PlayerInfo player, int id, GameZonesEnum zone)
     {
         return Array.ConvertAll(MatchFixture.StateCopies, AddToCopy)[^1];
@@ -230,38 +231,37 @@ public sealed class MatchEndTests : IDisposable
             null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient, message.SeralizeData());
     }
 
-    void StartComputerMatch(Func<bool>? isReached = null)
+    void StartComputerMatch(Func<bool>? continueUntil = null)
     {
         game.UseGameContext();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
-        // Before that, the game still has the state of an earlier match.
+        // Until the match opens, GameplayService.gameState may still belong to an earlier match.
         game.PlayUntil(static () => GameStatePath == "CardGame.Gameplay", speed: 10);
-        game.PlayUntil(isReached ?? (static () => GameplayService.gameState.gameStarted), speed: 10);
+        game.PlayUntil(continueUntil ?? (static () => GameplayService.gameState.gameStarted), speed: 10);
     }
 
     /// <summary>Starts a ranked match, and continues to one of the screens before the first turn.</summary>
-    /// <param name="opponentAddress">The address with which the opponent connects, if it is not that of the
-    /// server.</param>
+    /// <param name="opponentAddress">The address of a proxy between the opponent and the server.</param>
     RemotePlayer StartRankedMatch(string? opponentAddress = null,
         string screen = nameof(CardGame_UIPanelIds.HandSelection))
     {
         game.UseGameContext();
         var opponent = new RemotePlayer(opponentAddress ?? server.Address);
         var matchmaking = Service.Get<MatchmakingService>();
-        // The opponent may need long to find the room. A computer opponent must not replace it.
+        // No computer opponent may join, even if the other player takes long to find the room.
         matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData =
                 [new() { ccu = -1, timeToExpand = int.MaxValue, timeToAI = int.MaxValue }],
         };
         matchmaking.JoinRandomMatch(GameModeType.Ranked);
-        // At a higher speed, the screens would appear before the server's answers.
+        // The game runs at normal speed here. Otherwise the screens would appear before the server's answers.
         game.PlayUntil(static () =>
             GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
-        PlayUntil(() => Panels.PanelIsActive(screen));
+        PlayFastUntil(() => Panels.PanelIsActive(screen));
         return opponent;
     }
 
-    void PlayUntil(Func<bool> isTrue) => game.PlayUntil(isTrue, speed: 5);
+    void PlayFastUntil(Func<bool> isDone) => game.PlayUntil(isDone, speed: 5);
 }

@@ -7,12 +7,12 @@ using Korvu.Game.Tests.UI;
 namespace Korvu.Screens.Tests;
 
 /// <summary>
-/// Tests that a player always returns from a match to the menu, whatever buttons are pressed, the server answers, or
-/// happens to the connection.
+/// Tests that the player can always leave a match and return to the menu, even if the server fails or the connection
+/// is lost.
 /// </summary>
 public sealed class MatchExitTests : IDisposable
 {
-    const int MaximumSteps = 150;
+    const int MaxPresses = 150;
 
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
@@ -24,7 +24,7 @@ public sealed class MatchExitTests : IDisposable
         game = new HeadlessGame(server, hasCreature: true);
         input = new PlayerInput(game.World);
         game.EnterMenu();
-        // The game runs much faster than real time, so answers must not be delayed for long.
+        // The server delays answers in real time, but the game runs much faster here.
         server.Faults.MaximumDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
     }
@@ -40,7 +40,7 @@ public sealed class MatchExitTests : IDisposable
     }
 
     [Fact]
-    public void A_match_ends_in_the_menu_whatever_the_player_presses()
+    public void A_match_ends_in_the_menu_after_any_button_and_any_server_fault()
     {
         game.UseGameContext();
         foreach (var fault in (Fault[])[Fault.Slow, Fault.Refused, Fault.Unreachable, Fault.InvalidAnswer])
@@ -48,7 +48,7 @@ public sealed class MatchExitTests : IDisposable
             Panels.GetPanel<PNL_MainMenu>().FindMatch();
             game.PlayUntil(static () => GameStatePath.StartsWith("CardGame"), speed: 5);
             server.Faults.Fault = fault;
-            ReturnToMenu($"{fault}");
+            TryButtonsAndReturnToMenu($"{fault}");
         }
         Assert.True(pressedButtons.Count >= 12, string.Join("\n", pressedButtons));
     }
@@ -74,7 +74,7 @@ public sealed class MatchExitTests : IDisposable
                 return isReached();
             }, speed: 5);
             Service.Get<NetworkingService>().OnTimeout!();
-            ReturnToMenu(name);
+            TryButtonsAndReturnToMenu(name);
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class MatchExitTests : IDisposable
             return GameplayService.gameState.gameStarted;
         }, speed: 5);
         CloseAndCancel();
-        // The second attempt closes the game without a question.
+        // Closing the window again while the question is open ends the game.
         game.World.Close();
         game.World.Close();
         Assert.True(game.World.QuitRequested);
@@ -110,30 +110,30 @@ public sealed class MatchExitTests : IDisposable
     }
 
     /// <summary>
-    /// Presses each button that was not pressed before. Then gives up the match and closes everything until the menu is
-    /// reached.
+    /// Presses every button of the match that was not pressed before. Then gives up the match, and closes all panels
+    /// that cover the menu.
     /// </summary>
-    void ReturnToMenu(string situation)
+    void TryButtonsAndReturnToMenu(string situation)
     {
         for (var i = 0; !MainMenu.IsUncovered; i++)
         {
-            Assert.True(i < MaximumSteps, $"{situation}: {GameStatePath}, {string.Join(" ", Panels.ActivePanels)}");
+            Assert.True(i < MaxPresses, $"{situation}: {GameStatePath}, {string.Join(" ", Panels.ActivePanels)}");
             if (Panels.PanelIsActive(General_UIPanelIds.GameStatus))
             {
-                // This message closes by itself when the server is reachable again.
+                // The message about the lost connection closes by itself when the server is reachable again.
                 server.Faults.Fault = Fault.None;
                 game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
             }
-            var buttons = input.FindButtons().DistinctBy(static found => Describe(found.Button))
+            var buttonPositions = input.FindButtons().DistinctBy(static found => Describe(found.Button))
                 .ToDictionary(static found => Describe(found.Button), static found => found.At);
-            // The settings are the same everywhere, so their buttons are not tested here.
+            // Only the buttons of the match are tested here, not those of the settings.
             if (!GameStatePath.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
-            else if (buttons.Keys.FirstOrDefault(pressedButtons.Add) is { } newButton)
-                input.Tap(buttons[newButton]);
-            else if (buttons.TryGetValue(
-                LocManager.GetTextViaLocHashID(LocIDs.PauseMenu_Forfeit), out var forfeitButton))
-                input.Tap(forfeitButton);
+            else if (buttonPositions.Keys.FirstOrDefault(pressedButtons.Add) is { } newButton)
+                input.Tap(buttonPositions[newButton]);
+            else if (buttonPositions.TryGetValue(
+                LocManager.GetTextViaLocHashID(LocIDs.PauseMenu_Forfeit), out var forfeitPosition))
+                input.Tap(forfeitPosition);
             else
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             StepFor(1);

@@ -10,14 +10,14 @@ public class MatchRewardsTests
     [InlineData("Nala#12", "Nala")]
     [InlineData("#hash#3", "#hash#3")]
     [InlineData(null, "")]
-    public void Names_are_shown_without_their_number(string? stored, string shown) =>
+    public void Player_names_are_shown_without_their_number(string? stored, string shown) =>
         Assert.Equal(shown, PlayerNames.Shorten(stored));
 
     /// <summary>
-    /// The rewards of a level are money and a card or a creature. If there is only money, the level also gives a chest.
+    /// Each level gives money and one more reward: a card, a creature or a chest. The server sends chests separately.
     /// </summary>
     [Fact]
-    public void A_chest_has_the_type_that_its_level_defines()
+    public void A_chest_has_the_rarity_that_its_level_defines()
     {
         var (money, card) = (CreateReward(RewardTypes.Zozove), CreateReward(RewardTypes.Card));
         List<RewardData> chest = [money, card];
@@ -26,22 +26,21 @@ public class MatchRewardsTests
             new() { level = 2, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3 },
             new() { level = 3, rewardType = (int)XPRewardType.Chest, rewardValue = 2 },
         };
-        var unpacked = UI_LevelUp.Unpack(new RewardUnlockData
+        var rewards = UI_LevelUp.InsertChests(new RewardUnlockData
         {
             unlockRewards = [money, card, money], chestUnlockRewards = [chest],
         }, levels).ToList();
-        Assert.Equal([money, card, money, null], unpacked.Select(item => item.singleReward));
-        Assert.Equal((chest, 2), (unpacked[3].largeReward, unpacked[3].value));
+        Assert.Equal([money, card, money, null], rewards.Select(item => item.singleReward));
+        Assert.Equal((chest, 2), (rewards[3].largeReward, rewards[3].value));
     }
 
     [Fact]
-    public void Only_quests_with_progress_in_the_match_are_shown()
+    public void Only_unclaimed_quests_with_progress_in_the_match_are_shown()
     {
-        var (before, after) =
-            (CreateQuestData(CreateQuest(1, now: 1), CreateQuest(2, now: 3), CreateQuest(3, now: 2),
-                CreateQuest(4, now: 1)),
-                CreateQuestData(CreateQuest(1, now: 3), CreateQuest(2, now: 3), CreateQuest(3, now: 3, claimed: true),
-                    CreateQuest(4, now: 1), CreateQuest(5, now: 2)));
+        var before = CreateQuestData(CreateQuest(1, progress: 1), CreateQuest(2, progress: 3),
+            CreateQuest(3, progress: 2), CreateQuest(4, progress: 1));
+        var after = CreateQuestData(CreateQuest(1, progress: 3), CreateQuest(2, progress: 3),
+            CreateQuest(3, progress: 3, isClaimed: true), CreateQuest(4, progress: 1), CreateQuest(5, progress: 2));
         Assert.Equal([(1, 1), (5, 0)], PNL_PostBattle_QuestUpdates.FindProgress(after, before)
             .Select(static row => (row.Quest.playfabQuestData!.questID, row.Before)));
 
@@ -51,28 +50,27 @@ public class MatchRewardsTests
                 new() { allActiveQuests = quests.ToDictionary(static quest => quest.playfabQuestData!.questID) } },
         };
 
-        static TrackedQuestData CreateQuest(int id, int now, bool claimed = false) =>
+        static TrackedQuestData CreateQuest(int id, int progress, bool isClaimed = false) =>
             new()
             {
-                currentAmount = now, claimed = claimed, playfabQuestData = new()
+                currentAmount = progress, claimed = isClaimed, playfabQuestData = new()
                 {
                     questID = id, requiredAmount = 3,
                 }
             };
     }
 
-    /// <summary>Only a victory that the server has counted can give a chest.</summary>
     [Theory]
     [InlineData(true, 1, true, true)]
     [InlineData(false, 1, true, false)]
     [InlineData(true, 0, true, false)]
     [InlineData(true, 1, false, false)]
-    public void The_missing_chest_slot_is_mentioned_only_if_a_chest_was_won(bool hasWon, int gamesCounted,
-        bool hasResult, bool isExpected) =>
-        Assert.Equal(isExpected, new EndOfRoundInformation
+    public void A_missing_chest_slot_is_reported_only_if_the_server_has_counted_a_victory(bool hasWon,
+        int countedMatches, bool hasAnswer, bool isReported) =>
+        Assert.Equal(isReported, new EndOfRoundInformation
         {
-            newUserData = new() { playerStatsData = { gamesPlayed = gamesCounted } },
-            matchResultsData = hasResult ? new() : null,
+            newUserData = new() { playerStatsData = { gamesPlayed = countedMatches } },
+            matchResultsData = hasAnswer ? new() : null,
         }.HasNoChestSlot(hasWon));
 
     static RewardData CreateReward(RewardTypes type) => new() { rewardType = (int)type };

@@ -7,17 +7,17 @@ using Korvu.Game.Tests.UI;
 namespace Korvu.Screens.Tests;
 
 /// <summary>
-/// Tests that the player can always return to the menu with Escape or Enter. Every button is pressed with all kinds of
-/// server answers.
+/// Presses every button of the menus, also while the server fails. Tests that Escape or Enter always leads back to the
+/// main menu.
 /// </summary>
 public sealed class MenuNavigationTests : IDisposable
 {
     const int MaximumAttempts = 12;
 
-    // Success comes last, because a successful call may remove the button.
-    static readonly Fault[] answers = [Fault.Refused, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
+    // Fault.None comes last, because a successful call may remove the button.
+    static readonly Fault[] faults = [Fault.Refused, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
 
-    // These panels need data that is missing here, or cannot be closed on purpose.
+    // These panels need data that is missing in this test, or players are not supposed to close them.
     static readonly PanelID[] excludedPanels =
     [
         General_UIPanelIds.WaitForServer, General_UIPanelIds.GameStatus, Hub_UIPanelIds.Matchmaking_ChallengeIncoming,
@@ -71,59 +71,57 @@ public sealed class MenuNavigationTests : IDisposable
         Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !excludedPanels.Contains(id)
         && !id.ToString()!.StartsWith("PostBattle");
 
-    /// <summary>Presses every button of a screen, and opens the screen again after each one.</summary>
-    void PressAllButtons(string place, Action open)
+    /// <summary>Presses every button of a screen. Opens the screen again before each press.</summary>
+    void PressAllButtons(string screenName, Action openScreen)
     {
-        for (var (i, answer) = (0, 0); ;)
+        for (var (buttonIndex, faultIndex) = (0, 0); ;)
         {
-            ReturnToMenu($"{place}, before button {i}");
-            open();
+            ReturnToMenu($"{screenName}, before button {buttonIndex}");
+            openScreen();
             StepFor(0.5);
             var buttons = input.FindButtons().ToList();
-            if (i >= buttons.Count)
+            if (buttonIndex >= buttons.Count)
                 break;
-            var (name, at) = (Describe(buttons[i].Button), buttons[i].At);
-            var callsBefore = server.Faults.ReceivedCalls;
-            server.Faults.Fault = answers[answer];
-            input.Tap(at);
+            var (buttonName, position) = (Describe(buttons[buttonIndex].Button), buttons[buttonIndex].At);
+            var callsBefore = server.Faults.ReceivedCallCount;
+            server.Faults.Fault = faults[faultIndex];
+            input.Tap(position);
             pressCount++;
             StepFor(0.5);
-            // A button that calls the server is pressed again for each kind of answer.
-            (i, answer) = server.Faults.ReceivedCalls > callsBefore && answer + 1 < answers.Length
-                ? (i, answer + 1) : (i + 1, 0);
-            ReturnToMenu($"{place}, {name} with {server.Faults.Fault}");
+            // A button that calls the server is pressed again for each fault.
+            (buttonIndex, faultIndex) = server.Faults.ReceivedCallCount > callsBefore && faultIndex + 1 < faults.Length
+                ? (buttonIndex, faultIndex + 1) : (buttonIndex + 1, 0);
+            ReturnToMenu($"{screenName}, {buttonName} with {server.Faults.Fault}");
         }
     }
 
     static string Describe(Button button) =>
         button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
 
-    void ReturnToMenu(string from)
+    void ReturnToMenu(string situation)
     {
         if (server.Faults.Fault == Fault.Slow)
         {
-            // Ends the delay and waits for the answers, because regular calls of the game would otherwise always be
-            // delayed.
+            // Waits for all answers. They must be fast again, because the game regularly makes new calls.
             server.Faults.Fault = Fault.None;
-            while (server.Faults.PendingAnswers > 0)
+            while (server.Faults.PendingAnswerCount > 0)
                 StepFor(0.05);
         }
         for (var i = 0; i < MaximumAttempts && !MainMenu.IsUncovered; i++)
         {
-            // The deck builder has unsaved changes and is left with its exit button. No key may discard them without a
-            // question.
-            var leaveButtons = input.FindButtons()
+            // The deck builder asks whether to save the deck. Only this button leaves it without saving.
+            var exitButtons = input.FindButtons()
                 .Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
                 .ToList();
-            if (leaveButtons.Count > 0)
-                input.Tap(leaveButtons[0].At);
+            if (exitButtons.Count > 0)
+                input.Tap(exitButtons[0].At);
             else
                 // Some messages have only one button, which reacts to Enter.
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             StepFor(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
                 continue;
-            // This message closes by itself when the server is reachable again.
+            // The message about the lost connection closes by itself when the server is reachable again.
             server.Faults.Fault = Fault.None;
             game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
             game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
@@ -131,9 +129,9 @@ public sealed class MenuNavigationTests : IDisposable
         server.Faults.Fault = Fault.None;
         if (MainMenu.IsUncovered)
             return;
-        // The creation of a creature has to be completed, so it is not a dead end.
+        // A player must complete the creation of a creature, so this is not a dead end.
         if (!FSM_Hub.FSM.IsInState("KavomariCreation"))
-            deadEnds.Add($"{from}: {GameFSM.FSM.CurrentStatePath}, {string.Join(" ", Panels.ActivePanels)}");
+            deadEnds.Add($"{situation}: {GameFSM.FSM.CurrentStatePath}, {string.Join(" ", Panels.ActivePanels)}");
         foreach (var panel in Panels.ActivePanels.ToArray())
             Panels.GetPanel(panel).Locked = false;
         GameFSM.FSM.ChangeState("Hub");

@@ -16,6 +16,6 @@ public sealed class ProfanityFilterTests
     [InlineData("Arschloch", LocIDs.TextInput_ProfanityWarning)]
     [InlineData("Biscuit <b>", LocIDs.TextInput_SpecialCharacterWarning)]
     [InlineData("Biscuit 🍪", LocIDs.TextInput_SpecialCharacterWarning)]
-    public void Offensive_words_and_special_characters_are_refused(string name, int warning) =>
-        Assert.Equal(warning, ProfanityFilter.GetWarning(name).locId);
+    public void Offensive_words_and_special_characters_are_refused(string name, int warningTextId) =>
+        Assert.Equal(warningTextId, ProfanityFilter.GetWarning(name).locId);
 }

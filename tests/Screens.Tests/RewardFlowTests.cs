@@ -7,7 +7,9 @@ using Korvu.Game.Tests.Backend;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Earns rewards in matches and collects them on all screens, with a real server.</summary>
+/// <summary>
+/// Tests chests, quests and new levels with a real server. The matches are not played: the tests only report victories.
+/// </summary>
 public sealed class RewardFlowTests : IDisposable
 {
     const int Speed = 5;
@@ -30,21 +32,21 @@ public sealed class RewardFlowTests : IDisposable
     [Fact]
     public void Matches_give_a_chest_and_quests_give_levels()
     {
-        var korvu = game.MeetFirstCreature();
+        var korvuId = game.WaitForFirstCreature();
         game.Wait(ServerService.User.DisciplineSelection(new()
         {
-            korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz,
+            korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
         }));
-        game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
+        game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuId, addCards: true)));
         FSM_Hub.FSM.ChangeState("MainMenu");
         CloseNews();
         for (var match = 0; match < 6; match++)
-            WinMatch(korvu);
-        OpenChest(korvu);
+            ReportVictory(korvuId);
+        OpenChest(korvuId);
         ClaimQuestsUntilLevelUp();
     }
 
-    /// <summary>The news is shown before everything else.</summary>
+    /// <summary>Closes the news, which covers the menu on the first day.</summary>
     void CloseNews()
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
@@ -54,33 +56,33 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() => !news.Object.IsActive && !Panels.PanelIsActive(Framework_UIPanelIds.Loading), Speed);
     }
 
-    void WinMatch(int korvu)
+    void ReportVictory(int korvuId)
     {
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
-        server.Time.Now += TimeSpan.FromMinutes(8);
+        server.Clock.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         game.Wait(Player.EndMatchResults(new EndMatchRequestData
         {
-            victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
+            victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
         }));
     }
 
     /// <summary>Advances the server's clock, and lets the game read it.</summary>
     void AdvanceTime(TimeSpan time)
     {
-        server.Time.Now += time;
+        server.Clock.Now += time;
         game.Wait(ServerService.Server.ReadServerTime());
     }
 
-    void OpenChest(int korvu)
+    void OpenChest(int korvuId)
     {
         var chests =
             Panels.GetPanel(Hub_UIPanelIds.MainMenu).Object.GetInChildren<ChestOpeningManager>(includeInactive: true)!;
-        chests.RefreshChests(korvu);
+        chests.RefreshChests(korvuId);
         var slot = (UI_MainMenu_2DChestItem)chests.all2DChestItems[0];
         var chest = slot.currentChest!;
         slot.OnChestSelected();
@@ -90,8 +92,8 @@ public sealed class RewardFlowTests : IDisposable
         panel.OnPrimaryButtonPressed();
         game.PlayUntil(() => chest.unlockTimer != default
             && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
-        // The button is disabled for a moment. Otherwise a double click would also pay for opening the chest
-        // immediately.
+        // The button now opens the chest at once for money. It is disabled for a moment, so that a double click does
+        // not pay.
         Assert.False(panel.primaryButton.Interactable);
         game.PlayUntil(() => panel.primaryButton.Interactable);
 
@@ -100,10 +102,10 @@ public sealed class RewardFlowTests : IDisposable
         panel.UI_ClosePopup_Cancel();
         slot.OnChestSelected();
         game.OpenRewards();
-        Assert.DoesNotContain(chest, Player.GetTrackedChests(korvu)!.allChests);
+        Assert.DoesNotContain(chest, Player.GetTrackedChests(korvuId)!.allChests);
     }
 
-    /// <summary>Completes and claims quests until the experience from them gives a new level.</summary>
+    /// <summary>Completes and claims quests until the player reaches a new level.</summary>
     void ClaimQuestsUntilLevelUp()
     {
         var panel = Panels.GetPanel<PNL_Quests>();
@@ -119,7 +121,7 @@ public sealed class RewardFlowTests : IDisposable
                 .FirstOrDefault(static item =>
                     item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 hasNewLevel = ClaimQuest(panel, quest);
-            // The next day begins while the page is open.
+            // The next day begins while the quest page is open.
             var today = panel.dailyQuestGroups.trackedQuests.iteration;
             AdvanceTime(TimeSpan.FromDays(1));
             game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > today, Speed);
@@ -131,21 +133,22 @@ public sealed class RewardFlowTests : IDisposable
     bool ClaimQuest(PNL_Quests panel, UI_Quest_DisplayItem quest)
     {
         var questData = quest.assignedTrackData!.playfabQuestData!;
-        var (money, before) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData);
-        var listedQuests = GetListedQuests();
+        var moneyBefore = ServerService.User.Currency.Zozove;
+        var experienceBefore = Player.userCoreData.playerExperienceData;
+        var questOrder = GetQuestOrder();
         quest.ClaimReward();
         game.PlayUntil(() =>
-            QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests[questData.trackedStat].claimed
+            QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType]
+                .allActiveQuests[questData.trackedStat].claimed
             && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasReceivedReward(), Speed);
-        var now = Player.userCoreData.playerExperienceData;
-        if (now.playerLevel == before.playerLevel)
+        if (Player.userCoreData.playerExperienceData.playerLevel == experienceBefore.playerLevel)
             return false;
-        // The open page also reads the player's data, and may receive the new level before the answer to the claim.
+        // The game may know the new level before the answer to the claim opens the level-up panel.
         game.PlayUntil(() => panel.levelUpUI.Object.IsActive, Speed);
-        var rewards = Panels.GetPanel<PNL_RewardOpening>();
+        var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
         {
-            if (rewards.Object.IsActive && rewards.rewardScroller.canUpdateScales)
+            if (rewardPanel.Object.IsActive && rewardPanel.rewardScroller.canUpdateScales)
             {
                 Assert.True(IsLevelUpVisible());
                 game.OpenRewards();
@@ -156,23 +159,23 @@ public sealed class RewardFlowTests : IDisposable
         // A click that was meant for the level-up panel must not reach the page behind it.
         Assert.True(panel.raycastBlocker.IsActive);
         game.PlayUntil(() => !panel.raycastBlocker.IsActive, Speed);
-        // The quests must not move. Otherwise a button that replaces a quest could appear where the player just claimed
-        // one.
-        Assert.Equal(listedQuests, GetListedQuests());
+        // No quest may move. Otherwise a double click on "Claim" could also replace another quest.
+        Assert.Equal(questOrder, GetQuestOrder());
         return true;
 
         bool IsLevelUpVisible() => panel.levelUpUI.Object.IsActive
             && panel.levelUpUI.Object.GetInChildren<Graphic>() is not null;
 
-        List<int> GetListedQuests() =>
+        List<int> GetQuestOrder() =>
             panel.dailyQuestGroups.scrollGroup.spawnedDisplayItems.ConvertAll(static item =>
                 item.assignedTrackData!.playfabQuestData!.trackedStat);
 
         bool HasReceivedReward()
         {
-            var now = Player.userCoreData.playerExperienceData;
-            return ServerService.User.Currency.Zozove > money
-                || (now.playerLevel, now.playerExperience) != (before.playerLevel, before.playerExperience);
+            var experience = Player.userCoreData.playerExperienceData;
+            return ServerService.User.Currency.Zozove > moneyBefore
+                || experience.playerLevel != experienceBefore.playerLevel
+                || experience.playerExperience != experienceBefore.playerExperience;
         }
     }
 }

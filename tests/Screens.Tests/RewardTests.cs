@@ -13,21 +13,22 @@ public sealed class RewardTests
     [InlineData(5, 4, 1.0, 1)]
     [InlineData(5, 4, 0.4, 0)]
     [InlineData(5, 4, -10.0, 0)]
-    public void A_chest_gets_cheaper_while_it_unlocks(float fullCost, int seconds, double? secondsLeft, int expected)
+    public void A_chest_gets_cheaper_while_it_unlocks(float fullCost, int seconds, double? secondsLeft,
+        int expectedCost)
     {
         var chest = new TrackedChest
         {
             costToUnlock = fullCost, timeToOpen = seconds, unlockTimer = secondsLeft is null ? default
                 : new DateTime(2030, 1, 1),
         };
-        Assert.Equal(expected,
+        Assert.Equal(expectedCost,
             UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(secondsLeft ?? 0)));
     }
 
     [Theory]
     [InlineData("chest-other", "Another chest is being unlocked.")]
     [InlineData("chest-other-ready", "Momo's chest is ready.")]
-    public void A_chest_that_cannot_be_unlocked_gives_the_reason(string exhibit, string reason)
+    public void The_popup_of_a_chest_explains_why_it_cannot_be_unlocked(string exhibit, string reason)
     {
         using var world = new World();
         Exhibits.Open(exhibit, world);
@@ -42,14 +43,15 @@ public sealed class RewardTests
     [InlineData(new[] { 0.4f, 0.3333f, 0.1333f, 0.1333f }, new[] { 40, 33.3, 13.3, 13.4 })]
     [InlineData(new[] { 0.7f, 0.2f, 0 }, new[] { 70, 30, 0d })]
     [InlineData(new[] { 0, 0f }, new[] { 0, 0d })]
-    public void Rounded_chances_add_up_to_100_percent(float[] chances, double[] shown)
+    public void Rounded_chances_add_up_to_100_percent(float[] chances, double[] percentages)
     {
         using var world = new World();
         var table = UI_RarityTable.AddTo(new SceneObject("Screen"));
         table.PopulateRarityTable(new([new(LocIDs.DeckBuilding_Rarity_Common, 1)]));
         table.PopulateRarityTable(new([.. chances.Select(static chance =>
             new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
-        Assert.Equal(shown, table.rarityTableElements.Select(static row => Math.Round(row.roundedDisplayValue, 1)));
+        Assert.Equal(percentages,
+            table.rarityTableElements.Select(static row => Math.Round(row.roundedDisplayValue, 1)));
     }
 
     [Fact]
@@ -67,16 +69,17 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void Equal_cards_are_combined_but_gold_cards_are_separate()
+    public void Rewards_with_the_same_card_are_combined_but_gold_cards_are_separate()
     {
-        var (money, twoKinds) =
+        var (money, mixedCards) =
             (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, CreateCard(9, 3, 2));
         var panel = new PNL_RewardOpening();
-        panel.SetRewards([CreateCard(7, 1), money, CreateCard(7, 4), CreateCard(7, 0, 1), twoKinds]);
+        panel.SetRewards([CreateCard(7, 1), money, CreateCard(7, 4), CreateCard(7, 0, 1), mixedCards]);
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
                 ? (card.itemId, card.countStandard, card.countGold) : default));
-        Assert.Equal((3, 2), (twoKinds.cardItem!.newCardData.countStandard, twoKinds.cardItem.newCardData.countGold));
+        Assert.Equal((3, 2),
+            (mixedCards.cardItem!.newCardData.countStandard, mixedCards.cardItem.newCardData.countGold));
 
         static RewardData CreateCard(int id, int standard, int gold = 0) => new()
         {

@@ -12,7 +12,7 @@ using Quorvell.Data;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the popups, settings and account screens through their buttons and fields.</summary>
+/// <summary>Tests the settings, the account screens and popups that several screens use.</summary>
 public sealed class SharedScreenTests : IDisposable
 {
     readonly PanelScreen screen = new(PanelScreen.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,
@@ -64,7 +64,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void Settings_are_saved_without_a_button()
+    public void Changed_settings_are_saved_immediately()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_MusicVolumeButtonPressed();
@@ -81,7 +81,7 @@ public sealed class SharedScreenTests : IDisposable
     [Fact]
     public void A_new_player_gets_the_language_of_the_system()
     {
-        var before = CultureInfo.CurrentUICulture;
+        var previousCulture = CultureInfo.CurrentUICulture;
         try
         {
             CultureInfo.CurrentUICulture = new("de-AT");
@@ -91,7 +91,7 @@ public sealed class SharedScreenTests : IDisposable
         }
         finally
         {
-            CultureInfo.CurrentUICulture = before;
+            CultureInfo.CurrentUICulture = previousCulture;
         }
     }
 
@@ -105,7 +105,7 @@ public sealed class SharedScreenTests : IDisposable
             Assert.Equal(5 - second, settings.timeRemainingToDelete);
             screen.Step(1.01f);
         }
-        // There is no server in this test, so the deletion fails and must not remove the player's stored data.
+        // This test has no server, so the deletion fails. The player's stored data must remain.
         KeyedPlayerPrefs.Instance.WriteKey("Kept", 1);
         var deletion = settings.DeletePlayfabAccount();
         FinishAnimations();
@@ -115,7 +115,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void Linking_an_account_returns_to_the_settings_once()
+    public void Closing_the_account_linking_screen_opens_the_settings_only_once()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_OnLinkAccountButtonPressed();
@@ -133,7 +133,7 @@ public sealed class SharedScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_player_who_would_lose_the_account_is_asked_before_switching(bool wantsToLink)
+    public void Before_switching_accounts_the_game_offers_to_add_a_login_to_the_current_one(bool wantsToLink)
     {
         FSM_Hub.accountLinked = false;
         var settings = Open<PNL_Settings>();
@@ -153,23 +153,23 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_error_is_shown_below_the_field_of_the_sign_in_form()
+    public void The_sign_in_form_explains_what_is_wrong_with_a_password()
     {
-        var box = Open<PNL_AccountLinking>().Object.GetInChildren<UI_EmailSigninBox>(includeInactive: true)!;
+        var signInForm = Open<PNL_AccountLinking>().Object.GetInChildren<UI_EmailSigninBox>(includeInactive: true)!;
         var results = new List<EmailValidationResult>();
-        box.OnEmailBoxSubmit += results.Add;
-        box.ShowEmailBox();
+        signInForm.OnEmailBoxSubmit += results.Add;
+        signInForm.ShowEmailBox();
         FinishAnimations();
         Type("Nala@Dojo.example");
         Press(Key.Tab);
         Type("abc");
         Press(Key.Tab);
         Type("abc");
-        box.UI_OnSubmit();
+        signInForm.UI_OnSubmit();
         Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria),
             ((int)results[0].emailError, (int)results[0].passwordError));
         screen.Step();
-        Assert.Contains(box.Object.AllInChildren<UILocLabelTextMesh>(),
+        Assert.Contains(signInForm.Object.AllInChildren<UILocLabelTextMesh>(),
             label => label.TextMesh.Text == "At least 8 characters, please.");
     }
 

@@ -27,7 +27,7 @@ public sealed class ShopTests : IDisposable
 
     static PNL_Shop Shop => Panels.GetPanel<PNL_Shop>();
 
-    static PNL_ShopPurchasePagePopup Page =>
+    static PNL_ShopPurchasePagePopup PurchasePage =>
         Panels.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -44,9 +44,10 @@ public sealed class ShopTests : IDisposable
     }
 
     /// <summary>
-    /// Opens the page of an item and presses the buy button twice, which must result in only one purchase.
+    /// Opens the page of an item and presses the buy button twice. Only one purchase may follow. Returns whether it was
+    /// successful.
     /// </summary>
-    bool Buy(ShopItemData item, Action? meanwhile = null)
+    bool Buy(ShopItemData item, Action? whileWaiting = null)
     {
         game.UseGameContext();
         bool? answer = null;
@@ -55,10 +56,10 @@ public sealed class ShopTests : IDisposable
         Service.Get<ShopService>().OnPurchaseItem += OnAnswer;
         Panels.Show(Hub_UIPanelIds.Shop);
         Shop.ShopItemSelected(item);
-        game.PlayUntil(() => Page.CurrentState == UIPanel.PanelOnState);
-        Page.buyButton.Click();
-        Page.buyButton.Click();
-        meanwhile?.Invoke();
+        game.PlayUntil(() => PurchasePage.CurrentState == UIPanel.PanelOnState);
+        PurchasePage.buyButton.Click();
+        PurchasePage.buyButton.Click();
+        whileWaiting?.Invoke();
         game.PlayUntil(() => answer is not null, speed: 10);
         Service.Get<ShopService>().OnPurchaseItem -= OnAnswer;
         return answer!.Value;
@@ -70,14 +71,14 @@ public sealed class ShopTests : IDisposable
     [InlineData(Fault.Refused, false)]
     [InlineData(Fault.Unreachable, false)]
     [InlineData(Fault.AnswerLost, false)]
-    public void A_purchase_is_paid_once_and_only_if_it_succeeds(Fault fault, bool isSold)
+    public void A_purchase_is_paid_exactly_once_if_the_server_completes_it(Fault fault, bool isSuccessful)
     {
-        var before = Balance;
+        var balanceBefore = Balance;
         server.Faults.Fault = fault;
-        Assert.Equal(isSold, Buy(GetItem("sc_korvu_xpboost")));
+        Assert.Equal(isSuccessful, Buy(GetItem("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
-        // The boost is used up by the next match result.
-        Assert.Equal(isSold ? 300 : 0,
+        // The boost adds 300 points to the experience from the next matches.
+        Assert.Equal(isSuccessful ? 300 : 0,
             ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
@@ -86,71 +87,72 @@ public sealed class ShopTests : IDisposable
             game.Wait(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key)
                 .SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)),
                 speed: 20);
-        Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
+        Assert.Equal(balanceBefore - (isSuccessful || fault == Fault.AnswerLost ? 60 : 0), Balance);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_a_purchase_the_game_suggests_an_account_unless_the_player_has_just_declined(bool hasDeclined)
+    public void After_a_purchase_the_game_suggests_a_login_unless_the_player_has_just_declined(bool hasDeclined)
     {
         game.UseGameContext();
-        var (thanks, question) =
+        var (thanksPopup, linkingPopup) =
             (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
         if (hasDeclined)
         {
-            question.OfferLinking();
-            game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState);
-            question.CloseUI();
-            game.PlayUntil(() => !question.Object.IsActive);
+            linkingPopup.OfferLinking();
+            game.PlayUntil(() => linkingPopup.CurrentState == UIPanel.PanelOnState);
+            linkingPopup.CloseUI();
+            game.PlayUntil(() => !linkingPopup.Object.IsActive);
         }
         Assert.True(Buy(GetItem("sc_korvu_xpboost")));
-        game.PlayUntil(() => thanks.CurrentState == UIPanel.PanelOnState);
-        thanks.UI_ConfirmPurchase();
-        game.PlayUntil(() => !thanks.Object.IsActive && !Page.Object.IsActive, speed: 5);
+        game.PlayUntil(() => thanksPopup.CurrentState == UIPanel.PanelOnState);
+        thanksPopup.UI_ConfirmPurchase();
+        game.PlayUntil(() => !thanksPopup.Object.IsActive && !PurchasePage.Object.IsActive, speed: 5);
         game.World.Step(0.1f);
-        Assert.Equal(!hasDeclined, question.Object.IsActive);
+        Assert.Equal(!hasDeclined, linkingPopup.Object.IsActive);
     }
 
     [Fact]
     public void A_purchase_whose_answer_was_lost_is_sent_again_and_paid_once()
     {
-        var before = Balance;
+        var balanceBefore = Balance;
         server.Faults.Fault = Fault.AnswerLost;
-        Assert.True(Buy(GetItem("sc_korvu_cardback1"), meanwhile: () =>
+        Assert.True(Buy(GetItem("sc_korvu_cardback1"), whileWaiting: () =>
         {
-            game.PlayUntil(() => server.Faults.LostAnswers > 0);
+            game.PlayUntil(() => server.Faults.LostAnswerCount > 0);
             server.Faults.Fault = Fault.None;
         }));
-        Assert.Equal(before - 300, Balance);
+        Assert.Equal(balanceBefore - 300, Balance);
         Assert.True(ServerService.User.OwnsItem("sc_korvu_cardback1"));
     }
 
     [Fact]
-    public void An_offer_that_ends_while_it_is_open_is_not_sold_and_disappears()
+    public void An_offer_cannot_be_bought_after_it_has_ended()
     {
-        var (offer, before) = (GetItem("sc_korvu_starterbundle"), Balance);
+        var (offer, balanceBefore) = (GetItem("sc_korvu_starterbundle"), Balance);
         Assert.True(offer.expiryTime > DateTime.UtcNow);
-        server.Time.Now += TimeSpan.FromDays(8);
+        server.Clock.Now += TimeSpan.FromDays(8);
         Assert.False(Buy(offer));
-        Assert.Equal(before, Balance);
+        Assert.Equal(balanceBefore, Balance);
     }
 
     [Fact]
-    public void An_item_that_the_player_cannot_afford_cannot_be_ordered()
+    public void An_item_cannot_be_bought_if_it_is_too_expensive_or_already_owned()
     {
         game.UseGameContext();
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
         {
-            Page.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));
-            Assert.Equal((canBuy, !canBuy), (Page.buyButton.Interactable, Page.notEnoughZozoveState.IsActiveSelf));
+            PurchasePage.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));
+            Assert.Equal((canBuy, !canBuy), (PurchasePage.buyButton.Interactable,
+                PurchasePage.notEnoughZozoveState.IsActiveSelf));
         }
-        Page.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", 1, 0, false, isOwned: true));
-        Assert.False(Page.buyButton.Interactable);
+        PurchasePage.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", 1, 0, false, isOwned: true));
+        Assert.False(PurchasePage.buyButton.Interactable);
     }
 
     [Fact]
-    public void The_shop_shows_the_catalogue_in_order()
+    public void The_shop_shows_the_catalogue_in_order_and_combines_small_items()
     {
         Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack,
             ShopItemCategory.CardBack],
@@ -163,7 +165,7 @@ public sealed class ShopTests : IDisposable
         Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(),
             item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
 
-        // Small items are arranged in pairs, even if there is a large item between them.
+        // Two small items share a column, even if a large item comes between them.
         Shop.PopulateShopUI([CreateCardBack(true), CreateCardBack(true), CreateCardBack(true), CreateCardBack(false),
             CreateCardBack(true), CreateCardBack(true)]);
         Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));

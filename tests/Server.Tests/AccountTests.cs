@@ -12,7 +12,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_device_keeps_one_account_even_if_its_first_sign_ins_overlap()
     {
-        var device = NewDevice();
+        var device = NewDeviceId();
 
         var signIns = await Task.WhenAll(Enumerable.Range(0, 8)
             .Select(_ => server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))));
@@ -20,25 +20,26 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.Single(signIns.Select(signIn => signIn.PlayerId).Distinct());
         Assert.Single(signIns, signIn => signIn.NewlyCreated);
         await AssertRefusedAsync(CallError.NotFound,
-            server.Connect().CallAsync(new SignInWithDevice(NewDevice(), CreateAccount: false)));
+            server.Connect().CallAsync(new SignInWithDevice(NewDeviceId(), CreateAccount: false)));
     }
 
     [Fact]
-    public async Task An_email_address_leads_to_the_account_from_another_device()
+    public async Task A_player_can_sign_in_by_email_on_another_device()
     {
         var player = await server.NewPlayerAsync();
-        var email = NewAddress();
+        var email = NewEmailAddress();
         await player.CallAsync(new LinkEmail(email, Password, "username12"));
 
-        var elsewhere = server.Connect();
+        var otherConnection = server.Connect();
         Assert.Equal(player.Id,
-            (await elsewhere.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
+            (await otherConnection.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
 
-        // A device that belongs to another account can be moved to this one.
-        var device = NewDevice();
+        // With Force, the account takes over a device from another account.
+        var device = NewDeviceId();
         await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
-        await AssertRefusedAsync(CallError.NotAvailable, elsewhere.CallAsync(new LinkDevice(device, Force: false)));
-        await elsewhere.CallAsync(new LinkDevice(device, Force: true));
+        await AssertRefusedAsync(CallError.NotAvailable,
+            otherConnection.CallAsync(new LinkDevice(device, Force: false)));
+        await otherConnection.CallAsync(new LinkDevice(device, Force: true));
         Assert.Equal(player.Id,
             (await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))).PlayerId);
     }
@@ -47,52 +48,53 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     public async Task An_email_address_that_cannot_be_linked_is_refused_with_the_reason()
     {
         var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        var email = NewAddress();
+        var email = NewEmailAddress();
         await first.CallAsync(new LinkEmail(email, Password, "firstname"));
 
         await AssertRefusedAsync(CallError.EmailAddressNotAvailable,
             second.CallAsync(new LinkEmail(email, Password, "secondname")));
         await AssertRefusedAsync(CallError.NameNotAvailable,
-            second.CallAsync(new LinkEmail(NewAddress(), Password, "firstname")));
+            second.CallAsync(new LinkEmail(NewEmailAddress(), Password, "firstname")));
         await AssertRefusedAsync(CallError.AccountAlreadyLinked,
-            first.CallAsync(new LinkEmail(NewAddress(), Password, "thirdname")));
+            first.CallAsync(new LinkEmail(NewEmailAddress(), Password, "thirdname")));
         await AssertRefusedAsync(CallError.InvalidPassword,
-            second.CallAsync(new LinkEmail(NewAddress(), "short", "fourthname")));
+            second.CallAsync(new LinkEmail(NewEmailAddress(), "short", "fourthname")));
         await AssertRefusedAsync(CallError.InvalidEmailAddress,
             second.CallAsync(new LinkEmail("a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!",
                 Password, "fifthname")));
     }
 
     [Fact]
-    public async Task Guessing_a_password_slows_the_guesser_down_and_not_the_owner()
+    public async Task Guessing_a_password_blocks_the_guesser_and_not_the_owner()
     {
-        var guarded = new TestServer { Options = { Balancers = "127.0.0.1" } };
-        await guarded.InitializeAsync();
-        BackendConnection From(string address)
+        var serverBehindBalancer = new TestServer { Options = { Balancers = "127.0.0.1" } };
+        await serverBehindBalancer.InitializeAsync();
+        BackendConnection ConnectFrom(string address)
         {
             var http = new HttpClient();
             http.DefaultRequestHeaders.Add("X-Forwarded-For", address);
-            return new(http, guarded.Game.Address);
+            return new(http, serverBehindBalancer.Host.Address);
         }
-        var email = NewAddress();
-        await (await guarded.NewPlayerAsync()).CallAsync(new LinkEmail(email, Password, "guarded12"));
+        var email = NewEmailAddress();
+        var player = await serverBehindBalancer.NewPlayerAsync();
+        await player.CallAsync(new LinkEmail(email, Password, "guarded12"));
 
         // All addresses of one IPv6 network share a limit.
         for (var i = 0; i < 10; i++)
             await AssertRefusedAsync(CallError.NotSignedIn,
-                From($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
+                ConnectFrom($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
         await AssertRefusedAsync(CallError.TooManyCalls,
-            From("2001:db8::99").CallAsync(new SignInWithEmail(email, Password)));
-        await From("2001:db8:0:1::1").CallAsync(new SignInWithEmail(email, Password));
-        await guarded.DisposeAsync();
+            ConnectFrom("2001:db8::99").CallAsync(new SignInWithEmail(email, Password)));
+        await ConnectFrom("2001:db8:0:1::1").CallAsync(new SignInWithEmail(email, Password));
+        await serverBehindBalancer.DisposeAsync();
     }
 
     [Fact]
     public async Task A_recovery_link_changes_the_password_only_once()
     {
-        var (ownersDevice, thiefsDevice, strangersDevice) = (NewDevice(), NewDevice(), NewDevice());
+        var (ownersDevice, thiefsDevice, strangersDevice) = (NewDeviceId(), NewDeviceId(), NewDeviceId());
         var player = await server.NewPlayerAsync();
-        var email = NewAddress();
+        var email = NewEmailAddress();
         await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
         foreach (var device in new[] { ownersDevice, thiefsDevice })
             await player.CallAsync(new LinkDevice(device, Force: false));
@@ -101,12 +103,12 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
         await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
 
-        var mail = await FindMailAsync();
+        var mail = (await WaitForMailsAsync(server, 1)).Single();
         if (!OperatingSystem.IsWindows())
             Assert.Equal((UnixFileMode.UserRead | UnixFileMode.UserWrite, UnixFileMode.None),
                 (mail.UnixFileMode,
                     mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute)));
-        var link = Regex.Match(await File.ReadAllTextAsync(mail.FullName), @"http://\S+").Value;
+        var link = ReadLink(mail);
         using var browser = new HttpClient();
         async Task<bool> ChoosePasswordAsync(string password) =>
             (await browser.PostAsync(link, new FormUrlEncodedContent([new("password", password)]))).IsSuccessStatusCode;
@@ -126,20 +128,48 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
+    public async Task A_new_password_signs_out_all_devices_if_two_of_them_requested_a_link()
+    {
+        var separateServer = new TestServer();
+        await separateServer.InitializeAsync();
+        var player = await separateServer.NewPlayerAsync();
+        var email = NewEmailAddress();
+        await player.CallAsync(new LinkEmail(email, Password, "robbed"));
+        string[] devices = [NewDeviceId(), NewDeviceId()];
+        var links = new List<string>();
+        foreach (var device in devices)
+        {
+            await player.CallAsync(new LinkDevice(device, Force: false));
+            await player.CallAsync(new SendRecoveryMail(email, device));
+            var mails = await WaitForMailsAsync(separateServer, links.Count + 1);
+            links.Add(mails.Select(ReadLink).Except(links).Single());
+            // The server sends no second mail to the same address within two minutes.
+            separateServer.Time.Now += TimeSpan.FromMinutes(3);
+        }
+        using var browser = new HttpClient();
+        await browser.PostAsync(links[1], new FormUrlEncodedContent([new("password", "a better one")]));
+
+        foreach (var device in devices)
+            await AssertRefusedAsync(CallError.NotFound,
+                separateServer.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: false)));
+        await separateServer.DisposeAsync();
+    }
+
+    [Fact]
     public async Task A_mail_waits_until_the_mail_server_is_reachable()
     {
         var port = RedisServer.FindFreePort();
-        var sender = new TestServer { Options = { Mail = { Host = "127.0.0.1", Port = port } } };
-        await sender.InitializeAsync();
-        var mailSender = sender.Game.Services.GetRequiredService<MailSender>();
+        var gameServer = new TestServer { Options = { Mail = { Host = "127.0.0.1", Port = port } } };
+        await gameServer.InitializeAsync();
+        var mailSender = gameServer.Host.Services.GetRequiredService<MailSender>();
         await mailSender.QueueAsync("nacho@example.org", "Neues Paßwort", "http://127.0.0.1/recovery/1");
         await Assert.ThrowsAnyAsync<Exception>(mailSender.SendAsync);
 
         using var mailServer = SimpleSmtpServer.Start(port);
         await mailSender.SendAsync();
         Assert.Equal("nacho@example.org", Assert.Single(mailServer.ReceivedEmail).ToAddresses.Single().Address);
-        Assert.Empty(Directory.GetFiles(Path.Combine(sender.DataFolder, "mails")));
-        await sender.DisposeAsync();
+        Assert.Empty(Directory.GetFiles(Path.Combine(gameServer.DataFolder, "mails")));
+        await gameServer.DisposeAsync();
     }
 
     [Fact]
@@ -150,9 +180,9 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         foreach (var lookalike in new[] { "Biscuit#7", " Biscuit#7", "Biscuit#\uFF17" })
             await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName(lookalike)));
-        foreach (var impossible in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7",
+        foreach (var invalidName in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7",
             "<b>Biscuit#7", "\uD800#7" })
-            await AssertRefusedAsync(CallError.InvalidRequest, second.CallAsync(new SetDisplayName(impossible)));
+            await AssertRefusedAsync(CallError.InvalidRequest, second.CallAsync(new SetDisplayName(invalidName)));
         await second.CallAsync(new SetDisplayName("बिस्कुट#7"));
         await second.CallAsync(new SetDisplayName("Biscuit#8"));
 
@@ -173,23 +203,27 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(old).CallAsync(new GetInventory()));
     }
 
-    /// <summary>A connection that does not sign in again when its session ends.</summary>
+    /// <summary>Continues a player's session, but does not sign in again when it has ended.</summary>
     BackendConnection ConnectWithTicket(TestPlayer player) =>
-        new(server.Game.Address) { Session = player.Connection.Session };
+        new(server.Host.Address) { Session = player.Connection.Session };
 
-    async Task<FileInfo> FindMailAsync()
+    /// <summary>Waits until the server has written this number of mails, and returns their files.</summary>
+    static async Task<FileInfo[]> WaitForMailsAsync(TestServer server, int count)
     {
         while (true)
         {
-            if (new DirectoryInfo(Path.Combine(server.DataFolder, "mails")).GetFiles("*.eml") is { Length: > 0 } mails)
-                return mails.Single();
+            var mails = new DirectoryInfo(Path.Combine(server.DataFolder, "mails")).GetFiles("*.eml");
+            if (mails.Length == count)
+                return mails;
             await Task.Delay(20);
         }
     }
 
-    static string NewDevice() => $"Device-{Guid.NewGuid()}";
+    static string ReadLink(FileInfo mail) => Regex.Match(File.ReadAllText(mail.FullName), @"http://\S+").Value;
 
-    static string NewAddress() => $"{Guid.NewGuid():N}@example.org";
+    static string NewDeviceId() => $"Device-{Guid.NewGuid()}";
+
+    static string NewEmailAddress() => $"{Guid.NewGuid():N}@example.org";
 
     static async Task AssertRefusedAsync(CallError code, Task call) =>
         Assert.Equal(code, (await Assert.ThrowsAsync<CallFailedException>(() => call)).Code);

@@ -22,15 +22,16 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("function/GetPrivateRoom", "\"Mo\\u0000mo\"", HttpStatusCode.BadRequest)]
     [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)]
     [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
-    [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)]
-    public async Task A_call_returns_the_right_status(string path, string body, HttpStatusCode status)
+    [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)] // the abstract base class of functions
+    public async Task Only_invalid_requests_get_an_error_status(
+        string path, string body, HttpStatusCode expectedStatus)
     {
         var player = await server.NewPlayerAsync();
         var response = await PostAsync(player, path, body);
 
-        Assert.Equal(status, response.StatusCode);
-        if (status != HttpStatusCode.OK)
-            Assert.Equal((int)status,
+        Assert.Equal(expectedStatus, response.StatusCode);
+        if (expectedStatus != HttpStatusCode.OK)
+            Assert.Equal((int)expectedStatus,
                 (int)JsonConvert.DeserializeObject<CallFailure>(await response.Content.ReadAsStringAsync())!.Code);
     }
 
@@ -56,14 +57,14 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_function_with_bad_input_fails_and_changes_nothing(string function, string parameter)
     {
         var player = await server.NewPlayerAsync();
-        var before = JsonConvert.SerializeObject(await player.CallAsync(new GetInventory()));
+        var inventoryBefore = JsonConvert.SerializeObject(await player.CallAsync(new GetInventory()));
 
         var response = await PostAsync(player, $"function/{function}", parameter);
 
         var results = RecordJson.Read<ResultsData>(await response.Content.ReadAsStringAsync());
         Assert.Equal(ResultsType.Failed, results.results);
         Assert.NotEmpty(results.failedMessage);
-        Assert.Equal(before, JsonConvert.SerializeObject(await player.CallAsync(new GetInventory())));
+        Assert.Equal(inventoryBefore, JsonConvert.SerializeObject(await player.CallAsync(new GetInventory())));
     }
 
     [Theory]
@@ -72,7 +73,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("function/CraftCards", 60_000, true)]
     [InlineData("function/UpdateDecksData", 390_000, true)]
     [InlineData("function/UpdateDecksData", 500_000, false)]
-    public async Task Each_function_accepts_requests_up_to_its_own_size(string path, int length, bool isAccepted)
+    public async Task Each_function_limits_the_size_of_its_requests(string path, int length, bool isAccepted)
     {
         var player = await server.NewPlayerAsync();
         var response = await PostAsync(player, path, new string(' ', length));
@@ -80,45 +81,46 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_player_who_sends_many_requests_at_once_delays_only_that_player()
+    public async Task A_player_who_sends_many_requests_at_once_does_not_delay_others()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var turns = Enumerable.Range(0, 50).Select(_ => limits.WaitForTurnAsync("greedy")).ToList();
-        var open = turns.Count(turn => turn.IsCompleted);
-        Assert.InRange(open, 1, 10);
-        (await limits.WaitForTurnAsync("other")).Dispose();
+        var requests = Enumerable.Range(0, 50).Select(_ => limits.WaitForOtherCallsAsync("greedy")).ToList();
+        var startedCount = requests.Count(request => request.IsCompleted);
+        Assert.InRange(startedCount, 1, 10);
+        (await limits.WaitForOtherCallsAsync("other")).Dispose();
 
-        (await turns[0]).Dispose();
-        await turns[open];
-        Assert.False(turns[open + 1].IsCompleted);
+        // The end of one request lets exactly one more start.
+        (await requests[0]).Dispose();
+        await requests[startedCount];
+        Assert.False(requests[startedCount + 1].IsCompleted);
     }
 
     [Fact]
-    public async Task A_thousand_sign_ins_from_one_address_are_too_many()
+    public async Task Sign_ins_from_one_address_are_limited()
     {
-        var strict = new TestServer { Options = { SignInsPerMinute = 20 } };
-        await strict.InitializeAsync();
+        var strictServer = new TestServer { Options = { SignInsPerMinute = 20 } };
+        await strictServer.InitializeAsync();
         try
         {
-            var attempts = await Task.WhenAll(Enumerable.Range(0, 1000).Select(async _ =>
-                (await Assert.ThrowsAsync<CallFailedException>(() => strict.Connect()
+            var errorCodes = await Task.WhenAll(Enumerable.Range(0, 1000).Select(async _ =>
+                (await Assert.ThrowsAsync<CallFailedException>(() => strictServer.Connect()
                     .CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
-            Assert.Equal(20, attempts.Count(code => code == CallError.NotFound));
-            Assert.Equal(980, attempts.Count(code => code == CallError.TooManyCalls));
+            Assert.Equal(20, errorCodes.Count(code => code == CallError.NotFound));
+            Assert.Equal(980, errorCodes.Count(code => code == CallError.TooManyCalls));
         }
         finally
         {
-            await strict.DisposeAsync();
+            await strictServer.DisposeAsync();
         }
     }
 
     async Task<HttpResponseMessage> PostAsync(TestPlayer player, string path, string body)
     {
         using var http = new HttpClient();
-        // The server may refuse a request before its body is sent. Without this header that would look like a broken
-        // connection.
+        // The client sends the body only when the server asks for it. Otherwise an early refusal could look like a
+        // broken connection.
         http.DefaultRequestHeaders.ExpectContinue = true;
         http.DefaultRequestHeaders.Authorization = new("Bearer", player.Connection.Session!.Ticket);
-        return await http.PostAsync($"{server.Game.Address}/{path}", new StringContent(body, Encoding.UTF8));
+        return await http.PostAsync($"{server.Host.Address}/{path}", new StringContent(body, Encoding.UTF8));
     }
 }

@@ -6,28 +6,26 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>
-/// Tests the limits on connections, for players who connect directly and for those behind a load balancer.
-/// </summary>
+/// <summary>Tests the limits that protect the server from overload.</summary>
 public sealed class ConnectionLimitTests
 {
     [Fact]
-    public async Task A_player_with_too_many_connections_takes_no_places_from_others()
+    public async Task One_address_can_open_only_a_limited_number_of_connections()
     {
         var server = new TestServer { Options = { ConnectionsPerAddress = 20 } };
         await server.InitializeAsync();
-        var uri = new Uri(server.Game.Address);
+        var uri = new Uri(server.Host.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var answers = sockets.ToDictionary(socket => SendHalfRequestAsync(socket, uri));
-        while (answers.Count > 20)
+        var openRequests = sockets.ToDictionary(socket => SendHalfRequestAsync(socket, uri));
+        while (openRequests.Count > 20)
         {
-            var hungUp = await Task.WhenAny(answers.Keys);
-            Assert.False(await hungUp);
-            answers.Remove(hungUp);
+            var refusedRequest = await Task.WhenAny(openRequests.Keys);
+            Assert.False(await refusedRequest);
+            openRequests.Remove(refusedRequest);
         }
-        foreach (var socket in answers.Values)
+        foreach (var socket in openRequests.Values)
             await socket.SendAsync(" korvu\r\n\r\n"u8.ToArray());
-        Assert.All(await Task.WhenAll(answers.Keys), Assert.True);
+        Assert.All(await Task.WhenAll(openRequests.Keys), Assert.True);
 
         foreach (var socket in sockets)
             socket.Dispose();
@@ -50,13 +48,13 @@ public sealed class ConnectionLimitTests
     {
         var server = new TestServer { Options = { SignInsPerMinute = 2, Balancers = "10.0.0.0/8, 127.0.0.1" } };
         await server.InitializeAsync();
-        async Task<bool> SignInAsync(string from)
+        async Task<bool> SignInAsync(string playerAddress)
         {
             using var http = new HttpClient();
-            http.DefaultRequestHeaders.Add("X-Forwarded-For", from);
+            http.DefaultRequestHeaders.Add("X-Forwarded-For", playerAddress);
             try
             {
-                await new BackendConnection(http, server.Game.Address)
+                await new BackendConnection(http, server.Host.Address)
                     .CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
                 return true;
             }
@@ -79,28 +77,28 @@ public sealed class ConnectionLimitTests
         await server.InitializeAsync();
         using var http = new HttpClient();
         Assert.Equal(System.Net.HttpStatusCode.ServiceUnavailable,
-            (await http.GetAsync(server.Game.Address + RoomEndpoint.Path)).StatusCode);
-        Assert.Equal("Healthy", await http.GetStringAsync(server.Game.Address + "/health"));
+            (await http.GetAsync(server.Host.Address + RoomEndpoint.Path)).StatusCode);
+        Assert.Equal("Healthy", await http.GetStringAsync(server.Host.Address + "/health"));
         await server.DisposeAsync();
     }
 
     [Fact]
-    public async Task A_player_who_floods_the_rooms_is_disconnected_without_filling_the_log()
+    public async Task A_client_that_sends_too_much_is_disconnected_without_filling_the_log()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-flood-");
         var log = new RecordingLogger();
         var options = new ServerOptions { DataFolder = folder.FullName };
         await using (var server = await GameServer.StartAsync(options, builder => builder.Logging.AddProvider(log)))
         {
-            await using var stranger = new HubConnectionBuilder().WithUrl(server.Address + RoomEndpoint.Path)
+            await using var client = new HubConnectionBuilder().WithUrl(server.Address + RoomEndpoint.Path)
                 .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options).Build();
-            var end = new CancellationTokenSource();
-            stranger.Closed += _ => end.CancelAsync();
-            await stranger.StartAsync();
+            var disconnected = new CancellationTokenSource();
+            client.Closed += _ => disconnected.CancelAsync();
+            await client.StartAsync();
             await Assert.ThrowsAnyAsync<Exception>(async () =>
             {
                 while (true)
-                    await stranger.SendAsync("LookAsync", 1L, end.Token);
+                    await client.SendAsync("LookAsync", 1L, disconnected.Token);
             });
         }
         Assert.Empty(log.Lines);
@@ -108,18 +106,18 @@ public sealed class ConnectionLimitTests
     }
 
     [Fact]
-    public void An_error_that_repeats_does_not_fill_the_disk()
+    public void An_error_that_repeats_does_not_fill_the_console()
     {
         var (formatter, console) = (new ErrorFormatter(), new StringWriter());
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
             formatter.Write(fault, null, console);
-        // If a new minute begins during the test, the limit starts again.
+        // At most 20 errors are written per minute, and the test may last into a second minute.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 
     /// <summary>
-    /// Sends half a request, which keeps the connection busy for a while. Returns whether the server ever answers.
+    /// Sends the first half of a request. Returns true when the server answers, or false if it closes the connection.
     /// </summary>
     static async Task<bool> SendHalfRequestAsync(Socket socket, Uri server)
     {

@@ -2,10 +2,11 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
+/// <summary>Tests how players adopt, name and retire their creatures, the Korvu.</summary>
 public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task The_first_creature_is_free_and_its_discipline_fills_a_deck()
+    public async Task The_first_creature_is_free_and_its_discipline_brings_forty_cards()
     {
         var player = await server.NewPlayerAsync();
         var created = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
@@ -24,25 +25,26 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
             CreateRequest(creature, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, chosen.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
-        Assert.Empty(RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
+        Assert.Empty(
+            RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
         await player.AssertRefusedAsync("DisciplineSelection",
             CreateRequest(creature, GameEnums.DisciplineEnum.Taekwondoje));
     }
 
     [Fact]
-    public async Task Further_creatures_cost_Zozove_and_need_a_place()
+    public async Task Further_creatures_cost_Zozove_and_need_a_free_slot()
     {
         var player = await server.NewPlayerAsync();
         await player.CreateCreatureAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
-        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
+        var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
-        // There are six places, and one more for each of the two disciplines that are unlocked from the start.
+        // A new player has eight slots, and the first creature takes one of them.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
         Assert.Equal(ResultsType.Cheated, (await player.RunAndGetResultAsync("CreateKorvu", new { })).results);
 
-        Assert.Equal(before - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(balanceBefore - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);
     }
 
@@ -50,38 +52,39 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     public async Task A_retired_creature_keeps_its_name_but_neither_decks_nor_chests()
     {
         var player = await server.NewPlayerAsync();
-        var first = await player.CreateCreatureAsync();
-        await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first });
+        var firstId = await player.CreateCreatureAsync();
+        await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
         var created = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
-        var second = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        var secondId = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await player.RunAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {
-                new() { DeckID = 1, kavomariID = first },
-                new() { DeckID = 2, kavomariID = second },
+                new() { DeckID = 1, kavomariID = firstId },
+                new() { DeckID = 2, kavomariID = secondId },
             });
-        await player.RunAsync("GrantFTUEChest", first);
+        await player.RunAsync("GrantFTUEChest", firstId);
         await player.AssertRefusedAsync("UpdateKorvuName",
-            new PlayfabKorvuNameData { korvuID = first, korvuName = "Eleven char" });
+            new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Eleven char" });
         await player.RunAndGetResultAsync("UpdateKorvuName",
-            new PlayfabKorvuNameData { korvuID = first, korvuName = "Biscuit" });
+            new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 
         Assert.Equal(ResultsType.Success,
-            (await player.RunAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
+            (await player.RunAndGetResultAsync("RemoveKorvu",
+                new PlayfabRemoveKorvuData { korvuID = firstId })).results);
 
         var decks = (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
-        Assert.Equal(second, Assert.Single(decks).kavomariID);
+        Assert.Equal(secondId, Assert.Single(decks).kavomariID);
         Assert.Empty((await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData);
         var creatures = await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(
-            UserDataKeys.GetKorvuDataSlot(first));
-        Assert.Equal("Biscuit", creatures[first].korvuName);
+            UserDataKeys.GetKorvuDataSlot(firstId));
+        Assert.Equal("Biscuit", creatures[firstId].korvuName);
 
         Assert.Equal(ResultsType.Success,
             (await player.RunAndGetResultAsync("MoveKorvuToActive",
-                new PlayfabRemoveKorvuData { korvuID = first })).results);
+                new PlayfabRemoveKorvuData { korvuID = firstId })).results);
         var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
-        Assert.Equal(new HashSet<int> { first, second },
+        Assert.Equal(new HashSet<int> { firstId, secondId },
             slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
     }
 

@@ -7,31 +7,33 @@ namespace Korvu.Server.Tests;
 public sealed class DatabaseVersionTests
 {
     [Fact]
-    public async Task A_database_of_the_first_version_is_brought_up_to_date()
+    public async Task An_old_database_is_updated_and_a_newer_one_is_refused()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-old-database-");
         var options = new ServerOptions { DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateAsync() };
-        using var script = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Korvu.Server.Storage.Migrations.0001-First.sql")!);
+        using var script = new StreamReader(
+            typeof(Database).Assembly.GetManifestResourceStream("Korvu.Server.Storage.Migrations.0001-First.sql")!);
         var sql = await script.ReadToEndAsync();
-        await using (var old = Database.Open(options))
-            await old.WriteAsync(connection => connection.ExecuteAsync(sql + """
+        await using (var oldDatabase = Database.Open(options))
+            await oldDatabase.WriteAsync(connection => connection.ExecuteAsync(sql + """
                 INSERT INTO players (id, created, display_name) VALUES ('OLD', 0, 'Nacho#1');
                 INSERT INTO device_logins (device_hash, player_id) VALUES (@device, 'OLD');
                 INSERT INTO match_parts (room_id, game, player_id, victory, created) VALUES ('room', 1, 'OLD', 1, 0);
                 """, new { device = Secret.Hash("Device-of-long-ago") }));
 
-        // The second start must not change a database that is up to date.
+        // The second start finds a database that is already up to date.
         for (var start = 0; start < 2; start++)
         {
             await using var server = await GameServer.StartAsync(options);
-            using var game = new BackendConnection(server.Address);
+            using var client = new BackendConnection(server.Address);
             Assert.Equal("OLD",
-                (await game.CallAsync(new SignInWithDevice("Device-of-long-ago", CreateAccount: false))).PlayerId);
-            Assert.Equal("Nacho#1", (await game.CallAsync(new GetAccount("OLD"))).DisplayName);
+                (await client.CallAsync(new SignInWithDevice("Device-of-long-ago", CreateAccount: false))).PlayerId);
+            Assert.Equal("Nacho#1", (await client.CallAsync(new GetAccount("OLD"))).DisplayName);
         }
-        await using (var newer = Database.Open(options))
-            await newer.WriteAsync(connection =>
-                connection.ExecuteAsync("INSERT INTO SchemaVersions (ScriptName, Applied) VALUES ('9999-Later.sql', CURRENT_TIMESTAMP)"));
+        await using (var newerDatabase = Database.Open(options))
+            await newerDatabase.WriteAsync(connection =>
+                connection.ExecuteAsync(
+                    "INSERT INTO SchemaVersions (ScriptName, Applied) VALUES ('9999-Later.sql', CURRENT_TIMESTAMP)"));
         var refusal = await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(options));
         Assert.Contains("newer", refusal.Message);
         folder.Delete(recursive: true);

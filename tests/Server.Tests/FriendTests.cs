@@ -6,10 +6,14 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
+/// <summary>
+/// Tests friend requests, friend links and challenges. The enum FriendSystemResponse explains the answers of the
+/// server, such as "4041".
+/// </summary>
 public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task Accepting_a_request_makes_both_players_friends()
+    public async Task Two_players_become_friends_and_part_again()
     {
         var (one, two) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
@@ -26,8 +30,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", RequestTo(one.Id)));
         Assert.Equal("4091", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
 
-        var korvu = await two.CreateCreatureAsync();
-        Assert.Equal($"{korvu}", (await GetOnlyFriendAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
+        var creatureId = await two.CreateCreatureAsync();
+        Assert.Equal($"{creatureId}", (await GetOnlyFriendAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
         await two.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
         Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetFriendStateAsync(one));
@@ -39,27 +43,27 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Friends_on_two_servers_see_each_other_though_one_has_the_wrong_time()
+    public async Task Friends_on_two_servers_see_each_other_though_one_server_has_the_wrong_time()
     {
-        var wrong = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
-        Task<GameServer> StartAsync(TimeProvider clock) => GameServer.StartAsync(
+        var fastClock = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
+        Task<GameServer> StartServerAsync(TimeProvider clock) => GameServer.StartAsync(
             new ServerOptions { DataFolder = server.DataFolder, PostgreSql = server.Options.PostgreSql },
             builder => builder.Services.AddSingleton(provider =>
                 new DatabaseTime(provider.GetRequiredService<Database>(), clock)));
-        await using var right = await StartAsync(TimeProvider.System);
-        await using var ahead = await StartAsync(wrong);
-        var one = await TestPlayer.CreateAsync(new(right.Address));
-        var two = await TestPlayer.CreateAsync(new(ahead.Address));
+        await using var correctServer = await StartServerAsync(TimeProvider.System);
+        await using var fastServer = await StartServerAsync(fastClock);
+        var one = await TestPlayer.CreateAsync(new(correctServer.Address));
+        var two = await TestPlayer.CreateAsync(new(fastServer.Address));
         await BefriendAsync(one, two);
         foreach (var player in new[] { one, two })
             await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
         Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
-            [(await GetFriendStateAsync(one)).Item2, (await GetFriendStateAsync(two)).Item2]);
+            [(await GetFriendStateAsync(one)).GameState, (await GetFriendStateAsync(two)).GameState]);
     }
 
     [Fact]
-    public async Task Two_players_may_ask_each_other_at_the_same_moment()
+    public async Task Two_players_can_send_each_other_friend_requests_at_the_same_moment()
     {
         var (one, two) = (await NewPlayerAsync("Gravy"), await NewPlayerAsync("Crumpet"));
 
@@ -73,7 +77,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_blocked_player_cannot_ask_again()
+    public async Task A_blocked_player_cannot_send_friend_requests()
     {
         var (one, two) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
         await BefriendAsync(one, two);
@@ -97,78 +101,81 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("400", await one.RunAsync("ConsumeDeepLink", link));
         Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link + "x"));
         Assert.Equal("200", await two.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal(FriendStatus.RequestReceived, (await GetFriendStateAsync(one)).Item1);
+        Assert.Equal(FriendStatus.RequestReceived, (await GetFriendStateAsync(one)).Status);
 
         server.Time.Now += TimeSpan.FromHours(25);
         Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link));
     }
 
     [Fact]
-    public async Task Only_a_friend_or_a_recent_opponent_is_challenged_and_only_those_two_know_the_room()
+    public async Task Players_can_challenge_only_friends_and_recent_opponents()
     {
-        var (one, two, third) =
+        var (one, two, three) =
             (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
-        object Challenge(TestPlayer to, string room = "room-1") => new ChallengeRequest
+        object CreateChallenge(TestPlayer invited, string roomName = "room-1") => new ChallengeRequest
         {
             roomToJoin = new MatchmakingRoom
             {
-                roomID = room, creatorID = third.Id, creatorDisplayName = "Somebody else",
+                roomID = roomName,
+                // The server ignores this false creator.
+                creatorID = three.Id, creatorDisplayName = "Somebody else",
             },
-            invitedUserID = to.Id,
+            invitedUserID = invited.Id,
         };
         await BefriendAsync(one, two);
         await ReadMessagesAsync(two);
 
-        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
-        var presence = server.Game.Services.GetRequiredService<Presence>();
+        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", CreateChallenge(three)));
+        var presence = server.Host.Services.GetRequiredService<Presence>();
         await presence.SetAsync(two.Id, FriendGameState.Busy);
-        Assert.Equal("400", await one.RunAsync("ChallengePlayer", Challenge(two)));
+        Assert.Equal("400", await one.RunAsync("ChallengePlayer", CreateChallenge(two)));
         await presence.SetAsync(two.Id, FriendGameState.InMenus);
-        Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two, "room-0")));
-        Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two)));
+        Assert.Equal("200", await one.RunAsync("ChallengePlayer", CreateChallenge(two, "room-0")));
+        Assert.Equal("200", await one.RunAsync("ChallengePlayer", CreateChallenge(two)));
 
         var message = Assert.Single(await ReadMessagesAsync(two));
         Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
         var invitation =
             JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
         Assert.Equal((one.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
-        Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
+        Assert.Equal("", await three.RunAsync("GetPrivateRoom", "room-1"));
 
-        var room = Room.Create(new(Lobbies.Unranked, new(), "met"), "");
-        var matches = server.Game.Services.GetRequiredService<MatchStore>();
-        foreach (var player in new[] { one, third })
-            await server.Game.Services.GetRequiredService<Database>().WriteAsync(connection =>
+        // After a match, the two players are recent opponents.
+        var room = Room.Create(new(Lobbies.Unranked, new(), "match"), "");
+        var matches = server.Host.Services.GetRequiredService<MatchStore>();
+        foreach (var player in new[] { one, three })
+            await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection =>
                 matches.RegisterAsync(connection, room, player.Id, new(1, 1, "Player", [new object?[] { 0 }])));
-        Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(third)));
-        await third.RunAsync("BlockPlayer", one.Id);
-        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
+        Assert.Equal("200", await one.RunAsync("ChallengePlayer", CreateChallenge(three)));
+        await three.RunAsync("BlockPlayer", one.Id);
+        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", CreateChallenge(three)));
     }
 
     [Fact]
-    public async Task A_list_holds_two_hundred_friends()
+    public async Task A_friends_list_holds_at_most_two_hundred_players()
     {
-        var full = await NewPlayerAsync("Popular");
+        var popular = await NewPlayerAsync("Popular");
         var friends = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
         foreach (var friend in friends[..200])
-            Assert.Equal("200", await full.RunAsync("SendFriendRequest", RequestTo(friend.Id)));
+            Assert.Equal("200", await popular.RunAsync("SendFriendRequest", RequestTo(friend.Id)));
 
-        Assert.Equal("4093", await full.RunAsync("SendFriendRequest", RequestTo(friends[200].Id)));
-        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", RequestTo(full.Id)));
+        Assert.Equal("4093", await popular.RunAsync("SendFriendRequest", RequestTo(friends[200].Id)));
+        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", RequestTo(popular.Id)));
     }
 
     [Fact]
     public async Task A_friend_request_arrives_even_after_two_hundred_others()
     {
-        var (asked, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
+        var (popular, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
-            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", RequestTo(asked.Id)));
+            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", RequestTo(popular.Id)));
         server.Time.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(asked.Id)));
+        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(popular.Id)));
 
-        var list = JsonConvert.DeserializeObject<List<FriendReply>>(await asked.RunAsync("GetFriendsList"))!;
+        var list = JsonConvert.DeserializeObject<List<FriendReply>>(await popular.RunAsync("GetFriendsList"))!;
         Assert.Equal(200, list.Count);
         Assert.Contains(list, entry => entry.Id == friend.Id);
-        Assert.Equal("200", await asked.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
+        Assert.Equal("200", await popular.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
     }
 
     static FriendRequestData RequestTo(string id) => new() { userID = id };
@@ -186,7 +193,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await two.RunAsync("SendFriendRequest", RequestTo(one.Id));
     }
 
-    static async Task<(FriendStatus, FriendGameState)> GetFriendStateAsync(TestPlayer player)
+    static async Task<(FriendStatus Status, FriendGameState GameState)> GetFriendStateAsync(TestPlayer player)
     {
         var friend = await GetOnlyFriendAsync(player);
         return (friend.Status, friend.GameState);

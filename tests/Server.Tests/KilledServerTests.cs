@@ -3,10 +3,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Kills the real server program while it is working.</summary>
+/// <summary>Kills the server program while players are shopping.</summary>
 public sealed class KilledServerTests
 {
-    readonly List<int> commons = GameTables.Shipped.CardCatalogue
+    readonly List<int> commonCardIds = GameTables.Shipped.CardCatalogue
         .Where(card => card is { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < 88 })
         .Select(card => card.currentId).ToList();
 
@@ -14,19 +14,19 @@ public sealed class KilledServerTests
     public async Task Every_answered_call_is_stored_and_no_call_is_stored_in_part()
     {
         using var server = await ServerProgram.StartAsync("--DeveloperFunctions", "true");
-        var answers = 0;
+        var answerCount = 0;
         void CountAnswer()
         {
-            if (Interlocked.Increment(ref answers) == 1000)
+            if (Interlocked.Increment(ref answerCount) == 1000)
                 _ = server.KillAsync();
         }
         var players =
             await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, CountAnswer)));
 
-        // The players buy, open and craft until the connection breaks.
-        await Task.WhenAll(players.Select(player => player.ShopAsync(commons)));
+        // The players buy packs, open them and craft cards until the connection breaks.
+        await Task.WhenAll(players.Select(player => player.ShopAsync(commonCardIds)));
         await server.KillAsync();
-        Assert.InRange(answers, 1000, 1100);
+        Assert.InRange(answerCount, 1000, 1100);
 
         await server.RestartAsync();
         foreach (var player in players)
@@ -41,10 +41,10 @@ public sealed class KilledServerTests
 
     sealed class Shopper(BackendConnection connection, Action onAnswer)
     {
-        /// <summary>
-        /// What the player owns after the last answered call, and what he owns if the unanswered call was executed too.
-        /// </summary>
+        /// <summary>What the player owned after the last call that the server has answered.</summary>
         public Possessions Confirmed { get; private set; } = null!;
+
+        /// <summary>What the player will own if the server executes the current call.</summary>
         public Possessions Pending { get; private set; } = null!;
 
         public static async Task<Shopper> CreateAsync(string address, Action onAnswer)
@@ -58,27 +58,30 @@ public sealed class KilledServerTests
             return shopper;
         }
 
-        public async Task ShopAsync(List<int> commons)
+        public async Task ShopAsync(List<int> cardIds)
         {
             try
             {
-                foreach (var card in commons)
+                foreach (var cardId in cardIds)
                 {
-                    await DoAsync(Confirmed with
+                    await CallAndTrackAsync(Confirmed with
                     {
                         Zozove = Confirmed.Zozove - 100,
                         Packs = Confirmed.Packs + 1,
                     }, async () =>
                     {
-                        await connection.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+                        await connection.CallAsync(
+                            new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
                         return true;
                     });
-                    await DoAsync(Confirmed with { Packs = Confirmed.Packs - 1, Cards = Confirmed.Cards + 5 },
+                    await CallAndTrackAsync(
+                        Confirmed with { Packs = Confirmed.Packs - 1, Cards = Confirmed.Cards + 5 },
                         () => RunAsync("OpenCardPack",
                             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }));
-                    await DoAsync(Confirmed with { Essence = Confirmed.Essence - 40, Cards = Confirmed.Cards + 1 },
+                    await CallAndTrackAsync(
+                        Confirmed with { Essence = Confirmed.Essence - 40, Cards = Confirmed.Cards + 1 },
                         () => RunAsync("CraftCards",
-                            new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
+                            new CardCraftingData([new CardIDData(cardId, false, "", false)], [1])));
                 }
             }
             catch (CallFailedException)
@@ -91,20 +94,21 @@ public sealed class KilledServerTests
         {
             using var newConnection = new BackendConnection(address) { Session = connection.Session };
             var inventory = await newConnection.CallAsync(new GetInventory());
-            var texts = await newConnection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
-            var cards = texts.Values
-                .SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
-            return new Possessions(inventory.Currencies["KB"], inventory.Currencies["ES"],
+            var records = await newConnection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
+            var cards = records.Values
+                .SelectMany(json => RecordJson.Read<AllPlayfabCardInventoryData>(json).allInventoryCards);
+            return new Possessions(
+                inventory.Currencies[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Essence],
                 inventory.Items.Sum(item => item.RemainingUses ?? 0),
                 cards.Sum(row => row.countStandard + row.countGold));
         }
 
-        async Task DoAsync(Possessions next, Func<Task<bool>> call)
+        async Task CallAndTrackAsync(Possessions expected, Func<Task<bool>> call)
         {
-            Pending = next;
-            // Crafting a card of which the player has all copies is refused and changes nothing.
+            Pending = expected;
+            // A player who already has all copies of a card cannot craft another one.
             if (await call())
-                Confirmed = next;
+                Confirmed = expected;
             Pending = Confirmed;
             onAnswer();
         }

@@ -6,15 +6,15 @@ namespace Korvu.Server.Tests;
 public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_match_counts_once()
+    public async Task A_match_that_is_reported_twice_counts_once()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.CreateCreatureAsync();
+        var creatureId = await player.CreateCreatureAsync();
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var first = await player.ReportMatchAsync(creature, victory: true);
-        var second = await player.ReportMatchAsync(creature, victory: true);
+        var first = await player.ReportMatchAsync(creatureId, victory: true);
+        var second = await player.ReportMatchAsync(creatureId, victory: true);
 
         Assert.Equal((1, 1, 1), GetStatistics(first));
         Assert.Equal(80, first.playerStats!.playerExperienceData.playerLastExperienceGain);
@@ -24,37 +24,37 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task An_unfinished_match_against_the_computer_is_lost_and_reported_once()
+    public async Task A_player_learns_once_that_an_unfinished_match_is_lost()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.CreateCreatureAsync();
+        var creatureId = await player.CreateCreatureAsync();
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromDays(1);
-        Assert.True(await IsReportedAsync());
-        Assert.False(await IsReportedAsync());
-        Assert.Equal((1, 0, 0), GetStatistics(await player.ReportMatchAsync(creature, victory: true)));
+        Assert.True(await LearnsOfDefeatAsync());
+        Assert.False(await LearnsOfDefeatAsync());
+        Assert.Equal((1, 0, 0), GetStatistics(await player.ReportMatchAsync(creatureId, victory: true)));
 
-        async Task<bool> IsReportedAsync() =>
+        async Task<bool> LearnsOfDefeatAsync() =>
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]
-    public async Task Levels_bring_their_rewards_in_the_order_that_the_game_reads()
+    public async Task A_player_who_gains_several_levels_gets_their_rewards_in_order()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.CreateCreatureAsync();
-        // Level 2 brings a chest, level 3 a card, level 4 a chest, and level 5 a discipline with its creature.
-        var table = server.Game.Services.GetRequiredService<GameData>().Levels.xpSystemLevelInfo;
+        var creatureId = await player.CreateCreatureAsync();
+        // The player will gain the levels 2 to 5, which have these rewards.
+        var levels = server.Host.Services.GetRequiredService<GameData>().ExperienceRules.xpSystemLevelInfo;
         Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline],
-            table[1..5].Select(row => (XPRewardType)row.rewardType));
+            levels[1..5].Select(row => (XPRewardType)row.rewardType));
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
 
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromHours(10);
-        var result = await player.ReportMatchAsync(creature, victory: false);
+        var result = await player.ReportMatchAsync(creatureId, victory: false);
 
-        // At most 25 minutes count. The boost doubles them.
+        // At most 25 minutes of a match give experience. The boost doubles it.
         Assert.Equal((5, 500, 750),
             (result.playerStats!.playerExperienceData.playerLevel,
                 result.playerStats.playerExperienceData.playerLastExperienceGain,
@@ -64,15 +64,15 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         Assert.All(result.rewardUnlockData.chestUnlockRewards,
             chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
 
-        var newcomer = result.rewardUnlockData.unlockRewards[^1].korvuItem!.newKorvuData;
-        Assert.Equal((90, false), (newcomer.diciplineID, newcomer.hasCompletedKorvuCreation));
+        var newCreature = result.rewardUnlockData.unlockRewards[^1].korvuItem!.newKorvuData;
+        Assert.Equal((90, false), (newCreature.diciplineID, newCreature.hasCompletedKorvuCreation));
         await player.AssertRefusedAsync("DisciplineSelection",
-            new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 88 });
+            new SelectDisciplineRequestData { korvuID = newCreature.kavomariID, disciplineID = 88 });
         await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
-            new SelectDisciplineRequestData { korvuID = newcomer.kavomariID, disciplineID = 90 });
+            new SelectDisciplineRequestData { korvuID = newCreature.kavomariID, disciplineID = 90 });
     }
 
-    static (int, int, int) GetStatistics(EndMatchResultsData result) =>
+    static (int Played, int Won, int Streak) GetStatistics(EndMatchResultsData result) =>
         (result.playerStats!.playerStatsData.gamesPlayed, result.playerStats.playerStatsData.gamesWon,
             result.playerStats.playerStatsData.victoryStreak);
 }

@@ -15,10 +15,13 @@ sealed class MonthSimulation(int seed)
 {
     const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
 
-    const int Days = 31, MaxDays = 45;
+    const int Days = 31;
 
-    // The quest progress from a match of eight minutes.
-    static readonly Dictionary<QuestTrackedStat, int> CountersPerMatch = new()
+    /// <summary>The month is extended up to this day if the player does not own the whole discipline yet.</summary>
+    const int MaxDays = 45;
+
+    /// <summary>The quest progress from a match of eight minutes.</summary>
+    static readonly Dictionary<QuestTrackedStat, int> QuestProgressPerMatch = new()
     {
         [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45,
         [QuestTrackedStat.DamageToEnemyHeroes] = 25,
@@ -39,71 +42,74 @@ sealed class MonthSimulation(int seed)
     /// <summary>A table with one line for each day.</summary>
     public string Report => report.ToString();
 
+    /// <summary>The number of days without a new creature or a new card that the player can use.</summary>
     public int DaysWithoutGain { get; private set; }
 
-    /// <summary>The day on which the player owned all cards of the discipline.</summary>
+    /// <summary>The first day on which the player owned all cards of the discipline, or 0.</summary>
     public int DisciplineCompleteDay { get; private set; }
 
-    GameData Data => server.Game.Services.GetRequiredService<GameData>();
+    GameData Data => server.Host.Services.GetRequiredService<GameData>();
 
     public static async Task<MonthSimulation> RunAsync(int seed)
     {
         var month = new MonthSimulation(seed);
         await month.server.InitializeAsync();
-        await month.PlayAsync();
+        await month.PlayMonthAsync();
         await month.server.DisposeAsync();
         return month;
     }
 
-    async Task PlayAsync()
+    async Task PlayMonthAsync()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.CreateCreatureAsync(Discipline);
-        var previous = await ListPossessionsAsync(player);
+        var creatureId = await player.CreateCreatureAsync(Discipline);
+        var previousPossessions = await ListPossessionsAsync(player);
 
         for (var day = 1; day <= Days || (DisciplineCompleteDay == 0 && day <= MaxDays); day++)
         {
             await player.RunAsync("GetCommunityMessage");
-            var opened = await OpenReadyChestsAsync(player);
+            var openedCount = await OpenReadyChestsAsync(player);
             for (var match = 0; match < 2; match++)
-                await PlayAsync(player, creature, victory: match == day % 2);
+                await PlayMatchAsync(player, creatureId, victory: match == day % 2);
             await ClaimQuestsAsync(player);
-            if (day % 5 == 0 && await player.GetBalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST
-                && await HasPlaceAsync(player))
+            if (day % 5 == 0
+                && await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= ServerConstants.KORVU_ZOZOVE_COST
+                && await HasFreeSlotAsync(player))
                 await player.CreateCreatureAsync(Discipline);
-            opened += await OpenPacksAsync(player);
-            await StartChestAsync(player);
-            await CraftMissingAsync(player);
+            openedCount += await OpenPacksAsync(player);
+            await StartUnlockingChestAsync(player);
+            await CraftMissingCardsAsync(player);
 
-            var current = await ListPossessionsAsync(player);
-            var gains = current.Except(previous).ToList();
-            previous = current;
-            var (owned, total) = await CountDisciplineAsync(player);
+            var currentPossessions = await ListPossessionsAsync(player);
+            var gains = currentPossessions.Except(previousPossessions).ToList();
+            previousPossessions = currentPossessions;
+            var (owned, total) = await CountDisciplineCardsAsync(player);
             if (owned == total && DisciplineCompleteDay == 0)
                 DisciplineCompleteDay = day;
-            var (zozove, essence) = (await player.GetBalanceAsync("KB"), await player.GetBalanceAsync("ES"));
+            var zozove = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
+            var essence = await player.GetBalanceAsync(VirtualCurrencies.Essence);
             var cards = (await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold);
-            report.AppendLine($"{day,3}  {await LevelAsync(player),5}  {zozove,6}  {essence,7}  {opened,6}  "
+            report.AppendLine($"{day,3}  {await ReadLevelAsync(player),5}  {zozove,6}  {essence,7}  {openedCount,6}  "
                 + $"{cards,5}  {owned}/{total}       {string.Join(", ", gains)}");
-            Assert.True(opened > 0, $"Nothing was opened on day {day}.");
+            Assert.True(openedCount > 0, $"Nothing was opened on day {day}.");
             if (gains.Count == 0 && day <= Days)
                 DaysWithoutGain++;
             server.Time.Now += TimeSpan.FromDays(1);
         }
     }
 
-    async Task<bool> HasPlaceAsync(TestPlayer player)
+    async Task<bool> HasFreeSlotAsync(TestPlayer player)
     {
-        var level = await LevelAsync(player);
-        return (await CreaturesAsync(player)).Count < ActiveSlots.InitialCount
+        var level = await ReadLevelAsync(player);
+        return (await ReadCreaturesAsync(player)).Count < ActiveSlots.InitialCount
             + Data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
     }
 
-    async Task PlayAsync(TestPlayer player, int creature, bool victory)
+    async Task PlayMatchAsync(TestPlayer player, int creatureId, bool victory)
     {
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        var result = await player.ReportMatchAsync(creature, victory);
+        var result = await player.ReportMatchAsync(creatureId, victory);
         foreach (var reward in result.rewardUnlockData!.unlockRewards)
             if (reward.korvuItem is { } newcomer)
                 await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData
@@ -111,7 +117,7 @@ sealed class MonthSimulation(int seed)
                     korvuID = newcomer.newKorvuData.kavomariID,
                     disciplineID = newcomer.startingDisciplineIndex,
                 });
-        await ReportQuestProgressAsync(player, new(CountersPerMatch)
+        await ReportQuestProgressAsync(player, new(QuestProgressPerMatch)
         {
             [QuestTrackedStat.GamesWon] = victory ? 1 : 0,
             [QuestTrackedStat.WinasRaderidaz] = victory ? 1 : 0,
@@ -132,31 +138,31 @@ sealed class MonthSimulation(int seed)
             await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
     }
 
-    static async Task<List<TrackedChest>> ChestsAsync(TestPlayer player) =>
+    static async Task<List<TrackedChest>> ReadChestsAsync(TestPlayer player) =>
         [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests)];
 
     async Task<int> OpenReadyChestsAsync(TestPlayer player)
     {
-        var ready = (await ChestsAsync(player)).Where(chest => chest.unlockTimer != default
+        var readyChests = (await ReadChestsAsync(player)).Where(chest => chest.unlockTimer != default
             && chest.unlockTimer <= server.Time.Now).ToList();
-        foreach (var chest in ready)
+        foreach (var chest in readyChests)
             await player.RunAsync<List<RewardData>>("UnlockChest", chest);
-        await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.ChestsOpened] = ready.Count });
-        return ready.Count;
+        await ReportQuestProgressAsync(player, new() { [QuestTrackedStat.ChestsOpened] = readyChests.Count });
+        return readyChests.Count;
     }
 
-    static async Task StartChestAsync(TestPlayer player)
+    static async Task StartUnlockingChestAsync(TestPlayer player)
     {
-        var chests = await ChestsAsync(player);
+        var chests = await ReadChestsAsync(player);
         if (chests.Count > 0 && chests.All(chest => chest.unlockTimer == default))
             await player.RunAsync<DateTime>("StartUnlockingChest", chests[0]);
     }
 
     static async Task<int> OpenPacksAsync(TestPlayer player)
     {
-        while (await player.GetBalanceAsync("KB") >= 100)
-            await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+        while (await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= 100)
+            await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
         var packs = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
         for (var i = 0; i < packs; i++)
             await player.RunAsync<List<RewardData>>("OpenCardPack",
@@ -165,41 +171,43 @@ sealed class MonthSimulation(int seed)
         return packs;
     }
 
-    // Scraps the common and rare cards that none of the player's creatures can use. Crafts missing cards as soon as
-    // there is enough Essence: first those of the discipline, then epic ones.
-    async Task CraftMissingAsync(TestPlayer player)
+    // Dismantles the common and rare cards that no creature of the player can use. This gives Essence, which pays for
+    // new cards: first those of the discipline, then epic ones.
+    async Task CraftMissingCardsAsync(TestPlayer player)
     {
-        var sets = GetUsableSets(await CreaturesAsync(player));
-        var useless = (await player.ReadCardsAsync()).allInventoryCards
-            .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID)
+        var usableSets = GetUsableCardSets(await ReadCreaturesAsync(player));
+        var uselessCards = (await player.ReadCardsAsync()).allInventoryCards
+            .Where(row => row.countStandard > 0 && !usableSets.Contains(Data.Cards[row.itemId].cardSetID)
                 && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
             .ToList();
-        if (useless.Count > 0)
+        if (uselessCards.Count > 0)
             await player.RunAsync<DismantleCardsResultData>("DismantleCards",
                 new CardCraftingData(
-                    useless.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)),
-                    useless.ConvertAll(row => row.countStandard)));
+                    uselessCards.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)),
+                    uselessCards.ConvertAll(row => row.countStandard)));
 
         var owned = (await player.ReadCardsAsync()).allInventoryCards.Select(row => row.itemId).ToHashSet();
-        var wanted = Data.Cards.Values.Where(card => sets.Contains(card.cardSetID) && !owned.Contains(card.currentId))
+        var missingCards = Data.Cards.Values
+            .Where(card => usableSets.Contains(card.cardSetID) && !owned.Contains(card.currentId))
             .Where(card => card.cardSetID == (int)Discipline || card.cardRarityID == (int)CardRarityEnum.Epic)
             .OrderByDescending(card => card.cardSetID == (int)Discipline);
-        foreach (var card in wanted)
-            if (await player.GetBalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
+        foreach (var card in missingCards)
+            if (await player.GetBalanceAsync(VirtualCurrencies.Essence)
+                >= Data.ForgingPrices[card.cardRarityID].forgingCost)
                 await player.RunAsync<CraftCardsResultData>("CraftCards",
                     new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
     }
 
     /// <summary>
-    /// Lists everything that a player would be glad to get: creatures, cards that they can use, and gold cards.
+    /// Lists everything that a player would be glad to get: creatures, cards for these creatures, and gold cards.
     /// </summary>
     async Task<List<string>> ListPossessionsAsync(TestPlayer player)
     {
-        var creatures = await CreaturesAsync(player);
-        var sets = GetUsableSets(creatures);
+        var creatures = await ReadCreaturesAsync(player);
+        var usableSets = GetUsableCardSets(creatures);
         var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row =>
             (row, card: Data.Cards[row.itemId])).ToList();
-        string Name(PlayfabCardData card)
+        string Describe(PlayfabCardData card)
         {
             var name = GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name;
             return $"{name} ({(CardRarityEnum)card.cardRarityID})";
@@ -207,15 +215,15 @@ sealed class MonthSimulation(int seed)
         return
         [
             .. creatures.Select(creature => $"a creature of {(DisciplineEnum)creature.diciplineID}"),
-            .. cards.Where(entry => entry.row.countGold > 0).Select(entry => $"gold {Name(entry.card)}"),
-            .. cards.Where(entry => sets.Contains(entry.card.cardSetID)).Select(entry => Name(entry.card)),
-            .. cards.Where(entry => sets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1
+            .. cards.Where(entry => entry.row.countGold > 0).Select(entry => $"gold {Describe(entry.card)}"),
+            .. cards.Where(entry => usableSets.Contains(entry.card.cardSetID)).Select(entry => Describe(entry.card)),
+            .. cards.Where(entry => usableSets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1
                 && entry.card.cardRarityID > 0)
-                .Select(entry => $"a second {Name(entry.card)}"),
+                .Select(entry => $"a second {Describe(entry.card)}"),
         ];
     }
 
-    static async Task<List<KavomariCharacterPlayfabData>> CreaturesAsync(TestPlayer player)
+    static async Task<List<KavomariCharacterPlayfabData>> ReadCreaturesAsync(TestPlayer player)
     {
         var creatures = new List<KavomariCharacterPlayfabData>();
         foreach (var key in UserDataKeys.GetAllCollectionKeys())
@@ -223,17 +231,17 @@ sealed class MonthSimulation(int seed)
         return creatures;
     }
 
-    static HashSet<int> GetUsableSets(List<KavomariCharacterPlayfabData> creatures) =>
+    static HashSet<int> GetUsableCardSets(List<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
-    async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
+    async Task<(int Owned, int Total)> CountDisciplineCardsAsync(TestPlayer player)
     {
-        var cards = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline)
+        var cardIds = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline)
             .Select(card => card.currentId).ToList();
         return ((await player.ReadCardsAsync()).allInventoryCards.Count(row =>
-            cards.Contains(row.itemId)), cards.Count);
+            cardIds.Contains(row.itemId)), cardIds.Count);
     }
 
-    static async Task<int> LevelAsync(TestPlayer player) =>
+    static async Task<int> ReadLevelAsync(TestPlayer player) =>
         (await player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey)).playerExperienceData.playerLevel;
 }

@@ -3,15 +3,15 @@ using Xunit.Abstractions;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// Checks the economy. `dotnet test tests/Server.Tests --filter MonthSimulation -l "console;verbosity=detailed"` prints
-/// every day of a month.
+/// Checks how fast players get rewards. This command prints what each day brings:
+/// `dotnet test tests/Server.Tests --filter MonthSimulation -l "console;verbosity=detailed"`.
 /// </summary>
 public sealed class MonthSimulationTests(ITestOutputHelper output)
 {
     [Fact]
-    public async Task Two_matches_a_day_bring_rewards_nearly_every_day_and_a_whole_discipline_in_a_month()
+    public async Task Two_matches_a_day_bring_rewards_nearly_every_day_and_all_cards_of_a_discipline_in_a_month()
     {
-        // Any new row in a table changes the random results, so the test takes the average of several months.
+        // A single month depends too much on chance.
         var months = await Task.WhenAll(Enumerable.Range(1, 4)
             .Select(static seed => Task.Run(() => MonthSimulation.RunAsync(seed))));
         foreach (var month in months)

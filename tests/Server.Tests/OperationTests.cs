@@ -11,37 +11,38 @@ namespace Korvu.Server.Tests;
 public sealed class OperationTests
 {
     [Fact]
-    public async Task Maintenance_is_announced_without_a_restart_and_a_broken_file_is_ignored()
+    public async Task Maintenance_begins_without_a_restart_and_a_broken_status_file_is_ignored()
     {
-        var content = Directory.CreateTempSubdirectory("korvu-content-");
+        var contentFolder = Directory.CreateTempSubdirectory("korvu-content-");
         foreach (var file in Directory.GetFiles(ContentFiles.DefaultFolder, "*", SearchOption.AllDirectories))
         {
-            var copy = Path.Combine(content.FullName, Path.GetRelativePath(ContentFiles.DefaultFolder, file));
+            var copy = Path.Combine(contentFolder.FullName, Path.GetRelativePath(ContentFiles.DefaultFolder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        var notice = Path.Combine(content.FullName, "server", "ServiceStatus.json");
-        void Announce(string text, int minute)
+        var statusFile = Path.Combine(contentFolder.FullName, "server", "ServiceStatus.json");
+        void WriteStatus(string json, int minute)
         {
-            File.WriteAllText(notice, text);
-            File.SetLastWriteTimeUtc(notice, new DateTime(2026, 1, 1, 0, minute, 0, DateTimeKind.Utc));
+            File.WriteAllText(statusFile, json);
+            File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, minute, 0, DateTimeKind.Utc));
         }
 
-        var server = new TestServer { Options = { ContentFolder = content.FullName } };
+        var server = new TestServer { Options = { ContentFolder = contentFolder.FullName } };
         await server.InitializeAsync();
         var player = await server.NewPlayerAsync();
-        async Task<bool> IsClosedAsync() => RecordJson.Read<ServerStatusData>(
-            (await player.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]))).Values.Single()).MaintenanceModeEnabled;
+        async Task<bool> IsInMaintenanceAsync() => RecordJson.Read<ServerStatusData>(
+            (await player.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]))).Values.Single())
+            .MaintenanceModeEnabled;
 
-        Assert.False(await IsClosedAsync());
-        Announce("[\n{\"MaintenanceModeEnabled\":true}\n]\n", 1);
-        Assert.True(await IsClosedAsync());
-        Announce("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", 2);
-        Assert.True(await IsClosedAsync());
+        Assert.False(await IsInMaintenanceAsync());
+        WriteStatus("[\n{\"MaintenanceModeEnabled\":true}\n]\n", 1);
+        Assert.True(await IsInMaintenanceAsync());
+        WriteStatus("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", 2);
+        Assert.True(await IsInMaintenanceAsync());
 
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
         await server.DisposeAsync();
-        content.Delete(recursive: true);
+        contentFolder.Delete(recursive: true);
     }
 
     [Fact]
@@ -50,11 +51,12 @@ public sealed class OperationTests
         var server = new TestServer();
         await server.InitializeAsync();
         using var http = new HttpClient();
-        async Task<HttpStatusCode> AskAsync() => (await http.GetAsync($"{server.Game.Address}/health")).StatusCode;
+        async Task<HttpStatusCode> GetHealthAsync() =>
+            (await http.GetAsync($"{server.Host.Address}/health")).StatusCode;
 
-        Assert.Equal(HttpStatusCode.OK, await AskAsync());
+        Assert.Equal(HttpStatusCode.OK, await GetHealthAsync());
         await server.RenameTableAsync("SchemaVersions", "away");
-        Assert.Equal(HttpStatusCode.ServiceUnavailable, await AskAsync());
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, await GetHealthAsync());
         await server.DisposeAsync();
     }
 
@@ -78,17 +80,18 @@ public sealed class OperationTests
         await one.RunAsync("SendFriendRequest", new FriendRequestData { userID = two.Id });
         await one.RunAsync("GenerateDeepLink");
         await one.RunAsync("UpdateGameStatus", 0);
-        var services = server.Game.Services;
-        Task<int> CountAsync() => services.GetRequiredService<Database>().ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
-            SELECT (SELECT COUNT(*) FROM sessions) + (SELECT COUNT(*) FROM notifications) + (SELECT COUNT(*) FROM friend_links)
-                + (SELECT COUNT(*) FROM presence)
+        var services = server.Host.Services;
+        Task<int> CountRecordsAsync() => services.GetRequiredService<Database>().ReadAsync(connection =>
+            connection.ExecuteScalarAsync<int>("""
+            SELECT (SELECT COUNT(*) FROM sessions) + (SELECT COUNT(*) FROM notifications)
+                + (SELECT COUNT(*) FROM friend_links) + (SELECT COUNT(*) FROM presence)
             """));
 
         await services.GetRequiredService<Housekeeping>().DeleteExpiredAsync();
-        Assert.Equal(6, await CountAsync());
+        Assert.Equal(6, await CountRecordsAsync());
         server.Time.Now += TimeSpan.FromDays(8);
         await services.GetRequiredService<Housekeeping>().DeleteExpiredAsync();
-        Assert.Equal(0, await CountAsync());
+        Assert.Equal(0, await CountRecordsAsync());
         await server.DisposeAsync();
     }
 }

@@ -5,7 +5,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// Checks that the game cannot report more quest progress than the player can have made.
+/// Checks that the game cannot report more quest progress than the player can have made. Texts such as "1 4 0" contain
+/// the progress of each quest.
 /// </summary>
 public sealed class QuestReportTests : IClassFixture<TestServer>
 {
@@ -20,7 +21,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Quest_progress_counts_only_what_the_server_has_seen()
+    public async Task Quest_progress_counts_only_if_the_server_knows_its_cause()
     {
         var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt,
             QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
@@ -29,7 +30,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
         Assert.Equal("0 0 1 0", await ReportHugeProgressAsync(player));
 
-        // A match of three seconds cannot have been won, and it allows only little progress.
+        // In a match of three seconds, a player cannot win or make much progress.
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromSeconds(3);
         await player.ReportMatchAsync(1, victory: true);
@@ -39,23 +40,23 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_match_gives_its_rewards_once_whichever_report_arrives_first(bool isReportedFirst)
+    public async Task Quest_progress_counts_once_whether_it_is_reported_before_or_after_the_result(bool isBeforeResult)
     {
         var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed,
             QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatDojoMasterAI);
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
-        if (isReportedFirst)
+        if (isBeforeResult)
             Assert.Equal("0 0 0 0", await ReportHugeProgressAsync(player));
         await player.ReportMatchAsync(1, victory: true);
 
-        var counted = isReportedFirst ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
-        // A match has only one master, so only one of the two quests can count.
-        Assert.Contains(counted, new[] { "1 20 1 0", "1 20 0 1" });
+        var progress = isBeforeResult ? await ReadProgressAsync(player) : await ReportHugeProgressAsync(player);
+        // The last two quests are about different opponents. A match has only one, so only one quest can count.
+        Assert.Contains(progress, new[] { "1 20 1 0", "1 20 0 1" });
     }
 
     [Fact]
-    public async Task The_first_match_is_played_and_won_like_any_other_and_only_once()
+    public async Task The_tutorial_counts_as_one_match_that_was_played_and_won()
     {
         var player = await CreatePlayerAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon,
             QuestTrackedStat.DefeatRaderidazDisciplineAI);
@@ -68,19 +69,20 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         Assert.Equal("1 1 0", await ReportHugeProgressAsync(player));
     }
 
-    /// <summary>Creates a player with these quests and a pack.</summary>
+    /// <summary>Creates a player who has a card pack, and quests that count these statistics.</summary>
     async Task<TestPlayer> CreatePlayerAsync(params QuestTrackedStat[] stats)
     {
-        var quests = server.Game.Services.GetRequiredService<GameData>().Quests;
+        var quests = server.Host.Services.GetRequiredService<GameData>().Quests;
         var player = await server.NewPlayerAsync();
         server.Options.DeveloperFunctions = true;
-        await player.GrantAsync("KB", 100);
+        await player.GrantAsync(VirtualCurrencies.Zozove, 100);
         await player.RunAndGetResultAsync("UpdateQuestsDebug",
             new UpdateQuestDataDebug(
                 stats.ToDictionary(stat => (int)stat,
                     stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));
         server.Options.DeveloperFunctions = false;
-        await player.CallAsync(new Korvu.Records.Calls.PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+        await player.CallAsync(
+            new Korvu.Records.Calls.PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
         return player;
     }
 

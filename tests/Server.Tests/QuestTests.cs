@@ -6,26 +6,26 @@ namespace Korvu.Server.Tests;
 public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task Quests_change_at_midnight_of_the_players_own_time()
+    public async Task New_quests_arrive_at_midnight_in_the_time_zone_of_the_player()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
         await player.RunAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
 
-        var first = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
-        Assert.All(first.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
-        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), first.allQuests[QuestTypes.Daily].refreshTime);
-        Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), first.allQuests[QuestTypes.Weekly].refreshTime);
+        var firstQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        Assert.All(firstQuests.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
+        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), firstQuests.allQuests[QuestTypes.Daily].refreshTime);
+        Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), firstQuests.allQuests[QuestTypes.Weekly].refreshTime);
 
         server.Time.Now += TimeSpan.FromHours(1);
-        // Moving to a time zone where it is almost midnight must not bring new quests a second time that night.
+        // The player moves to a time zone where midnight comes an hour later. That midnight brings no new quests.
         await player.RunAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
-        var second = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var secondQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.Equal((2, 1),
-            (second.allQuests[QuestTypes.Daily].iteration, second.allQuests[QuestTypes.Weekly].iteration));
-        Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), second.allQuests[QuestTypes.Daily].refreshTime);
+            (secondQuests.allQuests[QuestTypes.Daily].iteration, secondQuests.allQuests[QuestTypes.Weekly].iteration));
+        Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), secondQuests.allQuests[QuestTypes.Daily].refreshTime);
     }
 
     [Fact]
@@ -44,31 +44,31 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
-        // The first set of quests, and two new ones on Mondays.
+        // Weekly quests arrive at the start and on the two Mondays.
         Assert.Equal(3, quests.allQuests[QuestTypes.Weekly].iteration);
         Assert.InRange(quests.allQuests[QuestTypes.Daily].iteration, 14, 18);
     }
 
     [Fact]
-    public async Task No_quest_asks_for_a_locked_master_or_for_cards_that_the_player_lacks()
+    public async Task No_quest_requires_a_locked_opponent_or_cards_that_the_player_lacks()
     {
-        QuestTrackedStat[] open = [QuestTrackedStat.DefeatRaderidazDisciplineAI,
+        QuestTrackedStat[] unlockedOpponents = [QuestTrackedStat.DefeatRaderidazDisciplineAI,
             QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
         for (var i = 0; i < 20; i++)
         {
             var quests = await (await server.NewPlayerAsync()).RunAsync<AllTrackedQuestData>("GetQuestData", "");
             Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)
                 .Select(stat => (QuestTrackedStat)stat),
-                stat => Assert.True(open.Contains(stat) || !$"{stat}".StartsWith("Defeat")
+                stat => Assert.True(unlockedOpponents.Contains(stat) || !$"{stat}".StartsWith("Defeat")
                     && !$"{stat}".StartsWith("PlayFightersWith"), $"{stat}"));
         }
     }
 
     [Fact]
-    public async Task A_finished_quest_pays_once()
+    public async Task A_finished_quest_brings_its_reward_once()
     {
         var player = await server.NewPlayerAsync();
-        var quest = await FirstQuestAsync(player);
+        var quest = await GetFirstDailyQuestAsync(player);
         var (id, stat) = (quest.playfabQuestData!.questID, quest.playfabQuestData.trackedStat);
 
         await player.AssertRefusedAsync("ClaimQuestReward", id);
@@ -84,10 +84,10 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task One_quest_a_day_can_be_changed()
+    public async Task One_daily_quest_can_be_replaced_each_day()
     {
         var player = await server.NewPlayerAsync();
-        var quest = await FirstQuestAsync(player);
+        var quest = await GetFirstDailyQuestAsync(player);
         Task<RerollQuestResultData> RerollAsync(int id) =>
             player.RunAsync<RerollQuestResultData>("RerollQuest",
                 new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
@@ -99,11 +99,11 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(1, (await RerollAsync(changed.questData.playfabQuestData.questID)).state);
 
         server.Time.Now += TimeSpan.FromDays(1);
-        quest = await FirstQuestAsync(player);
+        quest = await GetFirstDailyQuestAsync(player);
         Assert.Equal(2, (await RerollAsync(quest.playfabQuestData!.questID)).state);
     }
 
-    static async Task<AllTrackedQuestData.TrackedQuestData> FirstQuestAsync(TestPlayer player) =>
+    static async Task<AllTrackedQuestData.TrackedQuestData> GetFirstDailyQuestAsync(TestPlayer player) =>
         (await player.RunAsync<AllTrackedQuestData>("GetQuestData",
             "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Runs the server as its own process, with a database that survives its restarts.</summary>
+/// <summary>Runs the server as a separate process. Its database survives restarts.</summary>
 public sealed class ServerProgram : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-program-");
@@ -23,7 +23,7 @@ public sealed class ServerProgram : IDisposable
         }
     }
 
-    /// <summary>The private memory in bytes.</summary>
+    /// <summary>The memory in bytes that only this process uses.</summary>
     public long Memory
     {
         get
@@ -36,8 +36,8 @@ public sealed class ServerProgram : IDisposable
     public bool HasEnded => process.HasExited;
 
     /// <summary>
-    /// Starts the server without limits for players. Settings are written as on the command line: "--PlayersAtOnce",
-    /// "5".
+    /// Starts the server with very high limits for connections and calls. Settings are written as on the command line,
+    /// for example "--PlayersAtOnce", "5".
     /// </summary>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {

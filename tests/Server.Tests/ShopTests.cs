@@ -3,6 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
+/// <summary>Buys items with Zozove, the money of the game.</summary>
 public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
@@ -16,7 +17,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         await BuyAsync(player, item);
 
         var inventory = await player.CallAsync(new GetInventory());
-        Assert.Equal(2000 - (int)item.Prices["KB"], inventory.Currencies["KB"]);
+        Assert.Equal(2000 - (int)item.Prices[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Zozove]);
         Assert.Equal(5, inventory.Items.Single(owned => owned.ItemId == "sc_korvu_rarepack").RemainingUses);
         Assert.Equal(5, item.BundledItems!.Count);
     }
@@ -32,15 +33,16 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var before = await player.CallAsync(new GetInventory());
 
         var failure = await Assert.ThrowsAsync<CallFailedException>(() =>
-            player.CallAsync(new PurchaseItem("Shop", itemId, "KB", price)));
+            player.CallAsync(new PurchaseItem("Shop", itemId, VirtualCurrencies.Zozove, price)));
 
         Assert.True(failure.Code == reason, mistake);
         var after = await player.CallAsync(new GetInventory());
-        Assert.Equal((before.Currencies["KB"], before.Items.Count), (after.Currencies["KB"], after.Items.Count));
+        Assert.Equal((before.Currencies[VirtualCurrencies.Zozove], before.Items.Count),
+            (after.Currencies[VirtualCurrencies.Zozove], after.Items.Count));
     }
 
     [Fact]
-    public async Task Offers_and_card_backs_are_sold_once_and_offers_end()
+    public async Task Offers_and_card_backs_are_sold_only_once_and_offers_expire()
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
@@ -54,27 +56,28 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Contains((await player.CallAsync(new GetInventory())).Items,
             owned => owned.ItemClass == catalogItemClass_cardBackKey);
 
-        var late = await FindAsync(player, "sc_korvu_apprenticebundle");
+        var expiringOffer = await FindAsync(player, "sc_korvu_apprenticebundle");
         server.Time.Now += TimeSpan.FromDays(22);
         Assert.Equal(CallError.NotAvailable,
-            (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, late))).Code);
+            (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, expiringOffer))).Code);
     }
 
     [Fact]
-    public async Task An_order_that_comes_twice_is_paid_once()
+    public async Task An_order_that_is_sent_twice_is_paid_only_once()
     {
         var player = await server.NewPlayerAsync();
         var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
-        var order = new PurchaseItem("Shop", "sc_korvu_xpboost", "KB", 60, "An order");
+        var order = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, "An order");
 
         await player.CallAsync(order);
         await player.CallAsync(order);
 
         Assert.Equal(before - 60, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         await player.GrantAsync(VirtualCurrencies.Zozove, 60);
-        var next =
-            await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(order with { Order = "The next" }));
-        Assert.Equal(CallError.NotAvailable, next.Code);
+        // A second order is refused while the first boost is still in use.
+        var refusal = await Assert.ThrowsAsync<CallFailedException>(() =>
+            player.CallAsync(order with { Order = "Another order" }));
+        Assert.Equal(CallError.NotAvailable, refusal.Code);
     }
 
     [Fact]
@@ -82,22 +85,27 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.GetBalanceAsync(VirtualCurrencies.Zozove));
-        object Order(int amount) =>
-            new { itemId = "sc_korvu_cardpack1", currencyCode = "KB", amount, catalogVersion = "Shop" };
+        object CreateOrder(int amount) => new
+        {
+            itemId = "sc_korvu_cardpack1", currencyCode = VirtualCurrencies.Zozove, amount, catalogVersion = "Shop",
+        };
 
-        Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", Order(3)));
+        Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", CreateOrder(3)));
         Assert.Equal(250, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var inventory = JsonConvert.DeserializeObject<Inventory>(await player.RunAsync("PurchaseItem", Order(2)))!;
-        Assert.Equal((50, 4), (inventory.Currencies["KB"], inventory.Items.Single().RemainingUses));
+        var answer = await player.RunAsync("PurchaseItem", CreateOrder(2));
+        var inventory = JsonConvert.DeserializeObject<Inventory>(answer)!;
+        // A new player has two packs and buys two more.
+        Assert.Equal((50, 4),
+            (inventory.Currencies[VirtualCurrencies.Zozove], inventory.Items.Single().RemainingUses));
 
-        var left = await player.RunAsync("RevokeItems",
+        var remaining = await player.RunAsync("RevokeItems",
             new { items = new[] { new { count = 4, itemInstanceId = inventory.Items[0].ItemInstanceId } } });
-        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(left)!.Items);
+        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(remaining)!.Items);
     }
 
     [Fact]
-    public async Task The_community_gift_comes_once()
+    public async Task The_community_message_and_its_gift_arrive_only_once()
     {
         var player = await server.NewPlayerAsync();
         var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
@@ -116,5 +124,6 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == id);
 
     static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>
-        player.CallAsync(new PurchaseItem("Shop", item.ItemId, "KB", (int)item.Prices["KB"]));
+        player.CallAsync(new PurchaseItem("Shop", item.ItemId, VirtualCurrencies.Zozove,
+            (int)item.Prices[VirtualCurrencies.Zozove]));
 }

@@ -10,11 +10,11 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         var player = await server.NewPlayerAsync();
         Assert.Equal(100, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var bought = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
+        var purchases = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
         {
             try
             {
-                await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+                await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
                 return 1;
             }
             catch (CallFailedException)
@@ -23,30 +23,33 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
             }
         }));
 
-        Assert.Equal(1, bought.Sum());
+        Assert.Equal(1, purchases.Sum());
         var inventory = await player.CallAsync(new GetInventory());
-        Assert.Equal((0, 3), (inventory.Currencies["KB"], inventory.Items.Single().RemainingUses));
+        // A new player has two packs and buys one more.
+        Assert.Equal((0, 3),
+            (inventory.Currencies[VirtualCurrencies.Zozove], inventory.Items.Single().RemainingUses));
     }
 
     [Fact]
-    public async Task Two_nodes_on_one_database_do_not_lose_a_change()
+    public async Task Two_servers_with_one_database_do_not_lose_changes()
     {
-        await using var second = await StartSecondNodeAsync();
+        await using var secondServer = await StartSecondServerAsync();
         var player = await server.NewPlayerAsync();
-        var elsewhere = new BackendConnection(second.Address) { Session = player.Connection.Session };
+        var secondConnection = new BackendConnection(secondServer.Address) { Session = player.Connection.Session };
         var before = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
         await Task.WhenAll(Enumerable.Range(0, 100).Select(i =>
-            (i % 2 == 0 ? player.Connection : elsewhere).CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
+            (i % 2 == 0 ? player.Connection : secondConnection)
+                .CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
 
         Assert.Equal(before + 100, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
-    public async Task When_two_friends_challenge_each_other_on_two_nodes_one_challenge_arrives()
+    public async Task When_two_friends_challenge_each_other_on_two_servers_one_challenge_succeeds()
     {
-        await using var second = await StartSecondNodeAsync();
-        TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(second.Address))];
+        await using var secondServer = await StartSecondServerAsync();
+        TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(secondServer.Address))];
         await players[0].RunAsync("SendFriendRequest", new FriendRequestData { userID = players[1].Id });
         await players[1].RunAsync("AcceptFriendRequest", new FriendRequestData { userID = players[0].Id });
         for (var round = 0; round < 50; round++)
@@ -61,7 +64,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         }
     }
 
-    Task<GameServer> StartSecondNodeAsync() => GameServer.StartAsync(new ServerOptions
+    Task<GameServer> StartSecondServerAsync() => GameServer.StartAsync(new ServerOptions
     {
         DataFolder = server.DataFolder,
         PostgreSql = server.Options.PostgreSql,

@@ -27,7 +27,7 @@ public sealed class TestPlayer
 
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    /// <summary>Runs a function and returns its answer as text.</summary>
+    /// <summary>Runs a server function and returns its answer as text.</summary>
     public async Task<string> RunAsync(string function, object? parameter = null)
     {
         try
@@ -40,7 +40,7 @@ public sealed class TestPlayer
         }
     }
 
-    /// <summary>Runs a function and returns the record in its answer.</summary>
+    /// <summary>Runs a server function and returns the record in its answer.</summary>
     public async Task<T> RunAsync<T>(string function, object? parameter = null)
     {
         var results = await RunAndGetResultAsync(function, parameter);

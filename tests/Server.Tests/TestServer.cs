@@ -1,14 +1,13 @@
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// The real server on a local port with an empty database and a clock that tests move. If KORVU_TEST_POSTGRESQL
-/// contains a connection string, the database is a new one there.
+/// Runs the real server on a local port. Its database is new, and its clock moves only when a test moves it.
 /// </summary>
 public sealed class TestServer : IAsyncLifetime
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-tests-");
 
-    public GameServer Game { get; private set; } = null!;
+    public GameServer Host { get; private set; } = null!;
     public ManualTime Time { get; } = new();
     public Random Random { get; init; } = Random.Shared;
     public string DataFolder => folder.FullName;
@@ -22,19 +21,19 @@ public sealed class TestServer : IAsyncLifetime
     {
         Options.DataFolder = folder.FullName;
         Options.PostgreSql = await TestDatabase.CreateAsync();
-        Game = await GameServer.StartAsync(Options, builder => builder.Services
+        Host = await GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton(Random));
     }
 
-    public BackendConnection Connect() => new(Game.Address);
+    public BackendConnection Connect() => new(Host.Address);
 
     /// <summary>Creates an account and signs in.</summary>
     public Task<TestPlayer> NewPlayerAsync() => TestPlayer.CreateAsync(Connect());
 
     public async Task DisposeAsync()
     {
-        await Game.DisposeAsync();
+        await Host.DisposeAsync();
         folder.Delete(recursive: true);
     }
 }

@@ -3,29 +3,23 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Showroom.Tests;
 
-/// <summary>
-/// Opens the exhibits in several processes that run at the same time, because each process can only have one world.
-/// </summary>
+/// <summary>Opens every exhibit. An exhibit is a screen or widget that the game can show alone.</summary>
 public sealed class ExhibitTests
 {
-    const int Processes = 4;
+    const int ProcessCount = 4;
 
     [Fact]
     public async Task Every_exhibit_opens_alone_and_in_every_language()
     {
-        // Exhibits that run the whole game get a process for themselves, because they would affect the exhibits after
-        // them.
-        var rooms = Exhibits.Names.Except(Exhibits.WholeGames).Select((name, i) => (name, i))
-            .GroupBy(pair => pair.i % Processes, pair => pair.name);
+        // An exhibit that runs the whole game needs its own process, because it would affect the exhibits after it.
+        var groups = Exhibits.Names.Except(Exhibits.WholeGames).Select((name, i) => (name, i))
+            .GroupBy(pair => pair.i % ProcessCount, pair => pair.name);
         var errors =
-            string.Concat(await Task.WhenAll(rooms.Select(names => OpenAsync([.. names])).Append(OpenGamesAsync())));
+            string.Concat(await Task.WhenAll(groups.Select(names => OpenAsync([.. names])).Append(OpenGamesAsync())));
         Assert.True(errors.Length == 0, errors);
     }
 
-    /// <summary>
-    /// Opens the exhibits that run the whole game one after the other, because each has a server and a menu full of
-    /// creatures.
-    /// </summary>
+    /// <summary>Opens the exhibits that run the whole game, one after the other.</summary>
     static async Task<string> OpenGamesAsync()
     {
         var errors = "";
@@ -36,16 +30,16 @@ public sealed class ExhibitTests
 
     static async Task<string> OpenAsync(string[] names)
     {
-        using var show =
+        using var process =
             Process.Start(new ProcessStartInfo("dotnet",
                 [typeof(Exhibits).Assembly.Location, "show", "languages",
                     Path.Combine(AppContext.BaseDirectory, "pictures"), .. names])
             {
                 RedirectStandardError = true, RedirectStandardOutput = true,
             })!;
-        var errors = show.StandardError.ReadToEndAsync();
-        await show.StandardOutput.ReadToEndAsync();
-        await show.WaitForExitAsync();
-        return show.ExitCode == 0 ? "" : $"One of {string.Join(", ", names)} does not open: {await errors}";
+        var errors = process.StandardError.ReadToEndAsync();
+        await process.StandardOutput.ReadToEndAsync();
+        await process.WaitForExitAsync();
+        return process.ExitCode == 0 ? "" : $"One of {string.Join(", ", names)} does not open: {await errors}";
     }
 }

@@ -6,11 +6,11 @@ using static Korvu.Texts.LocManager;
 
 namespace Korvu.Records.Tests;
 
-/// <summary>All tests share the tables and the language, so each test first loads its own small table.</summary>
+/// <summary>LocManager is static, so each test first loads the same small table and selects English.</summary>
 public sealed class LocManagerTests : IDisposable
 {
     readonly List<string> errors = [];
-    readonly Action<string> console = Debug.Error;
+    readonly Action<string> originalErrorHandler = Debug.Error;
 
     public LocManagerTests()
     {
@@ -24,12 +24,12 @@ public sealed class LocManagerTests : IDisposable
         SetLanguage(LocLanguages.English);
     }
 
-    public void Dispose() => Debug.Error = console;
+    public void Dispose() => Debug.Error = originalErrorHandler;
 
     static void Load(string table) => RuntimeInitialise([new("Test", table.Replace("\n", "\r\n"))]);
 
-    /// <summary>Loads a second copy of the class, because the first copy has already read its tables.</summary>
-    static Type CopyWithoutTables() =>
+    /// <summary>Loads a second copy of LocManager, which has not read any tables yet.</summary>
+    static Type LoadCopyWithoutTables() =>
         new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
             .GetType(typeof(LocManager).FullName!)!;
 
@@ -44,14 +44,14 @@ public sealed class LocManagerTests : IDisposable
         Assert.Equal(id, new LocID(name).locId);
 
     [Fact]
-    public void Values_are_inserted_into_a_text_and_an_empty_one_keeps_its_placeholder()
+    public void Values_replace_placeholders_but_empty_values_do_not()
     {
         Assert.Equal("Hi Rex,\n[1]", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex", ""])));
         Assert.Equal("Ciao Rex", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex"]), LocLanguages.Italian));
     }
 
     [Fact]
-    public void A_value_that_is_a_text_of_the_table_is_in_the_current_language()
+    public void A_text_inserted_into_another_one_is_in_the_current_language()
     {
         SetLanguage(LocLanguages.Spanish);
         Assert.Equal("Hallo {0}Buen{/} perro",
@@ -78,7 +78,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_lookup_names_the_missing_text()
+    public void A_failed_lookup_returns_a_status_and_an_error_text()
     {
         Assert.Equal(LocStatus.BadLocHashId, TryGetTextViaLocHashID(Id("Nonsense"), out string text));
         Assert.Equal(MissingText, text);
@@ -95,7 +95,8 @@ public sealed class LocManagerTests : IDisposable
 
         Assert.Equal("Bye", GetTextViaLocHashID(Id("Bye"), LocLanguages.Spanish));
         Assert.Collection(errors,
-            error => Assert.StartsWith("Error parsing 'Test.csv' line 1: Incorrect number of columns (has 1, expected 5)", error),
+            error => Assert.StartsWith(
+                "Error parsing 'Test.csv' line 1: Incorrect number of columns (has 1, expected 5)", error),
             error => Assert.StartsWith("Could not find \"Spanish\"", error));
     }
 
@@ -112,7 +113,7 @@ public sealed class LocManagerTests : IDisposable
     [Fact]
     public void The_empty_text_needs_no_table()
     {
-        var copy = CopyWithoutTables();
+        var copy = LoadCopyWithoutTables();
         Assert.Equal("", copy.GetMethod(nameof(GetTextViaLocHashID), [typeof(int)])!.Invoke(null, [0]));
         Assert.Null(copy.GetField("allLanguageStrings", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null));
     }
@@ -120,7 +121,7 @@ public sealed class LocManagerTests : IDisposable
     [Fact]
     public void Loading_the_tables_does_not_change_the_selected_language()
     {
-        var copy = CopyWithoutTables();
+        var copy = LoadCopyWithoutTables();
         var language = copy.GetProperty(nameof(CurrentLanguage))!;
         copy.GetMethod(nameof(SetLanguage))!.Invoke(null,
             [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);

@@ -1,31 +1,37 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Describes the picture of an arena, from back to front. Props are placed in world units: x to the right, z away from
-/// the viewer, with the middle of the table at 0, 0. Painters use the pixels of a screen of 1920 x 1080. A colour is
-/// "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent. Keep the area behind the enemy's fighters (x 560-1390, y
-/// 100-300) free of posts and bright edges.
+/// Describes an arena: the table of a match and its surroundings, from back to front. Props are placed in world units:
+/// x to the right, z away from the viewer, with the middle of the table at 0, 0. <see cref="ScreenPainter"/> uses the
+/// pixels of a screen of 1920 x 1080. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
 /// </summary>
+/// <remarks>
+/// The opponent's fighters cover x 560-1390, y 100-300 on the screen. Keep posts and bright edges out of this area.
+/// </remarks>
 sealed record Arena
 {
     public required Action<ScreenPainter> Background { get; init; }
 
-    /// <summary>Distant props, and the colour of the haze over them.</summary>
     public Action<Props> FarProps { get; init; } = _ => { };
+
+    /// <summary>The colour of the haze over the distant props.</summary>
     public string FarHaze { get; init; } = "#FFFFFF/0";
 
     /// <summary>Painted after the distant props and before the audience.</summary>
     public Action<ScreenPainter> BehindAudience { get; init; } = _ => { };
 
-    /// <summary>The audience behind the table, and the colour of the haze over it.</summary>
+    /// <summary>The audience behind the table.</summary>
     public Spectator[] Audience { get; init; } = [];
+
+    /// <summary>The colour of the haze over the audience.</summary>
     public string AudienceHaze { get; init; } = "#FFFFFF/0";
 
     /// <summary>Painted after the audience and before the near props.</summary>
     public Action<ScreenPainter> InFrontOfAudience { get; init; } = _ => { };
 
-    /// <summary>The ground below the table, and the props that stand on it.</summary>
     public required Action<GroundPainter> Ground { get; init; }
+
+    /// <summary>Props that stand on the ground around the table.</summary>
     public required Action<Props> NearProps { get; init; }
 
     /// <summary>Props that hang from above. They cast no shadow.</summary>
@@ -37,17 +43,23 @@ sealed record Arena
     public Action<Props, TableWood> TableSide { get; init; } = (props, wood) => props.RopeAndStuds(wood);
     public required Cloth Cloth { get; init; }
 
-    /// <summary>The direction of the sun, and the colours of shaded sides, lit edges and cast shadows.</summary>
     public required Vector3 TowardsSun { get; init; }
+
+    /// <summary>The colour of sides that face away from the sun.</summary>
     public required Color ShadeColor { get; init; }
+
+    /// <summary>The colour of lit edges.</summary>
     public required Color RimColor { get; init; }
+
+    /// <summary>The colour of the shadows that props cast.</summary>
     public Color ShadowColor { get; init; } = new(0.62f, 0.47f, 0.62f);
 
     /// <summary>
-    /// If this is set, the near props are darkened to this colour, and show <see cref="LitColor"/> only where
-    /// <see cref="PaintLightMask"/> paints white.
+    /// The tint of the near props where <see cref="PaintLightMask"/> paints no light. If it is null, they are all lit.
     /// </summary>
     public Color? DimColor { get; init; }
+
+    /// <summary>The tint of the near props in the light.</summary>
     public Color LitColor { get; init; } = Color.White;
     public Action<LightMask> PaintLightMask { get; init; } = _ => { };
 
@@ -63,7 +75,7 @@ sealed record Arena
     /// <summary>The audience in front of the table, seen from behind.</summary>
     public Korvu_LocalData[] FrontAudience { get; init; } = [];
 
-    public static Korvu_LocalData DogLook(string fur, string eyes = "Bright", string mouth = "Grin",
+    public static Korvu_LocalData CreateAppearance(string fur, string eyes = "Bright", string mouth = "Grin",
         string clothes = "", string hat = "", string accessory = "") =>
         new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = accessory };
 }
@@ -72,14 +84,14 @@ sealed record Spectator(Korvu_LocalData Look, float X, float Z, float Y = -1.25f
     float Size = 0.88f, bool IsCook = false);
 
 /// <summary>
-/// The colours of the table's frame. If there is a band colour, the rim has stripes of it, as a lifebuoy has.
+/// The colours of the table's frame. If <see cref="BandColor"/> is set, the rim has stripes like a lifebuoy.
 /// </summary>
 sealed record TableWood(string Body, string Highlight, string Shade, string Metal,
     (string Dark, string Light) Rope, string? BandColor = null);
 
 /// <summary>
-/// The cloth on the table. The first three colours run from its middle to its edge. Marks are repeated along its
-/// border; if <see cref="MarkColor"/> is null, they have the colour of the lines. The crest is the icon in the middle.
+/// The cloth on the table. <see cref="DrawMark"/> draws one of the small marks along its border, with the number of the
+/// mark. If <see cref="MarkColor"/> is null, the marks have the colour of the lines.
 /// </summary>
 sealed record Cloth(
     string Middle, string Body, string Rim, string LineColor, string BorderColor, Action<SKCanvas, Cloth> DrawPattern,

@@ -8,8 +8,8 @@ namespace Korvu.Arenas;
 static class ArenaLayout
 {
     /// <summary>
-    /// The edges of the picture, in pixels of a screen of 1920 x 1080. The picture is larger than that, because some
-    /// screens have other proportions, and the camera can shake.
+    /// The edges of the picture, in pixels of a screen of 1920 x 1080. The picture is larger than this screen, because
+    /// some screens have other proportions, and the camera can shake.
     /// </summary>
     public const int Left = -320, Top = -260, Right = 2240, Bottom = 1340;
 
@@ -43,33 +43,34 @@ static class ArenaLayout
     /// </summary>
     public static SKPoint ToScreen(Vector3 point, out float pixelsPerUnit)
     {
-        var (d, (s, c)) = (point - CameraPosition, MathF.SinCos(Pitch));
-        pixelsPerUnit = Zoom / (d.Z * c - d.Y * s);
-        return new(960 + d.X * pixelsPerUnit, 540 - (d.Y * c + d.Z * s) * pixelsPerUnit);
+        var (offset, (sin, cos)) = (point - CameraPosition, MathF.SinCos(Pitch));
+        pixelsPerUnit = Zoom / (offset.Z * cos - offset.Y * sin);
+        return new(960 + offset.X * pixelsPerUnit, 540 - (offset.Y * cos + offset.Z * sin) * pixelsPerUnit);
     }
 
     public const float TableHalfWidth = 7.9f, TableHalfDepth = 5.1f;
 
     /// <summary>
-    /// A point on the outline of the table, which is between an oval and a rectangle, or at a distance outside it.
+    /// Calculates a point on the outline of the table, or at a distance outside it. As <paramref name="t"/> grows from
+    /// 0 to 1, the point moves around the table. With an exponent of 1, the outline is an oval, and with 0 a rectangle.
     /// </summary>
-    public static Vector2 TableOutline(float t, float distance = 0, float exponent = 0.6f)
+    public static Vector2 CalculateOutlinePoint(float t, float distance = 0, float exponent = 0.6f)
     {
-        var (s, c) = MathF.SinCos(t * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(t * MathF.Tau);
         return new(
-            MathF.CopySign(MathF.Pow(MathF.Abs(c), exponent), c) * (TableHalfWidth + distance),
-            MathF.CopySign(MathF.Pow(MathF.Abs(s), exponent), s) * (TableHalfDepth + distance));
+            MathF.CopySign(MathF.Pow(MathF.Abs(cos), exponent), cos) * (TableHalfWidth + distance),
+            MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + distance));
     }
 
     /// <summary>
-    /// A point at the edge of the table, or at a distance outside it. As <paramref name="t"/> grows from 0 to 1, the
-    /// point moves around the table at a constant speed.
+    /// Returns a point on the outline of the table, or at a distance outside it. As <paramref name="t"/> grows from
+    /// 0 to 1, the point moves around the table at a constant speed.
     /// </summary>
     public static Vector3 TableEdge(float t, float distance = 0, float y = 0)
     {
-        var (place, outwards) =
+        var (point, outwards) =
             OutlinePoints[((int)MathF.Round(t * OutlineSteps) % OutlineSteps + OutlineSteps) % OutlineSteps];
-        return new(place.X + outwards.X * distance, y, place.Y + outwards.Y * distance);
+        return new(point.X + outwards.X * distance, y, point.Y + outwards.Y * distance);
     }
 
     public static SKPath Polygon(IEnumerable<SKPoint> points) =>
@@ -77,21 +78,22 @@ static class ArenaLayout
 
     const int OutlineSteps = 1440;
 
-    static readonly (Vector2 Place, Vector2 Outwards)[] OutlinePoints = SpaceOutlinePoints();
+    static readonly (Vector2 Point, Vector2 Outwards)[] OutlinePoints = CreateOutlinePoints();
 
-    static (Vector2, Vector2)[] SpaceOutlinePoints()
+    static (Vector2, Vector2)[] CreateOutlinePoints()
     {
         const int fineSteps = 20000;
-        var fine = Enumerable.Range(0, fineSteps + 1).Select(i => TableOutline(i / (float)fineSteps)).ToArray();
-        var length = new float[fineSteps + 1];
-        for (var i = 1; i < fine.Length; i++)
-            length[i] = length[i - 1] + Vector2.Distance(fine[i], fine[i - 1]);
-        var even = new Vector2[OutlineSteps];
+        var finePoints = Enumerable.Range(0, fineSteps + 1)
+            .Select(i => CalculateOutlinePoint(i / (float)fineSteps)).ToArray();
+        var arcLengths = new float[fineSteps + 1];
+        for (var i = 1; i < finePoints.Length; i++)
+            arcLengths[i] = arcLengths[i - 1] + Vector2.Distance(finePoints[i], finePoints[i - 1]);
+        var evenPoints = new Vector2[OutlineSteps];
         for (int i = 0, k = 0; i < OutlineSteps; i++)
         {
-            while (length[k] < length[^1] * i / OutlineSteps)
+            while (arcLengths[k] < arcLengths[^1] * i / OutlineSteps)
                 k++;
-            even[i] = fine[k];
+            evenPoints[i] = finePoints[k];
         }
         return
         [
@@ -99,8 +101,9 @@ static class ArenaLayout
                 .Range(0, OutlineSteps)
                 .Select(i =>
                 {
-                    var tangent = even[(i + 8) % OutlineSteps] - even[(i + OutlineSteps - 8) % OutlineSteps];
-                    return (even[i], Vector2.Normalize(new Vector2(tangent.Y, -tangent.X)));
+                    var tangent = evenPoints[(i + 8) % OutlineSteps]
+                        - evenPoints[(i + OutlineSteps - 8) % OutlineSteps];
+                    return (evenPoints[i], Vector2.Normalize(new Vector2(tangent.Y, -tangent.X)));
                 }),
         ];
     }

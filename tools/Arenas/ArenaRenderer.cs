@@ -17,19 +17,19 @@ sealed class ArenaRenderer
     readonly World world;
     readonly Arena arena;
     readonly Camera camera;
-    readonly Material solid = new("Arena", Shader.Toon) { Shadow = Shadow.Cast };
+    readonly Material material = new("Arena", Shader.Toon) { Shadow = Shadow.Cast };
     readonly Material shadowless;
     readonly Props nearProps, farProps, hangingProps;
 
     public ArenaRenderer(World world, Arena arena)
     {
         (this.world, this.arena) = (world, arena);
-        solid.Set("_Gloss", 0.12f);
-        shadowless = solid.Clone();
+        material.Set("_Gloss", 0.12f);
+        shadowless = material.Clone();
         shadowless.Shadow = Shadow.None;
-        // Every prop with a shadow casts it on all layers, even if the camera does not show the prop. So only near
-        // props have a material with a shadow.
-        (nearProps, farProps, hangingProps) = (new Props(solid), new Props(shadowless), new Props(shadowless));
+        // A shadow falls on all layers, even if the camera does not show the prop that casts it. So only the near props
+        // cast shadows.
+        (nearProps, farProps, hangingProps) = (new Props(material), new Props(shadowless), new Props(shadowless));
         camera = new SceneObject("Camera")
         {
             LocalPosition = ArenaLayout.CameraPosition, LocalAngles = ArenaLayout.CameraAngles,
@@ -46,10 +46,9 @@ sealed class ArenaRenderer
         nearProps.Show(NearLayer);
         hangingProps.Show(NearLayer);
         farProps.Show(FarLayer);
-        Table.Build(arena, solid, NearLayer);
+        Table.Build(arena, material, NearLayer);
         ShowGround();
         PlaceAudience();
-        // All layers are rendered before Skia starts to paint, because Skia cannot wait for the graphics card.
         var lighting = camera.Lighting;
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor, lighting.ShadowColor) =
             (Vector3.Normalize(arena.TowardsSun), arena.ShadeColor, arena.RimColor, arena.ShadowColor);
@@ -58,7 +57,7 @@ sealed class ArenaRenderer
         lighting.ShadowRadius = 0;
         using var far = RenderLayer(FarLayer);
         using var audience = RenderLayer(AudienceLayer);
-        // The audience in front of the table is dark, with lit edges.
+        // This light makes the audience in front of the table dark, with lit edges.
         (lighting.TowardsLight, lighting.ShadeColor, lighting.RimColor) =
             (Vector3.Normalize(new(0, 0.6f, 1)), new(0.2f, 0.12f, 0.26f), new(1.3f, 0.75f, 0.3f));
         using var frontAudience = arena.FrontAudience.Length > 0 ? RenderLayer(FrontAudienceLayer) : null;
@@ -69,7 +68,8 @@ sealed class ArenaRenderer
     {
         var texture = Texture.Paint("Ground", GroundPainter.Width, GroundPainter.Height,
             canvas => arena.Ground(new GroundPainter(canvas)));
-        var size = new Vector3(GroundPainter.Width, GroundPainter.Unit, GroundPainter.Height) / GroundPainter.Unit;
+        var size = new Vector3(GroundPainter.Width, GroundPainter.PixelsPerUnit, GroundPainter.Height)
+            / GroundPainter.PixelsPerUnit;
         var ground = new SceneObject("Ground")
         {
             LocalPosition = new(0, -1.6f, -1), LocalScale = size, Layer = NearLayer,
@@ -106,18 +106,18 @@ sealed class ArenaRenderer
                 KorvuAnimationType.Idle, 0.2f * i, FrontAudienceLayer);
     }
 
-    void PlaceCreature(Korvu_LocalData look, Vector3 position, float turn, float size, KorvuAnimationType animation,
-        float seconds, int layer)
+    void PlaceCreature(Korvu_LocalData look, Vector3 position, float angle, float size, KorvuAnimationType animation,
+        float animationTime, int layer)
     {
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None)
             .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalScale) = (position, new(size));
-        creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, turn, 0));
+        creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, angle, 0));
         TraitMeshes.Prepare(look).Wait();
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
         Simulate(0.15f);
         creature.korvuAnimationController.PlayAnimation(animation, 0, uniqueSubState: true);
-        Simulate(seconds);
+        Simulate(animationTime);
         foreach (var part in creature.Object.AllInChildren<Renderer>(includeInactive: true))
             part.Object.Layer = layer;
         foreach (var animator in creature.Object.AllInChildren<Animator>())
@@ -153,44 +153,44 @@ sealed class ArenaRenderer
                 SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
-        var (background, foreground) =
+        var (backgroundPainter, foregroundPainter) =
             (new ScreenPainter(canvas, farProps.Lamps), new ScreenPainter(canvas, nearProps.Lamps));
         using (var vivid = new SKPaint { ColorFilter = Saturation(1.14f) })
         {
             canvas.SaveLayer(vivid);
-            arena.Background(background);
-            background.VerticalGradient(560, 600, arena.EdgeColor + "/0", arena.EdgeColor);
+            arena.Background(backgroundPainter);
+            backgroundPainter.VerticalGradient(560, 600, arena.EdgeColor + "/0", arena.EdgeColor);
             DrawLayer(far, Haze(arena.FarHaze), 0.9f);
-            arena.BehindAudience(background);
+            arena.BehindAudience(backgroundPainter);
             DrawLayer(audience, Haze(arena.AudienceHaze), 0.6f);
-            arena.InFrontOfAudience(background);
+            arena.InFrontOfAudience(backgroundPainter);
             DrawLayer(near, Tint(arena.DimColor ?? arena.LitColor));
             if (arena.DimColor is not null)
                 DrawLitParts();
-            arena.LightEffects(foreground);
-            // The table is the brightest place. The picture gets darker towards the player's hand.
-            foreground.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
+            arena.LightEffects(foregroundPainter);
+            // The table gets brighter, and the picture darker towards the player's hand.
+            foregroundPainter.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
                 .VerticalGradient(790, 1080, arena.EdgeColor + "/0", arena.EdgeColor + "/60");
             canvas.Restore();
         }
         if (frontAudience is not null)
         {
-            // The stage lamps behind this audience give it a golden edge.
+            // The stage lamps give the audience in front of the table a golden edge.
             canvas.Translate(0, -4);
             DrawLayer(frontAudience,
                 SKColorFilter.CreateBlendMode(ArenaLayout.Hex("#F2A04E/75"), SKBlendMode.SrcIn), 1.2f);
             canvas.Translate(0, 4);
             DrawLayer(frontAudience, Tint(new(0.36f, 0.22f, 0.4f)));
         }
-        foreground.Vignette(arena.CornerColor ?? arena.EdgeColor + "/50");
+        foregroundPainter.Vignette(arena.CornerColor ?? arena.EdgeColor + "/50");
         return picture;
 
         void DrawLitParts()
         {
             canvas.SaveLayer();
             DrawLayer(near, Tint(arena.LitColor));
-            using var keep = new SKPaint { BlendMode = SKBlendMode.DstIn };
-            canvas.SaveLayer(keep);
+            using var maskPaint = new SKPaint { BlendMode = SKBlendMode.DstIn };
+            canvas.SaveLayer(maskPaint);
             arena.PaintLightMask(new LightMask(canvas));
             canvas.Restore();
             canvas.Restore();
@@ -208,13 +208,13 @@ sealed class ArenaRenderer
     static SKColorFilter? Haze(string color) =>
         SKColorFilter.CreateBlendMode(ArenaLayout.Hex(color), SKBlendMode.SrcATop);
 
-    static SKColorFilter Tint(Color c) =>
-        SKColorFilter.CreateColorMatrix([c.R, 0, 0, 0, 0, 0, c.G, 0, 0, 0, 0, 0, c.B, 0, 0, 0, 0, 0, 1, 0]);
+    static SKColorFilter Tint(Color color) =>
+        SKColorFilter.CreateColorMatrix([color.R, 0, 0, 0, 0, 0, color.G, 0, 0, 0, 0, 0, color.B, 0, 0, 0, 0, 0, 1, 0]);
 
-    static SKColorFilter Saturation(float s)
+    static SKColorFilter Saturation(float amount)
     {
-        var (r, g, b) = (0.3f * (1 - s), 0.59f * (1 - s), 0.11f * (1 - s));
-        return SKColorFilter.CreateColorMatrix([r + s, g, b, 0, 0, r, g + s, b, 0, 0, r, g,
-            b + s, 0, 0, 0, 0, 0, 1, 0]);
+        var (r, g, b) = (0.3f * (1 - amount), 0.59f * (1 - amount), 0.11f * (1 - amount));
+        return SKColorFilter.CreateColorMatrix([r + amount, g, b, 0, 0, r, g + amount, b, 0, 0, r, g,
+            b + amount, 0, 0, 0, 0, 0, 1, 0]);
     }
 }

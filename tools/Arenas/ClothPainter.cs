@@ -1,13 +1,16 @@
 namespace Korvu.Arenas;
 
-/// <summary>Paints the cloth on the table, as a texture for the whole table.</summary>
+/// <summary>Paints the texture of the cloth on the table.</summary>
 static class ClothPainter
 {
     public const int Width = 3200, Height = 1680;
 
     static SKColor Hex(string text) => ArenaLayout.Hex(text);
 
-    static SKPath Oval(float inset) =>
+    /// <summary>
+    /// The oval is a little above the middle of the texture, because the rim of the table hides more of the near side.
+    /// </summary>
+    static SKPath CreateOval(float inset) =>
         ArenaLayout.Polygon(
             Enumerable
                 .Range(0, 240)
@@ -17,9 +20,8 @@ static class ClothPainter
                     return new SKPoint(
                         Width / 2 + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.6f), c) * (Width / 2 - inset),
                         Height / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s)
-                            * (Height / 2 - 20 - inset)); // The rim of the table hides more of the near side.
-                })
-        );
+                            * (Height / 2 - 20 - inset));
+                }));
 
     public static void Paint(SKCanvas canvas, Cloth cloth)
     {
@@ -37,21 +39,21 @@ static class ClothPainter
         cloth.Sunlight?.Paint(canvas, 0,
             (x, z) => new(Width * (0.5f + x / (2 * ArenaLayout.TableHalfWidth)),
                 Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), 0.6f);
-        using var edge = Oval(60);
-        using var thin = Oval(150);
-        using var marks = Oval(100);
-        canvas.Stroke(edge, Hex(cloth.BorderColor).WithOpacity(0.95f), 130);
-        canvas.Stroke(thin, Hex(cloth.LineColor), 12);
-        using (var measure = new SKPathMeasure(marks))
+        using var border = CreateOval(60);
+        using var innerLine = CreateOval(150);
+        using var markLine = CreateOval(100);
+        canvas.Stroke(border, Hex(cloth.BorderColor).WithOpacity(0.95f), 130);
+        canvas.Stroke(innerLine, Hex(cloth.LineColor), 12);
+        using (var measure = new SKPathMeasure(markLine))
             for (var i = 0; i < 130; i++)
             {
-                measure.GetPositionAndTangent(measure.Length * i / 130, out var at, out var tangent);
+                measure.GetPositionAndTangent(measure.Length * i / 130, out var position, out var tangent);
                 using var restored = new SKAutoCanvasRestore(canvas);
-                canvas.Translate(at.X, at.Y);
+                canvas.Translate(position.X, position.Y);
                 canvas.RotateDegrees(MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI);
                 cloth.DrawMark(canvas, cloth, i);
             }
-        // A line through the middle, and the crest in a circle.
+        // A line from left to right, and the crest in a circle in the middle.
         using var line = new SKPaint { IsAntialias = true, Color = Hex(cloth.LineColor).WithOpacity(0.7f) };
         canvas.DrawRect(330, Height / 2 - 7, 960, 14, line);
         canvas.DrawRect(Width - 1290, Height / 2 - 7, 960, 14, line);
@@ -65,13 +67,13 @@ static class ClothPainter
     /// <summary>Straw mats with cloth hems and patches.</summary>
     public static void OldStrawMats(SKCanvas canvas, Cloth cloth)
     {
-        DrawStrawMats(canvas, cloth, rows: 4, columns: 5, new(800, 420), strength: 1, (paint, area) =>
+        DrawStrawMats(canvas, cloth, rows: 4, columns: 5, new(800, 420), strength: 1, (paint, mat) =>
         {
             paint.Color = Hex(cloth.BorderColor).WithOpacity(0.42f);
-            canvas.DrawRect(area.Left, area.Top, 800, 18, paint);
-            canvas.DrawRect(area.Left, area.Top, 6, 420, paint);
+            canvas.DrawRect(mat.Left, mat.Top, 800, 18, paint);
+            canvas.DrawRect(mat.Left, mat.Top, 6, 420, paint);
             paint.Color = Hex(cloth.LineColor).WithOpacity(0.3f);
-            canvas.DrawRect(area.Left, area.Top + 8, 800, 3, paint);
+            canvas.DrawRect(mat.Left, mat.Top + 8, 800, 3, paint);
         });
         foreach (
             var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"),
@@ -94,7 +96,7 @@ static class ClothPainter
         }
     }
 
-    /// <summary>A beach towel with broad stripes and loops of yarn.</summary>
+    /// <summary>A beach towel with broad stripes.</summary>
     public static void Towel(SKCanvas canvas, Cloth cloth)
     {
         var random = new Random(5);
@@ -135,13 +137,13 @@ static class ClothPainter
         }
     }
 
-    public static void StitchMark(SKCanvas canvas, Cloth cloth, int i)
+    public static void StitchMark(SKCanvas canvas, Cloth cloth, int markNumber)
     {
         using var seam = Skia.Path(b => b.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
         canvas.Fill(seam, Hex(cloth.LineColor).WithOpacity(0.7f));
     }
 
-    public static void WaveMark(SKCanvas canvas, Cloth cloth, int i)
+    public static void WaveMark(SKCanvas canvas, Cloth cloth, int markNumber)
     {
         using var paint = new SKPaint
         {
@@ -154,9 +156,9 @@ static class ClothPainter
             canvas.DrawArc(new(-r, -r + 14, r, r + 14), 180, 180, false, paint);
     }
 
-    public static void StarMark(SKCanvas canvas, Cloth cloth, int i)
+    public static void StarMark(SKCanvas canvas, Cloth cloth, int markNumber)
     {
-        if (i % 3 > 0)
+        if (markNumber % 3 > 0)
         {
             using var dot = Skia.Path(b => b.AddCircle(0, 0, 6));
             canvas.Fill(dot, Hex(cloth.LineColor).WithOpacity(0.8f));
@@ -175,18 +177,18 @@ static class ClothPainter
     }
 
     public static void StrawMats(SKCanvas canvas, Cloth cloth) =>
-        DrawStrawMats(canvas, cloth, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, area) =>
+        DrawStrawMats(canvas, cloth, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, mat) =>
         {
             paint.Color = Hex(cloth.BorderColor).WithOpacity(0.28f);
-            canvas.DrawRect(area.Left, area.Top, 5, 280, paint);
-            canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
+            canvas.DrawRect(mat.Left, mat.Top, 5, 280, paint);
+            canvas.DrawRect(mat.Left, mat.Top, 400, 5, paint);
         });
 
     /// <summary>
     /// Draws rows of straw mats in three shades. Every other row is shifted by half the width of a mat.
     /// </summary>
     static void DrawStrawMats(SKCanvas canvas, Cloth cloth, int rows, int columns, SKSize size, float strength,
-        Action<SKPaint, SKRect> hem)
+        Action<SKPaint, SKRect> drawHem)
     {
         var random = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
@@ -208,14 +210,14 @@ static class ClothPainter
                         : Hex(cloth.BorderColor)).WithOpacity((0.04f + random.NextSingle() * 0.07f) * strength);
                     canvas.DrawRect(area.Left, y, size.Width, 3, paint);
                 }
-                hem(paint, area);
+                drawHem(paint, area);
             }
     }
 
     /// <summary>Felt with diagonal seams.</summary>
     public static void Quilt(SKCanvas canvas, Cloth cloth)
     {
-        using var soft = new SKPaint
+        using var seamShadow = new SKPaint
         {
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
@@ -223,7 +225,7 @@ static class ClothPainter
             Color = Hex(cloth.BorderColor).WithOpacity(0.13f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10),
         };
-        using var light = new SKPaint
+        using var seamLight = new SKPaint
         {
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
@@ -231,15 +233,14 @@ static class ClothPainter
             Color = SKColors.White.WithOpacity(0.75f),
         };
         for (var x = -1760; x < 3400; x += 320)
-            foreach (var s in new[] { 1, -1 })
+            foreach (var (top, bottom) in new[] { (x, x + 1680), (x + 1680, x) })
             {
-                var (a, b) = s > 0 ? (x, x + 1680) : (x + 1680, x);
-                canvas.DrawLine(a, 0, b, 1680, soft);
-                canvas.DrawLine(a - 9, 0, b - 9, 1680, light);
+                canvas.DrawLine(top, 0, bottom, 1680, seamShadow);
+                canvas.DrawLine(top - 9, 0, bottom - 9, 1680, seamLight);
             }
     }
 
-    public static void Checks(SKCanvas canvas, Cloth cloth)
+    public static void CrossedStripes(SKCanvas canvas, Cloth cloth)
     {
         using var paint = new SKPaint { Color = Hex(cloth.LineColor).WithOpacity(0.12f) };
         for (var x = 0; x < 3200; x += 320)
@@ -251,7 +252,7 @@ static class ClothPainter
             canvas.DrawRect(0, y, 3200, 3, paint);
     }
 
-    public static void PeakMark(SKCanvas canvas, Cloth cloth, int i)
+    public static void PeakMark(SKCanvas canvas, Cloth cloth, int markNumber)
     {
         using var paint = new SKPaint
         {
@@ -267,7 +268,7 @@ static class ClothPainter
         canvas.DrawPath(peak, paint);
     }
 
-    public static void LeafMark(SKCanvas canvas, Cloth cloth, int i)
+    public static void LeafMark(SKCanvas canvas, Cloth cloth, int markNumber)
     {
         using var paint = new SKPaint
         {
@@ -282,7 +283,8 @@ static class ClothPainter
         }
     }
 
-    public static void CheckMark(SKCanvas canvas, Cloth cloth, int i)
+    /// <summary>Two rectangles. Along the border, they form a checkerboard.</summary>
+    public static void CheckerboardMark(SKCanvas canvas, Cloth cloth, int markNumber)
     {
         using var paint = new SKPaint
         {

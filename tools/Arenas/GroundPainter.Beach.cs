@@ -2,6 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class GroundPainter
 {
+    /// <summary>Sand with small ripples and starfish.</summary>
     public GroundPainter Sand(params string[] colors)
     {
         using var paint = new SKPaint
@@ -40,7 +41,7 @@ sealed partial class GroundPainter
         })
         {
             canvas.Save();
-            canvas.Translate(CenterX + x * Unit, ToY(z));
+            canvas.Translate(CenterX + x * PixelsPerUnit, ToY(z));
             canvas.RotateDegrees(turn);
             using var star = ArenaLayout.Polygon(
                 Enumerable
@@ -66,28 +67,28 @@ sealed partial class GroundPainter
     {
         using var path = TableOutline(1.55f);
         using var measure = new SKPathMeasure(path);
-        for (var d = 0f; d < measure.Length; d += 62)
+        for (var distance = 0f; distance < measure.Length; distance += 62)
         {
-            measure.GetPositionAndTangent(d, out var p, out var t);
-            var side = (int)(d / 62) % 2 * 34 - 17;
+            measure.GetPositionAndTangent(distance, out var position, out var tangent);
+            var offset = (int)(distance / 62) % 2 * 34 - 17;
             canvas.DrawIcon(
-                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, Hex(color).WithOpacity(0.5f),
-                MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90);
+                "paw-print", new(position.X - tangent.Y * offset, position.Y + tangent.X * offset), 34,
+                Hex(color).WithOpacity(0.5f), MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI + 90);
         }
         return this;
     }
 
     /// <summary>
-    /// The edge of the sea behind the table, with wet sand and foam. The ground is transparent beyond it, because the
-    /// sea is part of the background.
+    /// The edge of the sea behind the table, with wet sand and foam. Behind this edge, the ground is transparent,
+    /// because the sea is part of the background.
     /// </summary>
     public GroundPainter Surf(float z)
     {
-        float WaveY(float x, float at) => ToY(at + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
-        SKPath SeaShape(float at) =>
+        float WaveY(float x, float shoreZ) => ToY(shoreZ + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
+        SKPath SeaShape(float shoreZ) =>
             ArenaLayout.Polygon(
-                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, WaveY(i * 6, at))).Append(new(Width + 60, -10))
-                    .Append(new(-10, -10)));
+                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, WaveY(i * 6, shoreZ)))
+                    .Append(new(Width + 60, -10)).Append(new(-10, -10)));
         using (var wet = SeaShape(z - 1.1f))
             canvas.Fill(wet, Hex("#C08A52/60"));
         using (var shine = SeaShape(z - 0.6f))
@@ -108,16 +109,16 @@ sealed partial class GroundPainter
         })
             canvas.DrawRect(0, 0, Width, ToY(z + 0.4f), eraser);
         using var foam = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        foreach (var (at, wide, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })
+        foreach (var (foamZ, width, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })
         {
-            using var edge = SeaShape(at);
-            canvas.Stroke(edge, SKColors.White.WithOpacity(0.95f), wide);
+            using var edge = SeaShape(foamZ);
+            canvas.Stroke(edge, SKColors.White.WithOpacity(0.95f), width);
             for (var i = 0; i < count; i++)
             {
                 var x = random.Next(Width);
                 canvas.DrawCircle(
-                    x, WaveY(x, at) - random.NextSingle() * random.NextSingle() * wide * 2.6f + 3,
-                    2 + random.NextSingle() * wide * 0.3f,
+                    x, WaveY(x, foamZ) - random.NextSingle() * random.NextSingle() * width * 2.6f + 3,
+                    2 + random.NextSingle() * width * 0.3f,
                     foam);
             }
         }

@@ -26,12 +26,12 @@ sealed partial class GroundPainter
             canvas.Fill(bank, Hex("#4C9A70"));
         using (var sand = TableOutline(2.4f))
             canvas.Fill(sand, Hex("#FFE9C4"), Hex("#F3CFA4"));
-        for (var r = 0.7f; r < 2.3f; r += 0.2f)
+        for (var distance = 0.7f; distance < 2.3f; distance += 0.2f)
         {
-            using var rake = TableOutline(r);
-            canvas.Stroke(rake, Hex("#C98F6C").WithOpacity(0.55f), 4.5f);
+            using var furrow = TableOutline(distance);
+            canvas.Stroke(furrow, Hex("#C98F6C").WithOpacity(0.55f), 4.5f);
             canvas.Translate(0, 4);
-            canvas.Stroke(rake, SKColors.White.WithOpacity(0.55f), 3);
+            canvas.Stroke(furrow, SKColors.White.WithOpacity(0.55f), 3);
             canvas.Translate(0, -4);
         }
         for (var i = 0; i < 1100; i++)
@@ -51,7 +51,9 @@ sealed partial class GroundPainter
         return this;
     }
 
-    /// <summary>Makes the ground transparent beyond this depth, so that the background shows.</summary>
+    /// <summary>
+    /// Makes the ground transparent behind the depth <paramref name="z"/>, so that the background is visible there.
+    /// </summary>
     public GroundPainter ClearBehind(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
@@ -79,7 +81,7 @@ sealed partial class GroundPainter
     }
 
     /// <summary>
-    /// A blue tiled roof that is covered with snow, except around the table and in a few other places.
+    /// A roof under snow. Its blue tiles are visible around the table and in a few other places.
     /// </summary>
     public GroundPainter SnowyRoof()
     {
@@ -113,13 +115,13 @@ sealed partial class GroundPainter
         canvas.ClipPath(snow, antialias: true);
         FillGradient("#FBDFDC", "#E8E3F8", "#D2D9F7", "#B2C0EE");
         var random = new Random(4);
-        // Soft waves in the snow.
+        // Small dents in the snow, with a lit upper edge.
         for (var i = 0; i < 70; i++)
         {
             var (x, y, w) =
                 (random.NextSingle() * 34 - 17, random.NextSingle() * 20 - 9, 0.8f + random.NextSingle() * 2);
-            using var dip = CreatePaint("#8E9FE0", 0.22f, 0.22f, 0.3f);
-            canvas.DrawArc(new(x - w, y - w * 0.3f, x + w, y + w * 0.3f), 10, 160, false, dip);
+            using var dent = CreatePaint("#8E9FE0", 0.22f, 0.22f, 0.3f);
+            canvas.DrawArc(new(x - w, y - w * 0.3f, x + w, y + w * 0.3f), 10, 160, false, dent);
             using var lit = CreatePaint("#FFFFFF", 0.8f, 0.14f, 0.22f);
             canvas.DrawArc(new(x - w, y - w * 0.3f - 0.22f, x + w, y + w * 0.3f - 0.22f), 10, 160, false, lit);
         }
@@ -127,15 +129,14 @@ sealed partial class GroundPainter
             for (var i = 0; i < 500; i++)
                 canvas.DrawCircle(random.NextSingle() * 34 - 17, random.NextSingle() * 20 - 9,
                     0.015f + random.NextSingle() * 0.03f, glint);
-        // Paw prints.
         for (var i = 0; i < 18; i++)
             canvas.DrawIcon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f,
                 Hex("#7480CC").WithOpacity(0.75f), -86);
         canvas.Restore();
         canvas.Save();
         canvas.ClipPath(snow, antialias: true);
-        using (var lip = CreatePaint("#FFFFFF", 0.95f, 0.07f, 0.34f))
-            canvas.DrawPath(snow, lip);
+        using (var snowEdge = CreatePaint("#FFFFFF", 0.95f, 0.07f, 0.34f))
+            canvas.DrawPath(snow, snowEdge);
         canvas.Restore();
         return this;
     }
@@ -154,22 +155,6 @@ sealed partial class GroundPainter
                     random.NextSingle() * 34 - 17, random.NextSingle() * 22 - 10, 0.2f + random.NextSingle() * 0.9f,
                     0.12f + random.NextSingle() * 0.4f, tuft);
             }
-        // The far end fades into the mist.
-        void FadeFarEnd()
-        {
-            using var mist = new SKPaint
-            {
-                Shader = SKShader.CreateLinearGradient(
-                    new(0, -9.3f),
-                    new(0, -6.6f),
-                    [Hex("#D9F0C8"), Hex("#D9F0C8").WithOpacity(0)],
-                    SKShaderTileMode.Clamp),
-            };
-            canvas.DrawRect(-17, -10, 34, 4, mist);
-            mist.Shader = null;
-            mist.Color = Hex("#D9F0C8");
-            canvas.DrawRect(-17, 11.2f, 34, 1, mist);
-        }
         using var stream = Skia.Path(b =>
         {
             b.MoveTo(18, -7.4f);
@@ -195,24 +180,26 @@ sealed partial class GroundPainter
         for (var i = 0; i < 420; i++)
         {
             streamMeasure.GetPositionAndTangent(random.NextSingle() * streamMeasure.Length,
-                out var at, out var tangent);
-            var (off, length) = (random.NextSingle() * 2 - 1, 0.2f + random.NextSingle() * 0.7f);
+                out var position, out var tangent);
+            var (offset, length) = (random.NextSingle() * 2 - 1, 0.2f + random.NextSingle() * 0.7f);
             (ripple.Color, ripple.StrokeWidth) = (
                 Hex(i % 4 == 0 ? "#1F7480" : "#F4FFE6").WithOpacity(0.15f + random.NextSingle() * 0.35f),
                 0.02f + random.NextSingle() * 0.04f);
             canvas.DrawLine(
-                at.X - tangent.Y * off - tangent.X * length / 2, at.Y + tangent.X * off - tangent.Y * length / 2,
-                at.X - tangent.Y * off + tangent.X * length / 2,
-                at.Y + tangent.X * off + tangent.Y * length / 2, ripple);
+                position.X - tangent.Y * offset - tangent.X * length / 2,
+                position.Y + tangent.X * offset - tangent.Y * length / 2,
+                position.X - tangent.Y * offset + tangent.X * length / 2,
+                position.Y + tangent.X * offset + tangent.Y * length / 2, ripple);
         }
         // Pebbles along both banks.
         for (var i = 0; i < 330; i++)
         {
-            streamMeasure.GetPositionAndTangent(streamMeasure.Length * i / 330, out var at, out var tangent);
-            var off = (i % 2 * 2 - 1) * (1.26f + random.NextSingle() * 0.22f);
-            var (x, y, r) = (at.X - tangent.Y * off, at.Y + tangent.X * off, 0.09f + random.NextSingle() * 0.16f);
-            using var under = CreatePaint("#1F5450", 0.5f, 0.03f);
-            canvas.DrawOval(x + 0.04f, y + 0.05f, r * 1.1f, r * 0.85f, under);
+            streamMeasure.GetPositionAndTangent(streamMeasure.Length * i / 330, out var position, out var tangent);
+            var offset = (i % 2 * 2 - 1) * (1.26f + random.NextSingle() * 0.22f);
+            var (x, y, r) = (position.X - tangent.Y * offset, position.Y + tangent.X * offset,
+                0.09f + random.NextSingle() * 0.16f);
+            using var shadow = CreatePaint("#1F5450", 0.5f, 0.03f);
+            canvas.DrawOval(x + 0.04f, y + 0.05f, r * 1.1f, r * 0.85f, shadow);
             using var stone = CreatePaint(i % 3 == 0 ? "#C9CDB4" : i % 3 == 1 ? "#9FAE9E" : "#E4E2C4", 1, 0);
             canvas.DrawOval(x, y, r, r * 0.75f, stone);
         }
@@ -225,7 +212,23 @@ sealed partial class GroundPainter
             canvas.DrawOval(0, 0, 0.2f, 0.045f, leaf);
             canvas.Restore();
         }
-        FadeFarEnd();
+        AddMist();
         return this;
+
+        void AddMist()
+        {
+            using var mist = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(
+                    new(0, -9.3f),
+                    new(0, -6.6f),
+                    [Hex("#D9F0C8"), Hex("#D9F0C8").WithOpacity(0)],
+                    SKShaderTileMode.Clamp),
+            };
+            canvas.DrawRect(-17, -10, 34, 4, mist);
+            mist.Shader = null;
+            mist.Color = Hex("#D9F0C8");
+            canvas.DrawRect(-17, 11.2f, 34, 1, mist);
+        }
     }
 }

@@ -1,9 +1,11 @@
 namespace Korvu.Arenas;
 
-/// <summary>Decides where an arena with a <see cref="Arena.DimColor"/> is lit: where the mask is white.</summary>
+/// <summary>
+/// Marks the lit places of a dark arena in white. An arena is dark if it has a <see cref="Arena.DimColor"/>.
+/// </summary>
 sealed class LightMask(SKCanvas canvas)
 {
-    /// <summary>A soft oval, because a round spot on the ground appears flattened.</summary>
+    /// <summary>A round spot of light on the ground. From the camera, it looks like an oval.</summary>
     public LightMask Spot(float x, float y, float r, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);

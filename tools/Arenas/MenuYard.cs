@@ -1,15 +1,15 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Paints the background of the main menu: the yard of the dojo on a warm evening. The player's creature stands on the
-/// mat.
+/// Paints the background of the main menu: the yard of a dojo in the evening. In front lies a round straw mat, on which
+/// the game shows the player's creature.
 /// </summary>
 static class MenuYard
 {
     const int FarLayer = 0, NearLayer = 1;
 
-    static readonly Vector3[] Lanterns = [new(-3.7f, 2.15f, 7.5f), new(-2.2f, 2.15f, 7.5f), new(2.2f, 2.15f, 7.5f),
-        new(3.7f, 2.15f, 7.5f)];
+    static readonly Vector3[] LanternPositions = [new(-3.7f, 2.15f, 7.5f), new(-2.2f, 2.15f, 7.5f),
+        new(2.2f, 2.15f, 7.5f), new(3.7f, 2.15f, 7.5f)];
 
     public static SKBitmap Paint()
     {
@@ -17,8 +17,8 @@ static class MenuYard
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        // The camera of the game shows 30 degrees from top to bottom. This picture extends beyond the screen and shows
-        // more.
+        // The game's camera has a vertical field of view of 30 degrees. This one needs more, because the picture is
+        // higher than the screen.
         var zoom = 540 / MathF.Tan(MathF.PI / 12);
         (camera.Enabled, camera.FieldOfView) =
             (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / zoom) * 180 / MathF.PI);
@@ -29,14 +29,14 @@ static class MenuYard
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f))
         };
 
-        var solid = new Material("Yard", Shader.Toon) { Shadow = Shadow.Cast };
-        var backProps = new Props(solid);
+        var material = new Material("Yard", Shader.Toon) { Shadow = Shadow.Cast };
+        var backProps = new Props(material);
         BuildDojo(backProps);
         BuildGarden(backProps);
         backProps.Show(FarLayer);
         AddPlane(CreateGroundTexture(), new(0, 0, 4), 24, FarLayer);
         AddPlane(CreateMatTexture(), new(0, 0.075f, 0), 3.7f, NearLayer);
-        var rope = new Props(new Material("Rope", Shader.Toon) { Outline = 0.012f }).At(0, 0, y: 0);
+        var rope = new Props(new Material("Rope", Shader.Toon) { OutlineWidth = 0.012f }).At(0, 0, y: 0);
         for (var i = 0; i < 132; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 132);
@@ -50,7 +50,7 @@ static class MenuYard
         using var far = RenderLayer(camera, FarLayer);
         camera.Lighting.ShadowRadius = 0;
         using var near = RenderLayer(camera, NearLayer);
-        return Compose(far, near, [.. Lanterns.Select(lantern => ToPicture(camera, lantern))]);
+        return Compose(far, near, [.. LanternPositions.Select(position => ToScreen(camera, position))]);
     }
 
     static void BuildDojo(Props props)
@@ -60,7 +60,7 @@ static class MenuYard
             .Box(new(0, 0.36f, -0.7f), new(8.8f, 0.2f, 4), "#D2935A");
         props.Box(new(0, 0.1f, -3.1f), new(2.5f, 0.2f, 0.6f), "#D8B9B0");
         props.At(0, 9.6f, y: 0.35f, size: 0.84f).House(8.4f, 2.6f, 3, "#9A5248", "#8A64A0", "#B0463E", "#FFE0A0");
-        // The open door, with a warm room behind short curtains.
+        // The lit doorway, with short curtains in front of it.
         props.Box(new(0, 1.2f, -1.36f), new(2.5f, 2.4f, 0.1f), "#FFC878");
         for (var i = 0; i < 4; i++)
             props.Box(new((i - 1.5f) * 0.62f, 2.2f, -1.46f), new(0.58f, 0.66f, 0.05f),
@@ -82,8 +82,8 @@ static class MenuYard
                 props.Box(new(side * 2.75f, 0.97f + i * 0.433f, -1.56f), new(2.26f, 0.055f, 0.05f), "#B2483C");
         }
         props.At(0, 0, y: 0);
-        foreach (var lantern in Lanterns)
-            props.PaperLantern(lantern, 0.46f, "#FFDE8A", "#5A3A55");
+        foreach (var position in LanternPositions)
+            props.PaperLantern(position, 0.46f, "#FFDE8A", "#5A3A55");
     }
 
     static void BuildGarden(Props props)
@@ -91,7 +91,7 @@ static class MenuYard
         props.At(-6.3f, 8.6f, y: 0).Tree("#E8677E", "#FFC2C0", 3.6f, 2.4f, 60, "#7A4B45");
         props.At(6.9f, 8.2f, 60, y: 0).Tree("#E8677E", "#FFC2C0", 3.5f, 2.4f, 60, "#7A4B45");
         props.At(-4.6f, 6.4f, 14, 0.8f, 0).StoneLantern();
-        // A drum, and a wooden training dummy.
+        // A drum.
         props.At(3.3f, 4.9f, -24, 0.95f, 0);
         foreach (var x in (float[])[-0.55f, 0.55f])
             props.Box(new(x, 0.45f, 0), new(0.16f, 0.9f, 0.8f), "#7A4438");
@@ -99,6 +99,7 @@ static class MenuYard
             .Pole(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", new(-90, 0, 0));
         foreach (var z in (float[])[-0.52f, 0.5f])
             props.Pole(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", new(-90, 0, 0));
+        // A wooden training dummy.
         props.At(-3.1f, 4.6f, 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
             .Pole(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
         props.Pole(new(0, 1.62f, 0), 0.26f, 0.2f, "#F2E3C4").Pole(new(0, 1.1f, 0), 0.26f, 0.12f, "#D9503F");
@@ -107,13 +108,13 @@ static class MenuYard
                 "#B9764A", new(-90, -turn, 0));
     }
 
-    static void AddPlane(Texture picture, Vector3 place, float size, int layer) =>
-        new SceneObject(picture.Name) { LocalPosition = place, LocalScale = new(size, 1, size), Layer = layer }
+    static void AddPlane(Texture texture, Vector3 position, float size, int layer) =>
+        new SceneObject(texture.Name) { LocalPosition = position, LocalScale = new(size, 1, size), Layer = layer }
             .Add<MeshRenderer>(renderer =>
                 (renderer.Mesh, renderer.Material) =
-                    (Shapes.Plane(), new Material(picture.Name, Shader.Unlit)
+                    (Shapes.Plane(), new Material(texture.Name, Shader.Unlit)
                     {
-                        MainTexture = picture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
+                        MainTexture = texture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
                     }));
 
     /// <summary>Rows of stone slabs in slightly different colours.</summary>
@@ -127,12 +128,12 @@ static class MenuYard
             {
                 var width = 120 + random.Next(90);
                 var slab = new SKRect(x + 4, row * 94 + 4, x + width - 4, row * 94 + 90);
-                using var low = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
-                canvas.Fill(low, ArenaLayout.Hex("#D98A60"));
-                using var top = Skia.RoundRect(slab, 22);
-                canvas.Fill(top, ArenaLayout.Hex(tints[random.Next(4)]));
-                using var edge = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
-                canvas.Fill(edge, ArenaLayout.Hex("#FFE3B8/43"));
+                using var side = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
+                canvas.Fill(side, ArenaLayout.Hex("#D98A60"));
+                using var surface = Skia.RoundRect(slab, 22);
+                canvas.Fill(surface, ArenaLayout.Hex(tints[random.Next(4)]));
+                using var highlight = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
+                canvas.Fill(highlight, ArenaLayout.Hex("#FFE3B8/43"));
                 x += width;
             }
     });
@@ -175,21 +176,22 @@ static class MenuYard
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    static float[] SaturationAndContrast(float saturation, float contrast)
+    static SKColorFilter CreateColorFilter(float saturation, float contrast)
     {
-        var (rest, lift) = ((1 - saturation) * contrast, (1 - contrast) / 2);
-        var (r, g, b, ownShare) = (0.3f * rest, 0.59f * rest, 0.11f * rest, saturation * contrast);
-        return [r + ownShare, g, b, 0, lift, r, g + ownShare, b, 0, lift, r, g, b + ownShare, 0, lift, 0, 0, 0, 1, 0];
+        var (greyShare, offset) = ((1 - saturation) * contrast, (1 - contrast) / 2);
+        var (r, g, b, colorShare) = (0.3f * greyShare, 0.59f * greyShare, 0.11f * greyShare, saturation * contrast);
+        return SKColorFilter.CreateColorMatrix([r + colorShare, g, b, 0, offset, r, g + colorShare, b, 0, offset, r, g,
+            b + colorShare, 0, offset, 0, 0, 0, 1, 0]);
     }
 
-    static SKPoint ToPicture(Camera camera, Vector3 place)
+    static SKPoint ToScreen(Camera camera, Vector3 point)
     {
-        var viewport = camera.WorldToViewport(place);
+        var viewport = camera.WorldToViewport(point);
         return new(ArenaLayout.Left + viewport.X * ArenaLayout.PictureArea.Width,
             ArenaLayout.Bottom - viewport.Y * ArenaLayout.PictureArea.Height);
     }
 
-    static SKBitmap Compose(SKBitmap far, SKBitmap near, SKPoint[] lanterns)
+    static SKBitmap Compose(SKBitmap far, SKBitmap near, SKPoint[] lanternsOnScreen)
     {
         var picture = new SKBitmap(new SKImageInfo((int)ArenaLayout.PictureArea.Width,
             (int)ArenaLayout.PictureArea.Height,
@@ -203,18 +205,18 @@ static class MenuYard
                 (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
             .Hills(430, 240, "#FFC98C", 2).Tower(330, 430, 1.2f, "#F6A36E").Tower(1600, 440, 1.4f, "#F6A36E")
             .Hills(490, 130, "#F5A56F", 5);
-        using (var vivid = SKColorFilter.CreateColorMatrix(SaturationAndContrast(1.25f, 1.12f)))
-        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })
-            canvas.DrawBitmap(far, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions), soft);
-        // Warm air in front of the house, and evening light from the upper left.
+        using (var vivid = CreateColorFilter(saturation: 1.25f, contrast: 1.12f))
+        using (var farPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })
+            canvas.DrawBitmap(far, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions), farPaint);
+        // Warm haze in front of the dojo, and sunbeams from the upper left.
         painter.VerticalGradient(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0")
-            .LightShafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
-        foreach (var lantern in lanterns)
+            .SunbeamsFrom(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
+        foreach (var lantern in lanternsOnScreen)
         {
             canvas.DrawGlow(lantern.X, lantern.Y, 190, ArenaLayout.Hex("#FFA832"), 0.6f);
             canvas.DrawGlow(lantern.X, lantern.Y, 52, ArenaLayout.Hex("#FFF6C4"), 0.95f);
         }
-        // The light of the room also falls on the step in front of the door.
+        // The light in the doorway, and below it on the ground.
         canvas.DrawGlow(960, 500, 420, ArenaLayout.Hex("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {
@@ -222,11 +224,11 @@ static class MenuYard
             canvas.Scale(1, 0.24f);
             canvas.DrawGlow(0, 0, 900, ArenaLayout.Hex("#FFE9A6"), 0.6f);
         }
-        using (var shade = new SKPaint
+        using (var matShadow = new SKPaint
         {
             Color = ArenaLayout.Hex("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18),
         })
-            canvas.DrawOval(SKRect.Create(436, 698, 1130, 295), shade);
+            canvas.DrawOval(SKRect.Create(436, 698, 1130, 295), matShadow);
         canvas.DrawBitmap(near, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions));
         painter.Vignette("#5A1748/47");
         return picture;

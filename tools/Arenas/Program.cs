@@ -2,7 +2,8 @@ using Korvu.Arenas;
 using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 
-// Paints the arenas and the background of the main menu. Names after the folder select some of them.
+// Paints the arenas, which are the backgrounds of matches, and the background of the main menu. If names follow the
+// folder, it paints only the pictures with these names.
 if (args.Length == 0)
 {
     Console.Error.WriteLine("Usage: dotnet run -c Release --project tools/Arenas -- FOLDER [NAME...]");
@@ -10,8 +11,8 @@ if (args.Length == 0)
 }
 Directory.CreateDirectory(args[0]);
 TraitTemplates.Register();
-var pictures = Places.All.Select(place =>
-    (place.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaRenderer(world, place.Value()).Paint())));
+var pictures = Places.All.Select(entry =>
+    (entry.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaRenderer(world, entry.Value()).Paint())));
 foreach (var (name, paint) in pictures.Append(("yard", _ => MenuYard.Paint())))
 {
     if (args.Length > 1 && !args.Contains(name))

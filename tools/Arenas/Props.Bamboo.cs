@@ -92,10 +92,10 @@ sealed partial class Props
         for (var i = 0; i < 15; i++)
         {
             var (s, c) = MathF.SinCos(i * 24 * MathF.PI / 180);
-            var rise = 30 + i % 3 * 20;
+            var leafAngle = 30 + i % 3 * 20;
             Add(
                 CoarseBall, new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f), new(1.15f, 0.05f, 0.24f),
-                Hex(i % 3 == 0 ? "#C2E266" : i % 3 == 1 ? "#6DB65A" : "#4A9A5C"), new(0, -i * 24, rise), 0.6f);
+                Hex(i % 3 == 0 ? "#C2E266" : i % 3 == 1 ? "#6DB65A" : "#4A9A5C"), new(0, -i * 24, leafAngle), 0.6f);
         }
         return this;
     }
@@ -121,7 +121,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A bamboo pipe that fills with water, tips over, and knocks on a stone.</summary>
+    /// <summary>A stone basin with water, and a tilting bamboo pipe.</summary>
     public Props BambooFountain()
     {
         Add(Bowl, new(0.9f, 0.36f, 0), new(1.5f, 0.72f, 1.5f), Hex("#A9B0A4"));

@@ -4,9 +4,9 @@ sealed partial class Props
 {
     public Props Parasol(string a, string b, float tilt)
     {
-        const float high = 2.9f, r = 2.1f;
+        const float poleHeight = 2.9f, radius = 2.1f;
         var lean = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
-        Pole(Vector3.Transform(new(0, high / 2, 0), lean), 0.07f, high, "#FFF3DC", new(0, 0, -tilt));
+        Pole(Vector3.Transform(new(0, poleHeight / 2, 0), lean), 0.07f, poleHeight, "#FFF3DC", new(0, 0, -tilt));
         for (var i = 0; i < 10; i++)
         {
             var wedge = i;
@@ -16,19 +16,19 @@ sealed partial class Props
                 var sag = 0.12f * MathF.Sin(u * MathF.PI) * v;
                 var (w, y) =
                     v < 0.88f
-                        ? (v / 0.88f * r, high + 0.8f - 0.9f * MathF.Pow(v / 0.88f, 1.7f) - sag)
-                        : (r + (v - 0.88f) * 0.1f,
-                            high - 0.1f - sag - (v - 0.88f) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
+                        ? (v / 0.88f * radius, poleHeight + 0.8f - 0.9f * MathF.Pow(v / 0.88f, 1.7f) - sag)
+                        : (radius + (v - 0.88f) * 0.1f,
+                            poleHeight - 0.1f - sag - (v - 0.88f) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
                 return Vector3.Transform(new(s * w * (1 - sag * 0.16f), y, c * w * (1 - sag * 0.16f)), lean);
             }
             var color = Hex(i % 2 == 0 ? a : b);
             Surface(8, 12, Point, (_, v) =>
                 Color.Lerp(color, color * Hex("#C8A8D0"), v > 0.88f ? 0.5f : 0), Vector3.UnitY);
         }
-        return Ellipsoid(Vector3.Transform(new(0, high + 0.86f, 0), lean), new(0.22f, 0.26f, 0.22f), "#FFD766");
+        return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), lean), new(0.22f, 0.26f, 0.22f), "#FFD766");
     }
 
-    Props Sphere(Vector3 at, float r, float turn, Func<float, float, Color> color, float part = 1)
+    Props Sphere(Vector3 at, float r, float turn, Func<float, float, Color> color, float lowerPart = 1)
     {
         var tilt = Matrix4x4.CreateRotationX(turn * MathF.PI / 180);
         return Surface(
@@ -37,7 +37,7 @@ sealed partial class Props
             (u, v) =>
             {
                 var (s, c) = MathF.SinCos(u * MathF.Tau);
-                var (p, q) = MathF.SinCos(v * MathF.PI * part + MathF.PI * (1 - part));
+                var (p, q) = MathF.SinCos(v * MathF.PI * lowerPart + MathF.PI * (1 - lowerPart));
                 return at + Vector3.Transform(new Vector3(s * p, q, c * p) * r, tilt);
             },
             color,
@@ -58,7 +58,7 @@ sealed partial class Props
         const float tilt = -42;
         var turn = Matrix4x4.CreateRotationX(tilt * MathF.PI / 180);
         var at = new Vector3(0, r * 0.85f, 0);
-        Sphere(at, r, tilt, RindColor, 0.5f);
+        Sphere(at, r, tilt, RindColor, lowerPart: 0.5f);
         Surface(
             40,
             20,
@@ -84,23 +84,23 @@ sealed partial class Props
 
     public Props SandDojo()
     {
-        const string sand = "#E8AE62", light = "#FFD690", deep = "#CF9450";
-        Ellipsoid(new(0, 0, 0), new(4.6f, 0.7f, 2.6f), deep);
+        const string sand = "#E8AE62", lightSand = "#FFD690", darkSand = "#CF9450";
+        Ellipsoid(new(0, 0, 0), new(4.6f, 0.7f, 2.6f), darkSand);
         Box(new(0, 0.6f, 0), new(2.5f, 0.9f, 1.5f), sand);
         foreach (var x in new[] { -0.9f, -0.45f, 0.45f, 0.9f })
-            Box(new(x, 0.6f, -0.76f), new(0.12f, 0.9f, 0.1f), light);
+            Box(new(x, 0.6f, -0.76f), new(0.12f, 0.9f, 0.1f), lightSand);
         Box(new(0, 0.5f, -0.77f), new(0.5f, 0.7f, 0.06f), "#9A6438");
-        Add(PagodaRoof, new(0, 1.36f, 0), new(2.7f, 0.9f, 2.0f), Hex(light), new(0, 45, 0), 0.5f);
+        Add(PagodaRoof, new(0, 1.36f, 0), new(2.7f, 0.9f, 2.0f), Hex(lightSand), new(0, 45, 0), 0.5f);
         Box(new(0, 1.6f, 0), new(1.15f, 0.6f, 0.9f), sand);
         Box(new(0, 1.6f, -0.47f), new(0.3f, 0.34f, 0.05f), "#9A6438");
-        Add(PagodaRoof, new(0, 2.14f, 0), new(1.5f, 0.8f, 1.3f), Hex(light), new(0, 45, 0), 0.5f);
+        Add(PagodaRoof, new(0, 2.14f, 0), new(1.5f, 0.8f, 1.3f), Hex(lightSand), new(0, 45, 0), 0.5f);
         foreach (var s in new[] { -1, 1 })
         {
             Add(Pail, new(s * 1.75f, 0.62f, -0.2f), new(0.95f, -1.1f, 0.95f), Hex(sand));
             for (var i = 0; i < 6; i++)
             {
                 var (p, c) = MathF.SinCos(i * MathF.Tau / 6);
-                Box(new(s * 1.75f + p * 0.27f, 1.24f, -0.2f + c * 0.27f), new(0.17f, 0.18f, 0.17f), light);
+                Box(new(s * 1.75f + p * 0.27f, 1.24f, -0.2f + c * 0.27f), new(0.17f, 0.18f, 0.17f), lightSand);
             }
             Pole(new(s * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
             FlatShape(
@@ -133,7 +133,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A slack line with small flags.</summary>
+    /// <summary>A line with small flags.</summary>
     public Props Bunting(Vector3 from, Vector3 to, float sag, int count, params string[] colors)
     {
         Vector3 PointAt(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);

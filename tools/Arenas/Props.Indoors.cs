@@ -3,10 +3,10 @@ namespace Korvu.Arenas;
 sealed partial class Props
 {
     /// <summary>
-    /// A wall of posts and thin bars, between which paper is stretched. It has an opening, and no posts near its
-    /// middle.
+    /// The wooden frame of a paper wall, with an opening. The posts are thin up to <paramref name="clearHalfWidth"/>
+    /// from the middle, because the fighters appear in front of them.
     /// </summary>
-    public Props PaperWall(float from, float to, float postSpacing, string wood, string bar,
+    public Props PaperWallFrame(float from, float to, float postSpacing, string wood, string bar,
         (float From, float To) open, float clearHalfWidth)
     {
         const float sill = 0.62f, top = 3.62f;
@@ -21,12 +21,12 @@ sealed partial class Props
                 Box(new(x, (sill + top) / 2, 0), new(0.15f, top - sill, 0.06f), bar);
             for (var i = 1; i < 6 && x < to - 1; i++)
             {
-                var at = x + i * postSpacing / 6;
-                if (at > open.From && at < open.To)
+                var barX = x + i * postSpacing / 6;
+                if (barX > open.From && barX < open.To)
                     continue;
-                if (i != 3 && MathF.Abs(at) < clearHalfWidth && i % 2 == 0)
+                if (i != 3 && MathF.Abs(barX) < clearHalfWidth && i % 2 == 0)
                     continue;
-                Box(new(at, (sill + top) / 2, 0), new(i == 3 ? 0.13f : 0.045f, top - sill, 0.05f), bar);
+                Box(new(barX, (sill + top) / 2, 0), new(i == 3 ? 0.13f : 0.045f, top - sill, 0.05f), bar);
             }
             for (var y = sill + 0.75f; y < top && x < to - 1; y += 0.75f)
             {
@@ -41,18 +41,18 @@ sealed partial class Props
     /// <summary>A wall at the left or right, with round shields on it.</summary>
     public Props SideWall(float length, string wood, string beam)
     {
-        var inside = transform.M41 > 0 ? -1 : 1;
+        var inwards = transform.M41 > 0 ? -1 : 1;
         Box(new(0, 2.6f, 0), new(0.2f, 5.2f, length), wood);
         for (var z = -length / 2; z <= length / 2; z += 2.33f)
-            Box(new(inside * 0.12f, 2.6f, z), new(0.24f, 5.2f, 0.26f), beam);
+            Box(new(inwards * 0.12f, 2.6f, z), new(0.24f, 5.2f, 0.26f), beam);
         foreach (var y in new[] { 0.2f, 1.0f, 3.6f })
-            Box(new(inside * 0.14f, y, 0), new(0.24f, 0.2f, length), beam);
-        string[] faces = ["#D8543E", "#F2C14E", "#3F86C8", "#6FA84E"];
+            Box(new(inwards * 0.14f, y, 0), new(0.24f, 0.2f, length), beam);
+        string[] shieldColors = ["#D8543E", "#F2C14E", "#3F86C8", "#6FA84E"];
         for (var (z, i) = (-length / 2 + 1.2f, 0); z < length / 2; z += 2.33f, i++)
         {
-            Ellipsoid(new(inside * 0.24f, 2.3f, z), new(0.24f, 1.7f, 1.7f), "#E8C48A")
-                .Ellipsoid(new(inside * 0.3f, 2.3f, z), new(0.24f, 1.36f, 1.36f), faces[i % 4]);
-            Ellipsoid(new(inside * 0.42f, 2.3f, z), new(0.2f, 0.4f, 0.4f), "#FFD766");
+            Ellipsoid(new(inwards * 0.24f, 2.3f, z), new(0.24f, 1.7f, 1.7f), "#E8C48A")
+                .Ellipsoid(new(inwards * 0.3f, 2.3f, z), new(0.24f, 1.36f, 1.36f), shieldColors[i % 4]);
+            Ellipsoid(new(inwards * 0.42f, 2.3f, z), new(0.2f, 0.4f, 0.4f), "#FFD766");
         }
         return this;
     }
@@ -103,20 +103,20 @@ sealed partial class Props
         for (var i = 0; i < colors.Length; i++)
         {
             var (y, turn) = (0.16f + i * 0.27f, i * 17 - 12f);
-            Add(Cushion, new(0, y, 0), new(1.5f, 0.3f, 1.5f), Hex(colors[i]), new(0, turn, 0), 0.6f);
+            Add(RoundedBox, new(0, y, 0), new(1.5f, 0.3f, 1.5f), Hex(colors[i]), new(0, turn, 0), 0.6f);
             Ellipsoid(new(0, y + 0.13f, 0), new(0.16f, 0.08f, 0.16f), "#FFE9B0");
         }
         return this;
     }
 
-    static readonly Mesh Cushion = Shapes.Box(Vector3.One, 0.28f);
+    static readonly Mesh RoundedBox = Shapes.Box(Vector3.One, 0.28f);
 
     public Props Bed(string blanket, string sheet)
     {
-        Add(Cushion, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), Hex(sheet), default, 0.6f);
-        Add(Cushion, new(0, 0.4f, -0.5f), new(2.36f, 0.3f, 2.2f), Hex(blanket), default, 0.6f);
-        Add(Cushion, new(0, 0.42f, 0.62f), new(2.38f, 0.3f, 0.3f), Hex("#FFF6E0"), default, 0.7f);
-        Add(Cushion, new(0, 0.56f, 1.1f), new(1.5f, 0.4f, 0.7f), Hex("#FFF6E0"), new(-12, 0, 0), 0.6f);
+        Add(RoundedBox, new(0, 0.2f, 0), new(2.3f, 0.4f, 3.1f), Hex(sheet), default, 0.6f);
+        Add(RoundedBox, new(0, 0.4f, -0.5f), new(2.36f, 0.3f, 2.2f), Hex(blanket), default, 0.6f);
+        Add(RoundedBox, new(0, 0.42f, 0.62f), new(2.38f, 0.3f, 0.3f), Hex("#FFF6E0"), default, 0.7f);
+        Add(RoundedBox, new(0, 0.56f, 1.1f), new(1.5f, 0.4f, 0.7f), Hex("#FFF6E0"), new(-12, 0, 0), 0.6f);
         foreach (var (x, z) in new[] { (-0.6f, -0.1f), (0.5f, -0.6f), (-0.3f, -1.2f), (0.75f, 0.15f) })
             Ellipsoid(new(x, 0.55f, z), new(0.3f, 0.06f, 0.3f), "#BCDCF2");
         return this;
@@ -137,7 +137,7 @@ sealed partial class Props
     {
         foreach (var s in new[] { -1, 1 })
         {
-            Add(Cushion, new(s * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f), Hex("#E2B070"), new(0, s * 4, 0), 0.7f);
+            Add(RoundedBox, new(s * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f), Hex("#E2B070"), new(0, s * 4, 0), 0.7f);
             foreach (var k in new[] { -1, 1 })
                 Pole(new(s * 0.26f + k * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f, strap, new(70, k * -38, 0));
         }

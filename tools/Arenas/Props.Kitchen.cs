@@ -32,11 +32,11 @@ sealed partial class Props
         }
         foreach (var (x, turn) in new[] { (0.1f, 12), (0.75f, 22) })
             Box(new(x, 2.5f, 1.1f), new(0.95f, 1.5f, 0.07f), "#2F5A4C", new(14, turn, -6));
-        var (bowlTransform, slicePlace) = (
+        var (bowlTransform, sliceTransform) = (
             transform,
             Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f)
                 * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f));
-        transform = slicePlace * bowlTransform;
+        transform = sliceTransform * bowlTransform;
         Naruto();
         transform = bowlTransform;
         for (var i = 0; i < 16; i++)
@@ -49,7 +49,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A slice of fish cake with a pink swirl, which stands upright.</summary>
+    /// <summary>An upright slice of fish cake with a pink swirl.</summary>
     public Props Naruto()
     {
         for (var i = 0; i < 12; i++)
@@ -81,7 +81,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A ladle that hangs down from its position.</summary>
+    /// <summary>A hanging ladle, with its upper end at the position.</summary>
     public Props Ladle(float length)
     {
         Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");
@@ -91,7 +91,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>An order that is written on a slip of paper and hangs from a rail.</summary>
+    /// <summary>A guest's order on a slip of paper.</summary>
     public Props OrderSlip()
     {
         Box(new(0, -0.55f, 0), new(0.86f, 1.1f, 0.03f), "#FFF8E6", new(0, 0, random.Next(-6, 6)));

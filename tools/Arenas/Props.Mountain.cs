@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>The ridge of a tiled roof, covered with snow.</summary>
+    /// <summary>The snowy ridge of a tiled roof.</summary>
     public Props SnowyRidge(float length)
     {
         Box(new(0, 0.5f, 0), new(length, 1f, 0.7f), "#4C5E9E");
@@ -18,12 +18,10 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A golden statue of a dog, which protects the roof from fire.</summary>
+    /// <summary>A golden statue of a dog on a roof.</summary>
     public Props GoldenDog()
     {
-        Color gold = Hex("#F7B53A"),
-            deep = Hex("#D98430"),
-            dark = Hex("#5A2A3A");
+        var (gold, darkGold, brown) = (Hex("#F7B53A"), Hex("#D98430"), Hex("#5A2A3A"));
         Box(new(0, 1.16f, 0), new(1.5f, 0.4f, 1.3f), "#4C5E9E");
         Box(new(0, 1.4f, 0), new(1.7f, 0.14f, 1.5f), "#8FA4E4");
         Add(FineBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
@@ -31,20 +29,20 @@ sealed partial class Props
         foreach (var s in new[] { -1, 1 })
         {
             Add(FineBall, new(s * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
-            Add(FineBall, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), deep, default, 0.7f);
-            Add(FineBall, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), deep, new(0, 0, s * 24), 0.7f);
-            Ellipsoid(new(s * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), dark);
+            Add(FineBall, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, default, 0.7f);
+            Add(FineBall, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), darkGold, new(0, 0, s * 24), 0.7f);
+            Ellipsoid(new(s * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), brown);
         }
         Add(FineBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
         Add(FineBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), default, 0.7f);
-        Ellipsoid(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), dark);
+        Ellipsoid(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), brown);
         for (var i = 0; i < 10; i++)
         {
             var (s, c) = MathF.SinCos(i * 0.62f);
             Add(
                 FineBall, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
                 new(0.3f, 0.3f, 0.3f),
-                i % 2 == 0 ? gold : deep, default, 0.8f);
+                i % 2 == 0 ? gold : darkGold, default, 0.8f);
         }
         Snow(new(0, 3.3f, 0), new(0.86f, 0.3f, 0.8f));
         Snow(new(0.5f, 1.5f, -0.4f), new(0.7f, 0.2f, 0.5f));
@@ -69,7 +67,7 @@ sealed partial class Props
     {
         for (var i = 0; i < 190; i++)
         {
-            // The icicles hang in groups, so that the rope and its studs show between the groups.
+            // The icicles hang in groups. Between them, the decoration of the table stays visible.
             var density = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
             if (density < 0.45f)
                 continue;
@@ -80,10 +78,10 @@ sealed partial class Props
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
             for (var t = from; t < to; t += 0.005f)
             {
-                var full = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
+                var thickness = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
                 Add(
                     FineBall, ArenaLayout.TableEdge(t, -0.06f, 0.16f),
-                    new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), Hex("#F6F6FF"),
+                    new(0.3f + 0.5f * thickness, 0.16f + 0.22f * thickness, 0.3f + 0.4f * thickness), Hex("#F6F6FF"),
                     default, 0.85f);
             }
         return this;

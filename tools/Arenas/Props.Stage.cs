@@ -2,8 +2,8 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>A curtain that is drawn aside and tied with a golden cord.</summary>
-    public Props Drape(float outer, float inner, float height, string color, float tieHeight)
+    /// <summary>A curtain, pulled aside and tied with a golden cord.</summary>
+    public Props Drape(float outerX, float innerX, float height, string color, float tieHeight)
     {
         float WidthAt(float y)
         {
@@ -14,11 +14,12 @@ sealed partial class Props
         Vector3 Point(float u, float v)
         {
             var y = height * (1 - v);
-            return new(outer + (inner - outer) * u * WidthAt(y), y, 0.2f * MathF.Cos(u * MathF.Tau * folds) - 0.3f * u);
+            return new(outerX + (innerX - outerX) * u * WidthAt(y), y,
+                0.2f * MathF.Cos(u * MathF.Tau * folds) - 0.3f * u);
         }
-        var (lit, deep) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
+        var (bright, dark) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
         Surface(140, 40, Point, (u, v) =>
-            Color.Lerp(deep, lit, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * folds) + 0.1f), -Vector3.UnitZ);
+            Color.Lerp(dark, bright, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * folds) + 0.1f), -Vector3.UnitZ);
         for (var i = 0; i <= 70; i++)
         {
             Ellipsoid(
@@ -34,7 +35,7 @@ sealed partial class Props
     /// <summary>A row of draped cloths along the top of the stage.</summary>
     public Props Valance(float from, float to, float y, float drop, int count, string color)
     {
-        var (lit, deep, w) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
+        var (bright, dark, w) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
         for (var i = 0; i < count; i++)
         {
             var left = from + i * w;
@@ -42,7 +43,7 @@ sealed partial class Props
                 new(
                     left + u * w, y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
-            Surface(18, 40, Point, (_, v) => Color.Lerp(deep, lit, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
+            Surface(18, 40, Point, (_, v) => Color.Lerp(dark, bright, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
                 Ellipsoid(Point(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
                     k % 2 == 0 ? "#FFD766" : "#E8AC44");
@@ -52,7 +53,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Hangs the following props on a string from the top.</summary>
+    /// <summary>Adds a string that hangs down, and moves the position to its lower end.</summary>
     public Props Hang(float top, float height)
     {
         Pole(new(0, (top + height) / 2, 0.06f), 0.02f, top - height, "#E8D0A0");
@@ -62,30 +63,28 @@ sealed partial class Props
 
     public Props Star(float size) => FlatShape(default, size, Hex("#FFD25A"), 8, StarPoints);
 
-    /// <summary>A cloud made of wooden boards, as stage scenery.</summary>
+    /// <summary>A wooden cloud, as scenery.</summary>
     public Props Cloud(float size)
     {
-        foreach (var (grow, z, color) in new[] { (0.07f, 0.03f, "#5FA0B4"), (0f, 0f, "#D8F0E8") })
-            foreach (
-                var (x, y, r) in new[]
-                {
+        foreach (var (border, z, color) in new[] { (0.07f, 0.03f, "#5FA0B4"), (0f, 0f, "#D8F0E8") })
+            foreach (var (x, y, r) in new[]
+            {
                 (-0.72f, -0.06f, 0.3f),
                 (-0.3f, 0.14f, 0.42f),
                 (0.22f, 0.08f, 0.38f),
                 (0.7f, -0.08f, 0.27f),
                 (0f, -0.1f, 0.3f),
-                })
+            })
                 Add(
-                    Cylinder, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size,
-                    Hex(color), new(-90, 0, 0),
-                    0.8f);
+                    Cylinder, new Vector3(x, y, z) * size,
+                    new Vector3((r + border) * 2, 0.06f, (r + border) * 2) * size, Hex(color), new(-90, 0, 0), 0.8f);
         return this;
     }
 
-    public Props Trunk(string color)
+    public Props TravelTrunk(string color)
     {
         Box(new(0, 0.55f, 0), new(2, 1.1f, 1.2f), color);
-        Add(Cushion, new(0, 1.16f, 0), new(2.04f, 0.62f, 1.24f), Hex(color), default, 0.6f);
+        Add(RoundedBox, new(0, 1.16f, 0), new(2.04f, 0.62f, 1.24f), Hex(color), default, 0.6f);
         foreach (var x in new[] { -0.7f, 0.7f })
             Box(new(x, 0.6f, -0.02f), new(0.2f, 1.78f, 1.28f), "#8A4A34")
                 .Box(new(x, 0.95f, -0.65f), new(0.24f, 0.3f, 0.08f), "#FFD05A");
@@ -109,17 +108,17 @@ sealed partial class Props
     }
 
     /// <summary>The front edge of the stage, as the audience sees it.</summary>
-    public Props StageEdge(float half, string wood, string gold)
+    public Props StageEdge(float halfWidth, string wood, string gold)
     {
-        Box(new(0, -0.5f, 0), new(half * 2, 1, 0.2f), wood)
-            .Box(new(0, 0.02f, -0.04f), new(half * 2, 0.16f, 0.26f), gold);
-        for (var x = -half; x < half; x += 0.9f)
+        Box(new(0, -0.5f, 0), new(halfWidth * 2, 1, 0.2f), wood)
+            .Box(new(0, 0.02f, -0.04f), new(halfWidth * 2, 0.16f, 0.26f), gold);
+        for (var x = -halfWidth; x < halfWidth; x += 0.9f)
             Ellipsoid(new(x, -0.22f, -0.12f), new(0.9f, 0.44f, 0.08f), gold)
                 .Ellipsoid(new(x, -0.18f, -0.16f), new(0.74f, 0.36f, 0.06f), "#B02A48");
         return this;
     }
 
-    /// <summary>A brass shell that hides a lamp from the audience.</summary>
+    /// <summary>A lamp at the edge of the stage, behind a brass shell.</summary>
     public Props Footlight()
     {
         Surface(

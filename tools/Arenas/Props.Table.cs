@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    static Mesh Lathe(string name, params Vector2[] line) => Shapes.Lathe(name, 28, line);
+    static Mesh Lathe(string name, params Vector2[] profile) => Shapes.Lathe(name, 28, profile);
 
     static readonly Mesh PineTier = Shapes.Lathe(
         "Pine tier", 10,
@@ -34,7 +34,7 @@ sealed partial class Props
 
     static readonly Mesh FineBall = Shapes.Ball(24);
 
-    // ---- Decorations for the side of the table. Only its front half is visible.
+    // ---- Decorations for the side of the table. They cover only its front half, because the rest is not visible.
 
     public Props RopeAndStuds(TableWood wood)
     {
@@ -63,11 +63,11 @@ sealed partial class Props
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 84; i++)
             {
-                var (t, over) = (0.5f + (i + 0.5f) / 168, (i + row) % 2 == 0);
+                var (t, isInFront) = (0.5f + (i + 0.5f) / 168, (i + row) % 2 == 0);
                 Add(
-                    Block, ArenaLayout.TableEdge(t, over ? 0.05f : 0.01f, -0.3f - row * 0.15f),
-                    new(over ? 0.31f : 0.24f, 0.145f, 0.09f),
-                    Hex(over ? light : dark), new(0, EdgeAngle(t), 0), 0.55f);
+                    Block, ArenaLayout.TableEdge(t, isInFront ? 0.05f : 0.01f, -0.3f - row * 0.15f),
+                    new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f),
+                    Hex(isInFront ? light : dark), new(0, EdgeAngle(t), 0), 0.55f);
             }
         return this;
     }

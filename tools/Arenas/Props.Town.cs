@@ -20,7 +20,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Foliage of many small balls. Their normals follow one large ball, so they are lit as a whole.</summary>
+    /// <summary>Foliage of many small balls, which is lit like one large ball.</summary>
     public Props Foliage(Vector3 middle, Vector3 radii, string leaf, string light, int count)
     {
         var centre = Vector3.Transform(middle, transform);
@@ -59,21 +59,22 @@ sealed partial class Props
                 if (glows)
                     AddLamp(new((i / 4f - 0.375f) * w, h * 0.67f, -d / 2 - 0.1f), 0.7f);
             }
-        // A roof of two slopes with round tiles.
-        var (slope, half, dark) = (33f, d * 0.5f + 0.55f, Color.Lerp(Hex(roof), Hex("#4A2450"), 0.28f));
-        var length = half / MathF.Cos(slope * MathF.PI / 180);
+        // The roof has two slopes with round tiles.
+        var (slope, halfDepth, dark) = (33f, d * 0.5f + 0.55f, Color.Lerp(Hex(roof), Hex("#4A2450"), 0.28f));
+        var length = halfDepth / MathF.Cos(slope * MathF.PI / 180);
         foreach (var side in new[] { -1, 1 })
         {
-            var middle = new Vector3(0, h + half * MathF.Tan(slope * MathF.PI / 180) / 2 + 0.08f, side * half / 2);
+            var middle = new Vector3(0, h + halfDepth * MathF.Tan(slope * MathF.PI / 180) / 2 + 0.08f,
+                side * halfDepth / 2);
             Add(Plank, middle, new(w + 1.1f, 0.16f, length), dark, new(side * slope, 0, 0), 0.6f);
-            var ribs = (int)((w + 1.1f) / 0.34f);
-            for (var i = 0; i <= ribs; i++)
+            var tileRows = (int)((w + 1.1f) / 0.34f);
+            for (var i = 0; i <= tileRows; i++)
                 Add(
-                    Cylinder, middle + new Vector3((i / (float)ribs - 0.5f) * (w + 1f), 0.1f, 0),
+                    Cylinder, middle + new Vector3((i / (float)tileRows - 0.5f) * (w + 1f), 0.1f, 0),
                     new(0.2f, length, 0.2f), Hex(roof),
                     new(90 + side * slope, 0, 0), 0.7f);
         }
-        Pole(new(0, h + half * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, w + 1.5f, beam, new(0, 0, 90));
+        Pole(new(0, h + halfDepth * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, w + 1.5f, beam, new(0, 0, 90));
         return this;
     }
 
@@ -122,7 +123,6 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A slack rope with lanterns.</summary>
     public Props LanternRope(Vector3 from, Vector3 to, float sag, int count, float size, params string[] colors)
     {
         Vector3 PointAt(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);

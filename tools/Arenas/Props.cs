@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Builds the props of an arena, joined into a few meshes. <see cref="At"/> sets the position, and the next calls add
-/// props there. Heights count from the ground.
+/// Builds the props of an arena, such as trees and lanterns. <see cref="At"/> sets a position, by default on the
+/// ground, and the calls after it add props there.
 /// </summary>
 sealed partial class Props(Material material)
 {
@@ -50,8 +50,10 @@ sealed partial class Props(Material material)
     Matrix4x4 transform = Matrix4x4.Identity;
     readonly Random random = new(5);
 
-    /// <summary>The lamps among the props, in screen pixels, for the painters that add their glow.</summary>
-    public List<(SKPoint At, float Size)> Lamps { get; } = [];
+    /// <summary>
+    /// The lamps among the props, in screen pixels. <see cref="ScreenPainter"/> adds their light.
+    /// </summary>
+    public List<(SKPoint Position, float Size)> Lamps { get; } = [];
 
     void AddLamp(Vector3 at, float size)
     {
@@ -70,9 +72,7 @@ sealed partial class Props(Material material)
         return this;
     }
 
-    /// <summary>
-    /// Sets a position on the sea. The sea is painted with a slope, so distant props must stand lower.
-    /// </summary>
+    /// <summary>Sets a position on the sea of the background, which gets lower with the distance.</summary>
     public Props AtSea(float x, float z, float size = 1) => At(x, z, 0, size, -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
@@ -81,21 +81,19 @@ sealed partial class Props(Material material)
             new SceneObject("Arena") { Layer = layer }.Add<MeshRenderer>(m => (m.Mesh, m.Material) = (mesh, material));
     }
 
-    // ---- Basic shapes
-
-    Mesh MeshWithRoomFor(int vertices)
+    Mesh GetMeshWithRoomFor(int vertices)
     {
         if (meshes[^1].Vertices.Count + vertices > 60000)
             meshes.Add(new("Arena"));
         return meshes[^1];
     }
 
-    /// <summary>Adds a shape that gets darker and bluer towards its foot.</summary>
+    /// <summary>Adds a shape. Its colour gets darker towards the bottom.</summary>
     public Props Add(Mesh shape, Vector3 position, Vector3 size, Color color,
         Vector3 angles = default, float footBrightness = 0.25f)
     {
-        var mesh = MeshWithRoomFor(shape.Vertices.Count);
-        var start = mesh.Vertices.Count;
+        var mesh = GetMeshWithRoomFor(shape.Vertices.Count);
+        var firstVertex = mesh.Vertices.Count;
         mesh.Append(
             shape,
             Matrix4x4.CreateScale(size)
@@ -103,15 +101,14 @@ sealed partial class Props(Material material)
                 * Matrix4x4.CreateTranslation(position)
                 * transform,
             color);
-        var all = CollectionsMarshal.AsSpan(mesh.Vertices)[start..];
-        float low = float.MaxValue,
-            high = float.MinValue;
-        foreach (ref var vertex in all)
-            (low, high) = (MathF.Min(low, vertex.Position.Y), MathF.Max(high, vertex.Position.Y));
-        foreach (ref var vertex in all)
+        var newVertices = CollectionsMarshal.AsSpan(mesh.Vertices)[firstVertex..];
+        var (bottom, top) = (float.MaxValue, float.MinValue);
+        foreach (ref var vertex in newVertices)
+            (bottom, top) = (MathF.Min(bottom, vertex.Position.Y), MathF.Max(top, vertex.Position.Y));
+        foreach (ref var vertex in newVertices)
             vertex.Color = Color.Lerp(
                 color * Hex("#B79AC6"), color,
-                MathF.Min(1, footBrightness + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low)));
+                MathF.Min(1, footBrightness + (vertex.Position.Y - bottom) / MathF.Max(0.01f, top - bottom)));
         return this;
     }
 
@@ -126,7 +123,9 @@ sealed partial class Props(Material material)
     public Props Ellipsoid(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
         Add(Ball, at, size, Hex(color), angles);
 
-    /// <summary>Adds a curved surface. The functions return the point and the colour for each position on it.</summary>
+    /// <summary>
+    /// Adds a curved surface. Both functions receive the position on it: across and down, from 0 to 1.
+    /// </summary>
     Props Surface(int across, int down, Func<float, float, Vector3> point,
         Func<float, float, Color> color, Vector3 facing)
     {
@@ -156,7 +155,7 @@ sealed partial class Props(Material material)
                     mesh.AddTriangle(a, c, at);
                 }
             }
-        MeshWithRoomFor(mesh.Vertices.Count).Append(mesh, transform);
+        GetMeshWithRoomFor(mesh.Vertices.Count).Append(mesh, transform);
         return this;
     }
 

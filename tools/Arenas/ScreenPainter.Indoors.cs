@@ -10,16 +10,16 @@ sealed partial class ScreenPainter
     {
         outside(this);
         using var restored = new SKAutoCanvasRestore(canvas);
-        using var gap = ArenaLayout.Polygon([
+        using var openingShape = ArenaLayout.Polygon([
             ArenaLayout.ToScreen(new(opening.From, -2, wallDepth)),
             ArenaLayout.ToScreen(new(opening.From, 1.95f, wallDepth)),
             ArenaLayout.ToScreen(new(opening.To, 1.95f, wallDepth)),
             ArenaLayout.ToScreen(new(opening.To, -2, wallDepth)),
         ]);
-        canvas.ClipPath(gap, SKClipOperation.Difference, true);
-        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp) })
+        canvas.ClipPath(openingShape, SKClipOperation.Difference, true);
+        using (var blurred = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp) })
         {
-            canvas.SaveLayer(soft);
+            canvas.SaveLayer(blurred);
             outside(this);
             canvas.Restore();
         }
@@ -37,7 +37,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Adds brush strokes and seams, so that the picture below looks like a painting on canvas.</summary>
+    /// <summary>Adds brush strokes and seams, so that the background looks like a painted canvas.</summary>
     public ScreenPainter CanvasTexture()
     {
         var random = new Random(9);
@@ -64,10 +64,9 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Glazed tiles that shine.</summary>
     public ScreenPainter TiledWall(string color, string light, string dark)
     {
-        FillArea(Vertical(0, 300, Hex(dark), Hex(color), Hex(light)));
+        FillPicture(VerticalShader(0, 300, Hex(dark), Hex(color), Hex(light)));
         var random = new Random(2);
         for (var row = 0; row < 8; row++)
             for (var x = Left + row % 2 * 46; x < Right; x += 92)

@@ -20,7 +20,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>A twig with leaves that grows to the left. A negative size mirrors it.</summary>
+    /// <summary>A leafy twig. It grows to the left, or to the right if the size is negative.</summary>
     public ScreenPainter Twig(float x, float y, float size, string color)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -109,7 +109,7 @@ sealed partial class ScreenPainter
         {
             var (x, y) = (random.Next(Left, Right), from + random.NextSingle() * (to - from));
             if (x is > 560 and < 1390)
-                continue; // Calm behind the fighters.
+                continue; // There are no reflections behind the fighters.
             var r = 3 + (y - from) / (to - from) * 6;
             using var star = ArenaLayout.Polygon(
                 Enumerable
@@ -127,12 +127,12 @@ sealed partial class ScreenPainter
     }
 
     /// <summary>A mountain with a lit side and a shaded side.</summary>
-    public ScreenPainter Mountain(float x, float y, float half, string lit, string shade, int seed)
+    public ScreenPainter Mountain(float x, float y, float halfWidth, string lit, string shade, int seed)
     {
         var random = new Random(seed);
         var ridge = new List<SKPoint> { new(x, y) };
         for (var i = 1; i <= 6; i++)
-            ridge.Add(new(x + half * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * half * 0.08f
+            ridge.Add(new(x + halfWidth * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * halfWidth * 0.08f
                 * random.NextSingle(), y + i * 52));
         SKPath Face(float side) =>
             Skia.Path(b =>
@@ -140,7 +140,7 @@ sealed partial class ScreenPainter
                 b.MoveTo(x, y);
                 for (var i = 1; i <= 6; i++)
                     b.LineTo(
-                        x + side * half * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + random.NextSingle() * 0.02f),
+                        x + side * halfWidth * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + random.NextSingle() * 0.02f),
                         y + i * 52 + random.Next(-8, 8));
                 for (var i = 6; i > 0; i--)
                     b.LineTo(ridge[i]);
@@ -155,9 +155,9 @@ sealed partial class ScreenPainter
             var (t, s) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
             using var fold = Skia.Path(b =>
             {
-                b.MoveTo(x - half * t * s, y + t * 312);
-                b.LineTo(x - half * t * s - half * 0.1f, y + t * 312 + 86);
-                b.LineTo(x - half * t * s + half * 0.03f, y + t * 312 + 64);
+                b.MoveTo(x - halfWidth * t * s, y + t * 312);
+                b.LineTo(x - halfWidth * t * s - halfWidth * 0.1f, y + t * 312 + 86);
+                b.LineTo(x - halfWidth * t * s + halfWidth * 0.03f, y + t * 312 + 64);
                 b.Close();
             });
             canvas.Fill(fold, Hex(shade).WithOpacity(0.5f), Hex(shade).WithOpacity(0));
@@ -166,7 +166,7 @@ sealed partial class ScreenPainter
         for (var i = 0; i < 9; i++)
         {
             var (t, s) = (0.16f + random.NextSingle() * 0.5f, random.NextSingle() * 1.3f - 0.65f);
-            var at = new SKPoint(x + s * half * t, y + t * 312);
+            var at = new SKPoint(x + s * halfWidth * t, y + t * 312);
             using var rock = Skia.Path(b =>
             {
                 b.MoveTo(at);
@@ -180,7 +180,6 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Distant bamboo, which leans outwards in perspective.</summary>
     public ScreenPainter DistantBamboo(int seed, int count, float width, string color, float alpha)
     {
         var random = new Random(seed);

@@ -2,26 +2,27 @@ namespace Korvu.Arenas;
 
 sealed partial class ScreenPainter
 {
-    /// <summary>Sunbeams at chosen distances from each other.</summary>
-    public ScreenPainter LightShafts(float x, float y, float length, string color, params (float At, float Width)[] all)
+    /// <summary>Sunbeams that start beside each other and fall to the lower right.</summary>
+    public ScreenPainter SunbeamsFrom(float x, float y, float length, string color,
+        params (float Offset, float Width)[] all)
     {
-        foreach (var (at, width) in all)
-            PaintLight(9, Hex(color), Hex(color).WithOpacity(0), new(x + at, y),
-                new(x + at + length * 0.8f, y + length * 0.6f), [
-                    new(x + at, y),
-                    new(x + at + width, y - 10),
-                    new(x + at + width * 3 + length * 0.9f, y + length * 0.62f),
-                    new(x + at + length * 0.62f, y + length * 0.72f),
+        foreach (var (offset, width) in all)
+            PaintLight(9, Hex(color), Hex(color).WithOpacity(0), new(x + offset, y),
+                new(x + offset + length * 0.8f, y + length * 0.6f), [
+                    new(x + offset, y),
+                    new(x + offset + width, y - 10),
+                    new(x + offset + width * 3 + length * 0.9f, y + length * 0.62f),
+                    new(x + offset + length * 0.62f, y + length * 0.72f),
                 ]);
         return this;
     }
 
     /// <summary>Broad, soft sunbeams from the upper left, across the whole picture.</summary>
-    public ScreenPainter Sunbeams(string color, float amount)
+    public ScreenPainter BroadSunbeams(string color, float amount)
     {
-        foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
+        foreach (var (x, width, strength) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
             (520f, 170f, 1f), (860f, 80f, 0.65f) })
-            PaintLight(26, Hex(color).WithOpacity(a * amount * 1.6f), Hex(color).WithOpacity(0),
+            PaintLight(26, Hex(color).WithOpacity(strength * amount * 1.6f), Hex(color).WithOpacity(0),
                 new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
@@ -43,7 +44,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Adds a halo to every lamp among the props.</summary>
+    /// <summary>Adds a round halo to every lamp among the props.</summary>
     public ScreenPainter LampHalos(string core, string halo)
     {
         foreach (var (at, size) in lamps)
@@ -96,10 +97,10 @@ sealed partial class ScreenPainter
 
     /// <summary>A soft horizontal band of mist.</summary>
     public ScreenPainter MistBand(float from, float to, string color, float amount) =>
-        FillArea(Vertical(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
+        FillPicture(VerticalShader(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
             Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(0)));
 
-    /// <summary>Columns of steam that get wider and thinner towards the top.</summary>
+    /// <summary>Columns of steam that get wider and fainter towards the top.</summary>
     public ScreenPainter Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
     {
         var random = new Random(seed);
@@ -110,11 +111,11 @@ sealed partial class ScreenPainter
                 var (px, py, r) = (
                     x + MathF.Sin(phase + t * 5) * size * 0.2f * (0.4f + t), y - t * size * 1.7f,
                     size * (0.16f + t * 0.3f + random.NextSingle() * 0.08f));
-                var a = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
+                var opacity = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
                 using var puff = new SKPaint
                 {
-                    Shader = Radial(px, py, r, Hex("#FFFBF0").WithOpacity(a), Hex("#FFF4E2").WithOpacity(a * 0.8f),
-                        Hex("#FFF4E2").WithOpacity(0)),
+                    Shader = RadialShader(px, py, r, Hex("#FFFBF0").WithOpacity(opacity),
+                        Hex("#FFF4E2").WithOpacity(opacity * 0.8f), Hex("#FFF4E2").WithOpacity(0)),
                 };
                 canvas.DrawCircle(px, py, r, puff);
             }
@@ -162,7 +163,7 @@ sealed partial class ScreenPainter
             canvas.Scale(1, 0.2f);
             using var paint = new SKPaint
             {
-                Shader = Radial(0, 0, w, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.5f),
+                Shader = RadialShader(0, 0, w, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.5f),
                     Hex(color).WithOpacity(0)),
             };
             canvas.DrawCircle(0, 0, w, paint);
@@ -173,31 +174,33 @@ sealed partial class ScreenPainter
 
     public ScreenPainter BrightenTable(string color, float amount)
     {
-        FillArea(Radial(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f), Hex(color).WithOpacity(amount * 0.6f),
-            Hex(color).WithOpacity(0)),
+        FillPicture(
+            RadialShader(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f), Hex(color).WithOpacity(amount * 0.6f),
+                Hex(color).WithOpacity(0)),
             SKBlendMode.SoftLight);
-        FillArea(Radial(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(amount * 0.3f),
-            Hex(color).WithOpacity(0)),
+        FillPicture(
+            RadialShader(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(amount * 0.3f),
+                Hex(color).WithOpacity(0)),
             SKBlendMode.Screen);
         return this;
     }
 
-    /// <summary>Adds the light of every lamp among the props: a bright core, and stronger colours around it.</summary>
+    /// <summary>Makes every lamp among the props shine on the things around it.</summary>
     public ScreenPainter Lamplight(string color, float scale, float amount)
     {
         foreach (var (at, size) in lamps)
         {
             var r = MathF.Min(size, 90) * scale;
-            Add(SKBlendMode.Overlay, r * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
+            AddGlow(SKBlendMode.Overlay, r * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
                 Hex("#FFD090").WithOpacity(amount * 0.5f), Hex("#FFD090").WithOpacity(0));
-            Add(SKBlendMode.Plus, r, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.26f),
+            AddGlow(SKBlendMode.Plus, r, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.26f),
                 Hex(color).WithOpacity(0));
-            Add(SKBlendMode.Screen, r * 0.17f, Hex("#FFF8D0"), Hex("#FFD878").WithOpacity(0.6f),
+            AddGlow(SKBlendMode.Screen, r * 0.17f, Hex("#FFF8D0"), Hex("#FFD878").WithOpacity(0.6f),
                 Hex("#FFC050").WithOpacity(0));
 
-            void Add(SKBlendMode mode, float radius, params SKColor[] colors)
+            void AddGlow(SKBlendMode mode, float radius, params SKColor[] colors)
             {
-                using var light = Radial(at.X, at.Y, radius, colors);
+                using var light = RadialShader(at.X, at.Y, radius, colors);
                 using var paint = new SKPaint { BlendMode = mode, Shader = light };
                 canvas.DrawCircle(at, radius, paint);
             }
@@ -205,15 +208,15 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Fills a polygon with light that changes from the near to the far colour.</summary>
-    void PaintLight(float softness, SKColor near, SKColor far, SKPoint from, SKPoint to, SKPoint[] corners)
+    /// <summary>Fills a polygon with a gradient of light.</summary>
+    void PaintLight(float softness, SKColor startColor, SKColor endColor, SKPoint start, SKPoint end, SKPoint[] corners)
     {
         using var paint = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness),
-            Shader = SKShader.CreateLinearGradient(from, to, [near, far], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(start, end, [startColor, endColor], SKShaderTileMode.Clamp),
         };
         using var light = ArenaLayout.Polygon(corners);
         canvas.DrawPath(light, paint);

@@ -62,11 +62,11 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>A row of clouds from the left edge to the right edge, seen from above.</summary>
+    /// <summary>A row of clouds across the whole picture.</summary>
     public ScreenPainter CloudRow(float y, string top, string bottom, int seed)
     {
         var random = new Random(seed);
-        using var sea = Skia.Path(b =>
+        using var clouds = Skia.Path(b =>
         {
             b.AddRect(new(Left, y + 16, Right, 420));
             for (float x = Left; x < Right + 60;)
@@ -80,9 +80,9 @@ sealed partial class ScreenPainter
         {
             IsAntialias = true,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
-            Shader = Vertical(y - 30, y + 74, Hex(top), Hex(bottom)),
+            Shader = VerticalShader(y - 30, y + 74, Hex(top), Hex(bottom)),
         };
-        canvas.DrawPath(sea, paint);
+        canvas.DrawPath(clouds, paint);
         return this;
     }
 

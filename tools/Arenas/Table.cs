@@ -1,7 +1,7 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Builds the table, and the drums on which the two heroes stand. Their shapes are the same in all arenas.
+/// Builds the table, and the drums on which the players' creatures stand. Their shapes are the same in all arenas.
 /// </summary>
 static class Table
 {
@@ -21,15 +21,15 @@ static class Table
         ]);
     static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
 
-    static readonly (Vector3 Place, float Size)[] DrumPlaces = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
+    static readonly (Vector3 Position, float Size)[] DrumPositions = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
         (new(7.5f, -0.2f, 4), 1.5f)];
 
     public static void Build(Arena arena, Material solid, int layer)
     {
-        var body = solid.Clone();
-        (body.Outline, body.TwoSided, body.Shadow) = (0.03f, true, Shadow.None);
-        body.Set("_Gloss", 0.5f);
-        Show("Table", CreateFrame(arena.Table), body);
+        var frameMaterial = solid.Clone();
+        (frameMaterial.OutlineWidth, frameMaterial.TwoSided, frameMaterial.Shadow) = (0.03f, true, Shadow.None);
+        frameMaterial.Set("_Gloss", 0.5f);
+        Show("Table", CreateFrame(arena.Table), frameMaterial);
 
         var texture = Texture.Paint("Cloth", ClothPainter.Width, ClothPainter.Height,
             canvas => ClothPainter.Paint(canvas, arena.Cloth));
@@ -44,8 +44,8 @@ static class Table
         var shadowless = solid.Clone();
         shadowless.Shadow = Shadow.None;
         var props = new Props(shadowless).At(0, 0, y: 0);
-        foreach (var (place, size) in DrumPlaces)
-            AddDrum(props, arena, place, size);
+        foreach (var (position, size) in DrumPositions)
+            AddDrum(props, arena, position, size);
         arena.TableSide(props, arena.Table);
         props.Show(layer);
 
@@ -56,25 +56,25 @@ static class Table
 
     static Mesh CreateFrame(TableWood colors)
     {
-        var (wood, lit, deep, metal) = (
+        var (body, highlight, shade, metal) = (
             Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Shade),
             Color.Parse(colors.Metal));
-        (float Out, float Y, Color Color)[] profile =
+        (float Distance, float Y, Color Color)[] profile =
         [
-            (-0.42f, 0, lit),
-            (-0.36f, 0.13f, lit),
-            (-0.26f, 0.19f, lit),
-            (-0.05f, 0.19f, wood),
-            (0.08f, 0.1f, wood),
-            (0.1f, -0.02f, wood),
+            (-0.42f, 0, highlight),
+            (-0.36f, 0.13f, highlight),
+            (-0.26f, 0.19f, highlight),
+            (-0.05f, 0.19f, body),
+            (0.08f, 0.1f, body),
+            (0.1f, -0.02f, body),
             (0.1f, -0.1f, metal),
             (0.1f, -0.18f, metal),
-            (0.02f, -0.22f, wood),
-            (-0.02f, -0.85f, deep),
-            (0.12f, -0.9f, wood),
-            (0.12f, -1.05f, wood),
-            (-0.3f, -1.2f, deep),
-            (-0.5f, -1.6f, deep),
+            (0.02f, -0.22f, body),
+            (-0.02f, -0.85f, shade),
+            (0.12f, -0.9f, body),
+            (0.12f, -1.05f, body),
+            (-0.3f, -1.2f, shade),
+            (-0.5f, -1.6f, shade),
         ];
         const int steps = 480;
         var mesh = new Mesh("Table");
@@ -88,8 +88,8 @@ static class Table
                     var t = i / (float)steps;
                     var tangent = ArenaLayout.TableEdge(t + 0.5f / steps, distance, y)
                         - ArenaLayout.TableEdge(t - 0.5f / steps, distance, y);
-                    var up = ArenaLayout.TableEdge(t, profile[ring + 1].Out, profile[ring + 1].Y)
-                        - ArenaLayout.TableEdge(t, profile[ring].Out, profile[ring].Y);
+                    var up = ArenaLayout.TableEdge(t, profile[ring + 1].Distance, profile[ring + 1].Y)
+                        - ArenaLayout.TableEdge(t, profile[ring].Distance, profile[ring].Y);
                     var at = mesh.AddVertex(
                         new Vertex(ArenaLayout.TableEdge(t, distance, y),
                             Vector3.Normalize(Vector3.Cross(tangent, up)))
@@ -119,20 +119,20 @@ static class Table
         return mesh;
     }
 
-    static void AddDrum(Props props, Arena arena, Vector3 place, float size)
+    static void AddDrum(Props props, Arena arena, Vector3 position, float size)
     {
         var (cloth, colors) = (arena.Cloth, arena.Table);
         props.Add(
             Drum,
-            place with
+            position with
             {
-                Y = place.Y - 0.62f,
+                Y = position.Y - 0.62f,
             },
             new(size, 1.2f, size),
             Color.Parse(colors.BandColor is null ? colors.Body : colors.Shade),
             default,
             0.4f);
-        props.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f),
+        props.Add(DrumTop, position with { Y = position.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f),
             Color.Parse(cloth.Body), default, 1);
         foreach (var (scale, up, color) in new[]
         {
@@ -141,12 +141,13 @@ static class Table
             (0.74f, 0.024f, cloth.LineColor),
             (0.72f, 0.03f, cloth.Middle),
         })
-            props.Add(Disc, place with { Y = place.Y + up }, new(size * scale, 0.012f, size * scale),
+            props.Add(Disc, position with { Y = position.Y + up }, new(size * scale, 0.012f, size * scale),
                 Color.Parse(color), default, 1);
         for (var i = 0; i < 22; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
-            props.Ellipsoid(place + new Vector3(c * size * 0.98f, -0.3f, s * size * 0.98f), new(0.17f), colors.Metal);
+            props.Ellipsoid(position + new Vector3(c * size * 0.98f, -0.3f, s * size * 0.98f), new(0.17f),
+                colors.Metal);
         }
     }
 }

@@ -1,47 +1,49 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Sunlight that falls through a row of windows onto the ground and the cloth. It is painted into their textures, so
-/// that props cover it. Heights count from the ground. The rays must point down and towards the viewer.
+/// Sunlight that falls through a row of windows onto the ground and the table. It is painted into their textures, so
+/// that props cover it. The windows' height is measured from the ground. The rays must point down and towards the
+/// viewer.
 /// </summary>
 sealed record WindowLight(float WallDepth, float WindowSpacing, (float From, float To) WallSpan,
     (float Low, float High) WindowHeight,
     Vector3 RayDirection, string Color)
 {
-    public void Paint(SKCanvas canvas, float ground, Func<float, float, SKPoint> project, float strength)
+    public void Paint(SKCanvas canvas, float surfaceHeight, Func<float, float, SKPoint> toTexture, float strength)
     {
-        // The light brightens the texture below it, and fades towards the viewer.
-        var end = (WindowHeight.High - 1.6f - ground) / -RayDirection.Y;
+        // The light fades towards the viewer.
+        var rayLength = (WindowHeight.High - 1.6f - surfaceHeight) / -RayDirection.Y;
         using var paint = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.ColorDodge,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
             Shader = SKShader.CreateLinearGradient(
-                project(0, WallDepth + RayDirection.Z * end * 0.4f),
-                project(0, WallDepth + RayDirection.Z * end),
+                toTexture(0, WallDepth + RayDirection.Z * rayLength * 0.4f),
+                toTexture(0, WallDepth + RayDirection.Z * rayLength),
                 [ArenaLayout.Hex(Color).WithOpacity(strength),
-                    ArenaLayout.Hex(Color).WithOpacity(ground < 0 ? strength * 0.8f : 0)],
+                    ArenaLayout.Hex(Color).WithOpacity(surfaceHeight < 0 ? strength * 0.8f : 0)],
                 SKShaderTileMode.Clamp),
         };
-        SKPoint Project(float x, float y)
+        SKPoint FollowRay(float x, float y)
         {
-            var from = new Vector3(x, y - 1.6f, WallDepth);
-            var p = from + RayDirection * ((from.Y - ground) / -RayDirection.Y);
-            return project(p.X, p.Z);
+            var windowPoint = new Vector3(x, y - 1.6f, WallDepth);
+            var p = windowPoint + RayDirection * ((windowPoint.Y - surfaceHeight) / -RayDirection.Y);
+            return toTexture(p.X, p.Z);
         }
-        var low = MathF.Max(WindowHeight.Low, ground + 1.65f);
-        for (var left = WallSpan.From; left < WallSpan.To; left += WindowSpacing)
+        var windowBottom = MathF.Max(WindowHeight.Low, surfaceHeight + 1.65f);
+        for (var windowLeft = WallSpan.From; windowLeft < WallSpan.To; windowLeft += WindowSpacing)
             for (var column = 0; column < 4; column++)
                 for (var row = 0; row < 3; row++)
                 {
-                    var (a, b) =
-                        (left + 0.2f + column * (WindowSpacing - 0.3f) / 4,
-                            left + 0.1f + (column + 1) * (WindowSpacing - 0.3f) / 4);
-                    var (c, d) =
-                        (low + row * (WindowHeight.High - low) / 3,
-                            low + (row + 1) * (WindowHeight.High - low) / 3 - 0.06f);
-                    using var pane = ArenaLayout.Polygon([Project(a, c), Project(b, c), Project(b, d), Project(a, d)]);
+                    var (left, right) =
+                        (windowLeft + 0.2f + column * (WindowSpacing - 0.3f) / 4,
+                            windowLeft + 0.1f + (column + 1) * (WindowSpacing - 0.3f) / 4);
+                    var (bottom, top) =
+                        (windowBottom + row * (WindowHeight.High - windowBottom) / 3,
+                            windowBottom + (row + 1) * (WindowHeight.High - windowBottom) / 3 - 0.06f);
+                    using var pane = ArenaLayout.Polygon([FollowRay(left, bottom), FollowRay(right, bottom),
+                        FollowRay(right, top), FollowRay(left, top)]);
                     canvas.DrawPath(pane, paint);
                 }
     }

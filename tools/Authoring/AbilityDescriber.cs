@@ -8,11 +8,12 @@ namespace Korvu.Authoring;
 /// Writes the descriptions of cards and powers in one language. The phrases come from a table. Numbers are written as
 /// placeholders, because they may change during a match.
 /// </summary>
-class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards, ISet<string> missing)
+class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards,
+    ISet<string> missingPhrases)
 {
     /// <summary>
-    /// Returns the description of a card of this type, or null if the language lacks a phrase. A power counts as a
-    /// spell.
+    /// Returns the description of a card with these abilities, or null if the language lacks a phrase. For a power, the
+    /// type is Spell.
     /// </summary>
     public string? Describe(List<AbilityRow> abilities, CardTypesEnum type)
     {
@@ -21,9 +22,9 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         {
             if (CreateSentence(abilities, i, type) is not { } sentence)
                 return null;
-            var isTitled = abilities[i].trigger != TriggerTypes.OnPlay || type != CardTypesEnum.Spell;
-            var isNewTitle = i == 0 || abilities[i].trigger != abilities[i - 1].trigger;
-            sentences.Add(isTitled && isNewTitle ? $"[T_{i + 1}]: {sentence}" : sentence);
+            var hasTriggerName = abilities[i].trigger != TriggerTypes.OnPlay || type != CardTypesEnum.Spell;
+            var isNewTrigger = i == 0 || abilities[i].trigger != abilities[i - 1].trigger;
+            sentences.Add(hasTriggerName && isNewTrigger ? $"[T_{i + 1}]: {sentence}" : sentence);
         }
         return string.Join(' ', sentences);
     }
@@ -32,36 +33,37 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
     {
         var ability = abilities[index];
         var values = ability.values;
-        var effect = GetEffectPhraseId(ability);
+        var effectId = GetEffectPhraseId(ability);
         var amount = values.Where(value => IsAmount(value.Key))
             .Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
-        var one = amount == 1 ? ".one" : "";
+        var singular = amount == 1 ? ".one" : "";
 
         // If an earlier ability has named the same target, the sentence uses a pronoun, for example "Stun it".
         var targetId = FindPronoun(abilities, index) ?? $"{ability.target}";
-        var isAgain = targetId is "It" or "Them" && abilities.Take(index).Any(earlier =>
-            earlier.target == ability.target && GetEffectPhraseId(earlier) == effect);
-        var sentence = (isAgain ? phrases.Find(language, $"{effect}.More{one}", $"{effect}.More") : null) ?? FindPhrase(
-            $"{effect}.{ability.trigger}.{ability.target}{one}", $"{effect}.{ability.trigger}.{ability.target}",
-            $"{effect}.{ability.trigger}", $"{effect}.{targetId}{one}", $"{effect}.{targetId}",
-            $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);
+        var isRepeated = targetId is "It" or "Them" && abilities.Take(index).Any(earlier =>
+            earlier.target == ability.target && GetEffectPhraseId(earlier) == effectId);
+        var sentence = isRepeated ? phrases.Find(language, $"{effectId}.More{singular}", $"{effectId}.More") : null;
+        sentence ??= FindPhrase(
+            $"{effectId}.{ability.trigger}.{ability.target}{singular}",
+            $"{effectId}.{ability.trigger}.{ability.target}", $"{effectId}.{ability.trigger}",
+            $"{effectId}.{targetId}{singular}", $"{effectId}.{targetId}",
+            $"{effectId}.{ability.target}{singular}", $"{effectId}.{ability.target}", effectId + singular, effectId);
         if (sentence is null)
             return null;
 
-        // Some phrases depend on the card. "All your fighters" includes a fighter that has this ability, but "one of
-        // your fighters" does not, because the player chooses before this fighter is on the board. Fighters that the
-        // same card has summoned are never included.
+        // Some targets have several phrases. A fighter affects "another of your fighters", because it cannot choose
+        // itself. After a summon, a card affects "your other fighters", because the summoned ones are not included.
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
-        var own = hasSummoned ? ".AfterSummon"
+        var variant = hasSummoned ? ".AfterSummon"
             : type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
-        foreach (var form in (string[])["to", "object", "who"])
-            if (sentence.Contains($"{{{form}}}"))
+        foreach (var targetForm in (string[])["to", "object", "who"])
+            if (sentence.Contains($"{{{targetForm}}}"))
             {
-                if (FindPhrase($"{form}.{ability.trigger}.{targetId}", $"{form}.{targetId}{own}", $"{form}.{targetId}")
-                    is not { } target)
+                if (FindPhrase($"{targetForm}.{ability.trigger}.{targetId}", $"{targetForm}.{targetId}{variant}",
+                    $"{targetForm}.{targetId}") is not { } target)
                     return null;
-                sentence = sentence.Replace($"{{{form}}}", target);
+                sentence = sentence.Replace($"{{{targetForm}}}", target);
             }
         if (sentence.Contains("{time}"))
         {
@@ -73,9 +75,9 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
             sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
         if (sentence.Contains("{cards}"))
         {
-            if (FindPhrase($"cards.{id}") is not { } several)
+            if (FindPhrase($"cards.{id}") is not { } pluralName)
                 return null;
-            sentence = sentence.Replace("{cards}", several);
+            sentence = sentence.Replace("{cards}", pluralName);
         }
         foreach (var key in values.Keys)
             sentence = sentence.Replace($"{{{key}}}", $"[{(IsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
@@ -125,30 +127,28 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
     static string? FindPronoun(List<AbilityRow> abilities, int index)
     {
         var ability = abilities[index];
-        var kind = ability.target;
-        var earlier = abilities.Take(index)
+        var target = ability.target;
+        var earlierTargets = abilities.Take(index)
             .Where(earlier => earlier.trigger == ability.trigger || ability.trigger == TriggerTypes.Combo)
             .Select(earlier => earlier.target)
             .ToList();
-        if (earlier.Contains(kind) && IsSingleTarget(kind))
+        if (earlierTargets.Contains(target) && IsSingleTarget(target))
             return "It";
-        if (earlier.Contains(kind) && IsGroup(kind))
+        if (earlierTargets.Contains(target) && IsGroup(target))
             return "Them";
-        return earlier.Exists(IsSingleTarget) && IsBesideChosen(kind) ? "BesideIt" : null;
+        return earlierTargets.Exists(IsSingleTarget) && IsBesideTarget(target) ? "BesideIt" : null;
     }
 
-    /// <summary>
-    /// Whether all abilities of a card with this kind of target have the same target, because the player chooses it.
-    /// </summary>
-    static bool IsSingleTarget(EffectTarget kind) =>
-        kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
+    /// <summary>Whether this is one fighter or hero, which is the same for all abilities of a card.</summary>
+    static bool IsSingleTarget(EffectTarget target) =>
+        target is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
         or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone
         or EffectTarget.Hero_Any or EffectTarget.Hero_Enemy;
 
-    static bool IsGroup(EffectTarget kind) =>
-        kind is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
+    static bool IsGroup(EffectTarget target) =>
+        target is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
 
-    static bool IsBesideChosen(EffectTarget kind) => kind is EffectTarget.Card_Any_AdjacentOfTarget
+    static bool IsBesideTarget(EffectTarget target) => target is EffectTarget.Card_Any_AdjacentOfTarget
         or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
 
     string? FindTimePhrase(Dictionary<AbilityKeywords, int> values)
@@ -158,12 +158,12 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? FindPhrase($"time.For{duration}") : "";
     }
 
-    /// <summary>Returns the first of these phrases that exists in the language. Remembers a missing phrase.</summary>
+    /// <summary>Finds the first of these phrases that the language has, or notes the last one as missing.</summary>
     string? FindPhrase(params ReadOnlySpan<string> ids)
     {
         var phrase = phrases.Find(language, ids);
         if (phrase is null)
-            missing.Add($"{ids[^1]} in {phrases.LanguageName(language)}");
+            missingPhrases.Add($"{ids[^1]} in {phrases.GetLanguageName(language)}");
         return phrase;
     }
 }

@@ -5,21 +5,20 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Creates a random look for every creature id. Players own creatures by id, so an existing look must never change. New
-/// traits therefore need new ids.
+/// Creates a random look for every creature id. Players own creatures by id, so an existing look must never change.
 /// </summary>
 static class CreatureLooks
 {
-    const int Creatures = 10_000;
+    const int CreatureCount = 10_000;
     const int Seed = 2_021;
 
-    /// <summary>The probability of a trait in relation to others.</summary>
+    /// <summary>How often a trait of each rarity is chosen, in relation to the others.</summary>
     static readonly int[] weightsByRarity = [100, 50, 22, 8];
 
-    /// <summary>
-    /// The points for a trait, by its rarity, and the points that a creature needs for each rarity.
-    /// </summary>
+    /// <summary>The points that a trait of each rarity adds to its creature.</summary>
     static readonly int[] pointsByRarity = [0, 1, 2, 4];
+
+    /// <summary>The points that a creature needs for each rarity.</summary>
     static readonly int[] requiredPointsByRarity = [0, 4, 6, 8];
 
     /// <summary>
@@ -31,9 +30,9 @@ static class CreatureLooks
     public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
-        var (before, looks) = (File.ReadAllLines(file).ToHashSet(), CreateLooks(files));
+        var (oldLooks, looks) = (File.ReadAllLines(file).ToHashSet(), CreateLooks(files));
         File.WriteAllText(file, string.Join('\n', looks) + "\n");
-        return [.. looks.Where(look => !before.Contains(look)).Select(look => look[..look.IndexOf('\t')])];
+        return [.. looks.Where(look => !oldLooks.Contains(look)).Select(look => look[..look.IndexOf('\t')])];
     }
 
     public static List<string> CreateLooks(ContentFiles files)
@@ -44,20 +43,20 @@ static class CreatureLooks
                 .ToArray())
             .ToArray();
         var disciplines = Enum.GetNames<DisciplineEnum>();
-        var known = new HashSet<string>();
+        var uniqueLooks = new HashSet<string>();
         var lines = new List<string> { LooksFile.Header };
 
-        while (known.Count < Creatures)
+        while (uniqueLooks.Count < CreatureCount)
         {
-            var traits = known.Count == 0
+            var traits = uniqueLooks.Count == 0
                 ? firstLook.Select((name, category) => categories[category].Single(set => set.name == name)).ToArray()
                 : Array.ConvertAll(categories, sets => Pick(sets, random));
             var look = string.Join('\t', traits.Select(trait => trait.name));
-            if (!known.Add(look))
+            if (!uniqueLooks.Add(look))
                 continue;
-            var worth = traits.Sum(trait => pointsByRarity[(int)trait.rarity]);
-            var rarity = (KorvuRarityEnum)Array.FindLastIndex(requiredPointsByRarity, points => worth >= points);
-            lines.Add($"{known.Count}\t{look}\t{rarity}\t{disciplines[random.Next(disciplines.Length)]}");
+            var points = traits.Sum(trait => pointsByRarity[(int)trait.rarity]);
+            var rarity = (KorvuRarityEnum)Array.FindLastIndex(requiredPointsByRarity, minimum => points >= minimum);
+            lines.Add($"{uniqueLooks.Count}\t{look}\t{rarity}\t{disciplines[random.Next(disciplines.Length)]}");
         }
         return lines;
     }

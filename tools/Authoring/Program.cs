@@ -13,10 +13,10 @@ switch (args.FirstOrDefault())
         SoundCommands.RenderMusic(args[1..]);
         return 0;
     case "balance":
-        SoundCommands.RenderMusic(args[1..], balance: true);
+        SoundCommands.RenderMusic(args[1..], onlyPrintsBalance: true);
         return 0;
     case "places":
-        SoundCommands.RenderPlaces(args[1..]);
+        SoundCommands.RenderAmbience(args[1..]);
         return 0;
     case "measure":
         ClipMeasurement.Print(args[1..]);
@@ -30,8 +30,8 @@ foreach (var fault in files.Faults)
 switch (args.FirstOrDefault())
 {
     case "looks":
-        var changed = CreatureLooks.Write(files);
-        Console.WriteLine($"{changed.Length} looks have changed. {string.Join(", ", changed.Take(20))}");
+        var changedIds = CreatureLooks.Write(files);
+        Console.WriteLine($"{changedIds.Length} looks have changed. {string.Join(", ", changedIds.Take(20))}");
         return 0;
     case "texts":
         return CardTexts.Write(files) ? 0 : 1;
@@ -39,7 +39,7 @@ switch (args.FirstOrDefault())
         new Tournament(files).Run(matchesPerPair: int.Parse(args.ElementAtOrDefault(1) ?? "200"));
         return 0;
     case "newcomer":
-        new NewcomerMatches(files).Run(matches: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
+        new NewcomerMatches(files).Run(matchCount: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
         return 0;
     default:
         Console.Error.WriteLine("""

@@ -1,14 +1,12 @@
 namespace Korvu.Authoring;
 
-/// <summary>
-/// A table of texts. Each row has an id and one cell for each language.
-/// </summary>
+/// <summary>A table of texts. Each row has an id and one cell for each language.</summary>
 class TextFile
 {
-    // Some Hindi letters have a dot below. Keyboards produce two characters for them, the letter and the dot, but the
-    // font needs a single one. These are the letters without the dot, in the order of the combined characters.
-    const string WithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
-    const char Dot = '\u093C', FirstCombined = '\u0958';
+    // Some Hindi letters have a dot. Keyboards write the letter and the dot as two characters, but the font needs them
+    // as one. The letters with a dot follow each other in Unicode, in the same order as these letters without it.
+    const string LettersWithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
+    const char Dot = '\u093C', FirstLetterWithDot = '\u0958';
 
     readonly string path;
     readonly List<string[]> rows;
@@ -25,9 +23,9 @@ class TextFile
 
     public IEnumerable<string> Lines => rows.Select(row => string.Join('\t', row));
 
-    public int Languages => rows[0].Length - 1;
+    public int LanguageCount => rows[0].Length - 1;
 
-    public string LanguageName(int language) => rows[0][language + 1];
+    public string GetLanguageName(int language) => rows[0][language + 1];
 
     /// <summary>Returns the first of these texts that exists in the language.</summary>
     public string? Find(int language, params ReadOnlySpan<string> ids)
@@ -41,20 +39,20 @@ class TextFile
     public void Set(string id, int language, string text) =>
         (byId.GetValueOrDefault(id) ?? Add(id))[language + 1] = text;
 
-    /// <summary>Adds a row after the last one with the same prefix in its id.</summary>
+    /// <summary>Adds a row after the last one whose id has the same prefix.</summary>
     string[] Add(string id)
     {
         var prefix = id[..(id.LastIndexOf('_') + 1)];
         var last = rows.FindLastIndex(row => row[0].StartsWith(prefix, StringComparison.Ordinal));
-        var added = Enumerable.Repeat("", Languages + 1).ToArray();
-        added[0] = id;
-        rows.Insert(last < 0 ? rows.Count : last + 1, added);
-        return byId[id] = added;
+        var newRow = Enumerable.Repeat("", LanguageCount + 1).ToArray();
+        newRow[0] = id;
+        rows.Insert(last < 0 ? rows.Count : last + 1, newRow);
+        return byId[id] = newRow;
     }
 
     static string CombineDots(string text) =>
-        WithoutDot.Index().Aggregate(
-            text, (text, letter) => text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstCombined + letter.Index)}"));
+        LettersWithoutDot.Index().Aggregate(text, (text, letter) =>
+            text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstLetterWithDot + letter.Index)}"));
 
     public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
 }

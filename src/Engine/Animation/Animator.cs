@@ -1,19 +1,19 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// Plays the animations of a controller on the bones below its object. It sets the pose in Update. Components that add
-/// their own movement, such as swinging ears, do so in LateUpdate.
+/// Plays the animations of an <see cref="AnimatorController"/> on the bones of a model. The bones move in Update.
+/// Components that add movement, such as swinging ears, do so in LateUpdate.
 /// </summary>
 public sealed class Animator : Component
 {
     AnimatorController? controller;
     LayerPlayer[] layers = [];
     int[] parameters = [];
-    BoneOffset[] pose = [];
+    BoneOffset[] combinedPose = [];
     (SceneObject? Bone, Vector3 Position, Quaternion Rotation, Vector3 Scale)[] neutralPoses = [];
 
     /// <summary>
-    /// Setting the controller restarts the animation. The bones must be in their neutral pose at that time.
+    /// Setting the controller starts its first animation. The current pose of the bones becomes their neutral pose.
     /// </summary>
     public AnimatorController? Controller
     {
@@ -31,11 +31,11 @@ public sealed class Animator : Component
                     bone?.LocalRotation ?? Quaternion.Identity,
                     bone?.LocalScale ?? Vector3.One)),
             ];
-            pose = new BoneOffset[neutralPoses.Length];
+            combinedPose = new BoneOffset[neutralPoses.Length];
             parameters = new int[value.ParameterCount];
             layers = [.. value.Layers.Select((_, index) => new LayerPlayer(this, index, value))];
             foreach (var layer in layers)
-                layer.Enter(layer.State, 0, 0, isFirst: true);
+                layer.Enter(layer.State, 0, 0, isFirstState: true);
         }
     }
 
@@ -54,45 +54,47 @@ public sealed class Animator : Component
     public int GetInteger(string name) =>
         controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
 
-    /// <summary>Switches to a state immediately, at a position in its clip from 0 to 1.</summary>
+    /// <summary>
+    /// Switches to a state at once. Its clip starts at <paramref name="normalizedTime"/>, where 1 is the end.
+    /// </summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0, float blendSeconds = 0)
     {
-        if (controller?.Layers[layer].Find(state) is { } found)
-            layers[layer].Enter(found, normalizedTime, blendSeconds);
+        if (controller?.Layers[layer].Find(state) is { } newState)
+            layers[layer].Enter(newState, normalizedTime, blendSeconds);
         else
             Log.Warning($"The animator of '{Object.Name}' has no state '{state}'.");
     }
 
-    /// <summary>The current state. During a transition, this is the new one.</summary>
+    /// <summary>The current state of a layer. During a transition, this is already the new state.</summary>
     public AnimatorState? CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].State : null;
 
     /// <summary>
-    /// The number of times that the clip has been played since the state began. 1.5 is the middle of the second
+    /// How many times the clip has been played since the state began. At 1.5, the clip is in the middle of its second
     /// repetition.
     /// </summary>
-    public float NormalizedTime(int layer = 0) => layers[layer].Time;
+    public float NormalizedTime(int layer = 0) => layers[layer].NormalizedTime;
 
     public bool IsBlending(int layer = 0) => layers[layer].IsBlending;
 
-    /// <summary>The first behaviour of this type. Each animator has its own copies of all behaviours.</summary>
+    /// <summary>The first behaviour of type <typeparamref name="T"/> in the states of this animator.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();
 
     public IEnumerable<T> GetBehaviours<T>() where T : StateBehaviour =>
         layers.SelectMany(layer => layer.Behaviours).OfType<T>();
 
-    /// <summary>Advances the animation manually and updates the bones at once.</summary>
     public void Advance(float seconds)
     {
         foreach (var layer in layers)
             layer.Advance(seconds * Speed, parameters);
-        pose.AsSpan().Fill(BoneOffset.None);
+        combinedPose.AsSpan().Fill(BoneOffset.None);
         foreach (var layer in layers)
-            layer.Apply(pose);
+            layer.Apply(combinedPose);
         for (var i = 0; i < neutralPoses.Length; i++)
         {
             var (bone, position, rotation, scale) = neutralPoses[i];
             if (bone.IsAlive())
-                bone.SetLocalPose(position + pose[i].Position, rotation * pose[i].Rotation, scale * pose[i].Scale);
+                bone.SetLocalPose(position + combinedPose[i].Position, rotation * combinedPose[i].Rotation,
+                    scale * combinedPose[i].Scale);
         }
     }
 

@@ -1,13 +1,14 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// The states, transitions and layers that many animators can share. Later layers are played on top of earlier ones.
+/// Describes animations: layers of states, and the transitions between the states. Several animators can share one
+/// controller.
 /// </summary>
 public sealed class AnimatorController
 {
     readonly List<AnimatorLayer> layers = [];
-    readonly Dictionary<string, int> parameters = [];
-    readonly Dictionary<string, int> bones = [];
+    readonly Dictionary<string, int> parameterIndices = [];
+    readonly Dictionary<string, int> boneIndices = [];
 
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
@@ -15,13 +16,13 @@ public sealed class AnimatorController
     public IEnumerable<Clip> Clips =>
         layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
 
-    internal int ParameterCount => parameters.Count;
+    internal int ParameterCount => parameterIndices.Count;
 
-    internal IReadOnlyCollection<string> Bones => bones.Keys;
+    internal IReadOnlyCollection<string> Bones => boneIndices.Keys;
 
     /// <summary>
-    /// Adds a layer. An additive layer adds its movement to the layers below. Other layers replace the movement of all
-    /// bones in their clips.
+    /// Adds a layer on top of the others. An additive layer adds its movement to theirs. Any other layer replaces the
+    /// movement of the bones in its clips.
     /// </summary>
     public AnimatorLayer AddLayer(string name, bool additive = false, float weight = 1)
     {
@@ -34,21 +35,21 @@ public sealed class AnimatorController
     public AnimatorController DeclareParameters(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
-            IndexOfParameter(name);
+            GetOrAddParameter(name);
         return this;
     }
 
-    internal int IndexOfParameter(string name)
+    internal int GetOrAddParameter(string name)
     {
-        parameters.TryAdd(name, parameters.Count);
-        return parameters[name];
+        parameterIndices.TryAdd(name, parameterIndices.Count);
+        return parameterIndices[name];
     }
 
-    internal bool TryFindParameter(string name, out int index) => parameters.TryGetValue(name, out index);
+    internal bool TryFindParameter(string name, out int index) => parameterIndices.TryGetValue(name, out index);
 
-    internal int IndexOfBone(string name)
+    internal int GetOrAddBone(string name)
     {
-        bones.TryAdd(name, bones.Count);
-        return bones[name];
+        boneIndices.TryAdd(name, boneIndices.Count);
+        return boneIndices[name];
     }
 }

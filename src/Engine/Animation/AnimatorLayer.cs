@@ -22,11 +22,11 @@ public sealed class AnimatorLayer
     public IReadOnlyList<AnimatorState> States => states;
 
     /// <summary>
-    /// The transitions of this state are possible from every state. They are checked before those of the current state.
+    /// The transitions of this state are possible from every state. They are checked before the current state's own.
     /// </summary>
     public AnimatorState AnyState { get; }
 
-    /// <summary>Adds a state. Without a clip, its bones stay in their neutral pose.</summary>
+    /// <summary>Adds a state. Without a clip, the state moves no bones.</summary>
     public AnimatorState AddState(string name, Clip? clip = null)
     {
         if (Find(name) is not null)

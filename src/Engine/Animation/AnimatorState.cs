@@ -1,20 +1,20 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// A state of an animation layer: a clip with its speed, the behaviours that run during the state, and the transitions
-/// to other states.
+/// A state of an animation layer. It has a clip with a speed, behaviours that run during the state, and transitions to
+/// other states.
 /// </summary>
 public sealed class AnimatorState
 {
     readonly AnimatorController controller;
     readonly List<AnimatorTransition> transitions = [];
-    readonly List<Func<StateBehaviour>> behaviours = [];
+    readonly List<Func<StateBehaviour>> behaviourFactories = [];
 
     internal AnimatorState(AnimatorController controller, string name, Clip? clip)
     {
         this.controller = controller;
         (Name, Clip) = (name, clip);
-        BoneIndices = clip is null ? [] : [.. clip.Tracks.Select(track => controller.IndexOfBone(track.Bone))];
+        BoneIndices = clip is null ? [] : [.. clip.Tracks.Select(track => controller.GetOrAddBone(track.Bone))];
     }
 
     public string Name { get; }
@@ -25,14 +25,14 @@ public sealed class AnimatorState
 
     internal List<AnimatorTransition> Transitions => transitions;
 
-    internal IReadOnlyList<Func<StateBehaviour>> BehaviourFactories => behaviours;
+    internal IReadOnlyList<Func<StateBehaviour>> BehaviourFactories => behaviourFactories;
 
-    /// <summary>The index of each track's bone in the controller.</summary>
+    /// <summary>For each track of the clip, the controller's index of the bone that the track moves.</summary>
     internal int[] BoneIndices { get; }
 
     /// <summary>
-    /// Adds a transition, which blends between the two states. If several transitions are possible, the first one is
-    /// taken.
+    /// Adds a transition from this state to another. If several transitions are possible, the one that was added first
+    /// is taken.
     /// </summary>
     public AnimatorTransition AddTransition(AnimatorState target, float blendSeconds = 0.15f)
     {
@@ -44,7 +44,7 @@ public sealed class AnimatorState
     /// <summary>Adds a behaviour. Each animator gets its own copy.</summary>
     public AnimatorState AddBehaviour<T>(Action<T>? setUp = null) where T : StateBehaviour, new()
     {
-        behaviours.Add(() =>
+        behaviourFactories.Add(() =>
         {
             var behaviour = new T();
             setUp?.Invoke(behaviour);

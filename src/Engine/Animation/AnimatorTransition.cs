@@ -4,9 +4,9 @@ namespace Korvu.Engine.Animation;
 public sealed class AnimatorTransition
 {
     readonly AnimatorController controller;
-    /// <summary>Parameters with their required values. Triggers have no value.</summary>
+    /// <summary>The value that each parameter must have, or null for a trigger, which only has to be set.</summary>
     readonly List<(int Parameter, int? Value)> conditions = [];
-    float exitTime;
+    float minNormalizedTime;
 
     internal AnimatorTransition(AnimatorController controller, AnimatorState target, float blendSeconds) =>
         (this.controller, Target, BlendSeconds) = (controller, target, blendSeconds);
@@ -15,7 +15,7 @@ public sealed class AnimatorTransition
 
     internal float BlendSeconds { get; }
 
-    /// <summary>Requires a trigger. Taking the transition resets the trigger.</summary>
+    /// <summary>Requires that a trigger is set. Taking the transition resets the trigger.</summary>
     public AnimatorTransition OnTrigger(string name) => AddCondition(name, null);
 
     public AnimatorTransition When(string name, bool value) => AddCondition(name, value ? 1 : 0);
@@ -23,17 +23,17 @@ public sealed class AnimatorTransition
     public AnimatorTransition When(string name, int value) => AddCondition(name, value);
 
     /// <summary>
-    /// Requires that the clip has reached this position: 1 is its end, and 2 the end of the second repetition.
+    /// Requires that the clip has been played this many times since the state began. 0.5 is the middle of the clip.
     /// </summary>
     public AnimatorTransition AfterClip(float normalizedTime = 1)
     {
-        exitTime = normalizedTime;
+        minNormalizedTime = normalizedTime;
         return this;
     }
 
     internal bool IsPossible(ReadOnlySpan<int> parameters, float normalizedTime)
     {
-        if (normalizedTime < exitTime)
+        if (normalizedTime < minNormalizedTime)
             return false;
         foreach (var (parameter, value) in conditions)
             if (value is null ? parameters[parameter] == 0 : parameters[parameter] != value)
@@ -50,7 +50,7 @@ public sealed class AnimatorTransition
 
     AnimatorTransition AddCondition(string name, int? value)
     {
-        conditions.Add((controller.IndexOfParameter(name), value));
+        conditions.Add((controller.GetOrAddParameter(name), value));
         return this;
     }
 }

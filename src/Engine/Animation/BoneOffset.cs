@@ -16,11 +16,11 @@ struct BoneOffset
         Scale = Vector3.Lerp(from.Scale, to.Scale, amount),
     };
 
-    /// <summary>Combines two movements.</summary>
-    public static BoneOffset Add(in BoneOffset below, in BoneOffset above) => new()
+    /// <summary>Adds the movement of a layer to that of the layers below it.</summary>
+    public static BoneOffset Add(in BoneOffset lowerOffset, in BoneOffset upperOffset) => new()
     {
-        Position = below.Position + above.Position,
-        Rotation = below.Rotation * above.Rotation,
-        Scale = below.Scale * above.Scale,
+        Position = lowerOffset.Position + upperOffset.Position,
+        Rotation = lowerOffset.Rotation * upperOffset.Rotation,
+        Scale = lowerOffset.Scale * upperOffset.Scale,
     };
 }

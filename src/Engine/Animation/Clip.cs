@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// An animation of bones, made of keyframes. Keyframes are relative to the neutral pose, so a clip works for all
-/// creatures with the same skeleton.
+/// An animation of bones, made of keyframes. Keyframes are relative to the neutral pose of the bones, so a clip works
+/// for all creatures with the same skeleton.
 /// </summary>
 public sealed class Clip(string name, float length, bool loops = false)
 {
@@ -18,15 +18,15 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     internal IReadOnlyList<Track> Tracks => tracks;
 
-    /// <summary>Rotates a bone by Euler angles in degrees. The times are in seconds.</summary>
+    /// <summary>Adds a rotation of a bone. Times are in seconds, and angles in degrees.</summary>
     public Clip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
         AddTrack(bone, Channel.Rotation, keys);
 
-    /// <summary>Moves a bone relative to its parent.</summary>
+    /// <summary>Adds a movement of a bone relative to its parent.</summary>
     public Clip Move(string bone, params ReadOnlySpan<(float Time, Vector3 Offset)> keys) =>
         AddTrack(bone, Channel.Position, keys);
 
-    /// <summary>Scales a bone and its children relative to their normal size.</summary>
+    /// <summary>Adds a scaling of a bone and its children. A factor of 1 is their normal size.</summary>
     public Clip Scale(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
         AddTrack(bone, Channel.Scale, keys);
 

@@ -3,15 +3,15 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// A smooth curve through a list of points. It is flat at its highest and lowest points, and constant before the first
-/// and after the last point.
+/// A smooth curve through a list of points. It is flat at every peak and valley, and constant before the first and
+/// after the last point.
 /// </summary>
 public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
     /// <summary>
-    /// If <paramref name="loops"/> is true, the end continues smoothly at the start. Otherwise both ends are flat,
+    /// If <paramref name="loops"/> is true, the curve can be repeated without a bend. Otherwise both ends are flat,
     /// unless slopes are given.
     /// </summary>
     public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false,
@@ -32,9 +32,9 @@ public sealed class Curve
         }
         (slopes[0], slopes[^1]) = (startSlope, endSlope);
         for (var i = 1; i < points.Length - 1; i++)
-            slopes[i] = Slope(i - 1, i, i, i + 1);
+            slopes[i] = SlopeBetween(i - 1, i, i, i + 1);
         if (loops && points.Length > 2)
-            slopes[0] = slopes[^1] = Slope(points.Length - 2, points.Length - 1, 0, 1);
+            slopes[0] = slopes[^1] = SlopeBetween(points.Length - 2, points.Length - 1, 0, 1);
     }
 
     /// <summary>A straight line from 0 to 1.</summary>
@@ -59,16 +59,17 @@ public sealed class Curve
         }
     }
 
-    /// <summary>A curve from 0 to 1 can be used for easing.</summary>
+    /// <summary>Lets a tween use a curve from 0 to 1 as its easing.</summary>
     public static implicit operator EaseDelegate(Curve curve) => time => curve[time];
 
     /// <summary>
-    /// The slope at a point: 0 at a maximum or minimum, and otherwise small enough to avoid overshooting.
+    /// The slope at the point between two segments of the curve. It is 0 at a peak or valley, and otherwise so small
+    /// that the curve does not overshoot.
     /// </summary>
-    float Slope(int from, int to, int nextFrom, int nextTo)
+    float SlopeBetween(int firstStart, int firstEnd, int secondStart, int secondEnd)
     {
-        var before = (values[to] - values[from]) / (times[to] - times[from]);
-        var after = (values[nextTo] - values[nextFrom]) / (times[nextTo] - times[nextFrom]);
-        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+        var firstSlope = (values[firstEnd] - values[firstStart]) / (times[firstEnd] - times[firstStart]);
+        var secondSlope = (values[secondEnd] - values[secondStart]) / (times[secondEnd] - times[secondStart]);
+        return firstSlope * secondSlope <= 0 ? 0 : 2 * firstSlope * secondSlope / (firstSlope + secondSlope);
     }
 }

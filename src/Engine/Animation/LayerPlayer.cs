@@ -7,10 +7,10 @@ sealed class LayerPlayer
     readonly int layerIndex;
     readonly AnimatorLayer layer;
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours;
-    readonly BoneOffset[] pose, previousPose;
+    readonly BoneOffset[] layerPose, previousPose;
     AnimatorState? previousState;
-    float previousTime, blendDuration, blendElapsed;
-    bool wasInterrupted;
+    float previousNormalizedTime, blendDuration, blendElapsed;
+    bool startsFromFixedPose;
 
     public LayerPlayer(Animator animator, int layerIndex, AnimatorController controller)
     {
@@ -19,44 +19,44 @@ sealed class LayerPlayer
         layer = controller.Layers[layerIndex];
         behaviours = layer.States.ToDictionary(
             state => state, state => state.BehaviourFactories.Select(create => create()).ToArray());
-        pose = new BoneOffset[controller.Bones.Count];
+        layerPose = new BoneOffset[controller.Bones.Count];
         previousPose = new BoneOffset[controller.Bones.Count];
         State = layer.States[0];
     }
 
     public AnimatorState State { get; private set; }
 
-    /// <summary>The number of times that the clip has been played since the state began.</summary>
-    public float Time { get; private set; }
+    /// <summary>How many times the clip has been played since the state began.</summary>
+    public float NormalizedTime { get; private set; }
 
     public bool IsBlending => blendElapsed < blendDuration;
 
     public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(all => all);
 
-    public void Enter(AnimatorState state, float time, float blendSeconds, bool isFirst = false)
+    public void Enter(AnimatorState state, float time, float blendSeconds, bool isFirstState = false)
     {
-        if (blendSeconds > 0 && !isFirst)
+        if (blendSeconds > 0 && !isFirstState)
         {
-            // If a transition is interrupted, the next one starts from the current pose.
-            wasInterrupted = IsBlending;
-            if (wasInterrupted)
-                pose.CopyTo(previousPose, 0);
-            (previousState, previousTime) = (State, Time);
+            // A transition that interrupts another one starts from the pose that is visible at this moment.
+            startsFromFixedPose = IsBlending;
+            if (startsFromFixedPose)
+                layerPose.CopyTo(previousPose, 0);
+            (previousState, previousNormalizedTime) = (State, NormalizedTime);
         }
-        (blendDuration, blendElapsed) = (isFirst ? 0 : blendSeconds, 0);
-        var exited = State;
-        (State, Time) = (state, time);
-        if (!isFirst)
-            foreach (var behaviour in behaviours[exited])
-                behaviour.OnExit(animator, exited, layerIndex);
+        (blendDuration, blendElapsed) = (isFirstState ? 0 : blendSeconds, 0);
+        var exitedState = State;
+        (State, NormalizedTime) = (state, time);
+        if (!isFirstState)
+            foreach (var behaviour in behaviours[exitedState])
+                behaviour.OnExit(animator, exitedState, layerIndex);
         foreach (var behaviour in behaviours[state])
             behaviour.OnEnter(animator, state, layerIndex);
     }
 
     public void Advance(float seconds, Span<int> parameters)
     {
-        Time += Repetitions(State, seconds);
-        previousTime += previousState is null ? 0 : Repetitions(previousState, seconds);
+        NormalizedTime += Repetitions(State, seconds);
+        previousNormalizedTime += previousState is null ? 0 : Repetitions(previousState, seconds);
         blendElapsed += seconds;
         foreach (var behaviour in behaviours[State])
             behaviour.OnUpdate(animator, State, layerIndex);
@@ -68,29 +68,30 @@ sealed class LayerPlayer
         }
     }
 
-    /// <summary>Combines the pose of this layer with that of the layers below.</summary>
-    public void Apply(Span<BoneOffset> below)
+    /// <summary>Puts the pose of this layer on top of the combined pose of the layers below it.</summary>
+    public void Apply(Span<BoneOffset> combinedPose)
     {
-        SamplePose();
+        UpdateLayerPose();
         if (layer.IsAdditive)
         {
-            for (var i = 0; i < pose.Length; i++)
-                below[i] = BoneOffset.Add(below[i], BoneOffset.Lerp(BoneOffset.None, pose[i], layer.Weight));
+            for (var i = 0; i < layerPose.Length; i++)
+                combinedPose[i] = BoneOffset.Add(combinedPose[i],
+                    BoneOffset.Lerp(BoneOffset.None, layerPose[i], layer.Weight));
             return;
         }
         if (layerIndex == 0)
         {
-            pose.CopyTo(below);
+            layerPose.CopyTo(combinedPose);
             return;
         }
         var progress = IsBlending ? blendElapsed / blendDuration : 1;
-        for (var i = 0; i < pose.Length; i++)
+        for (var i = 0; i < layerPose.Length; i++)
         {
-            // Bones that neither state moves are left to the layers below.
+            // A bone that neither the old nor the new state moves keeps its pose from the layers below.
             var weight = (MovesBone(State, i) ? progress : 0)
                 + (IsBlending && MovesBone(previousState, i) ? 1 - progress : 0);
             if (weight > 0)
-                below[i] = BoneOffset.Lerp(below[i], pose[i], weight * layer.Weight);
+                combinedPose[i] = BoneOffset.Lerp(combinedPose[i], layerPose[i], weight * layer.Weight);
         }
     }
 
@@ -102,38 +103,39 @@ sealed class LayerPlayer
     AnimatorTransition? FindTransition(AnimatorState from, ReadOnlySpan<int> parameters)
     {
         foreach (var transition in from.Transitions)
-            if (transition.IsPossible(parameters, Time))
+            if (transition.IsPossible(parameters, NormalizedTime))
                 return transition;
         return null;
     }
 
-    void SamplePose()
+    void UpdateLayerPose()
     {
         if (!IsBlending)
         {
             previousState = null;
-            SamplePose(State, Time, pose);
+            SamplePose(State, NormalizedTime, layerPose);
             return;
         }
-        if (!wasInterrupted)
-            SamplePose(previousState!, previousTime, previousPose);
-        SamplePose(State, Time, pose);
+        if (!startsFromFixedPose)
+            SamplePose(previousState!, previousNormalizedTime, previousPose);
+        SamplePose(State, NormalizedTime, layerPose);
         var amount = blendElapsed / blendDuration;
         amount = amount * amount * (3 - 2 * amount);
-        for (var i = 0; i < pose.Length; i++)
-            pose[i] = BoneOffset.Lerp(previousPose[i], pose[i], amount);
+        for (var i = 0; i < layerPose.Length; i++)
+            layerPose[i] = BoneOffset.Lerp(previousPose[i], layerPose[i], amount);
     }
 
-    static void SamplePose(AnimatorState state, float repetitions, Span<BoneOffset> pose)
+    static void SamplePose(AnimatorState state, float normalizedTime, Span<BoneOffset> pose)
     {
         pose.Fill(BoneOffset.None);
         if (state.Clip is not { } clip)
             return;
-        var time = (clip.Loops ? repetitions - MathF.Floor(repetitions) : Math.Clamp(repetitions, 0, 1)) * clip.Length;
+        var seconds = clip.Length
+            * (clip.Loops ? normalizedTime - MathF.Floor(normalizedTime) : Math.Clamp(normalizedTime, 0, 1));
         for (var i = 0; i < clip.Tracks.Count; i++)
         {
             ref var bone = ref pose[state.BoneIndices[i]];
-            var value = clip.Tracks[i].ValueAt(time);
+            var value = clip.Tracks[i].ValueAt(seconds);
             switch (clip.Tracks[i].Channel)
             {
                 case Clip.Channel.Position:

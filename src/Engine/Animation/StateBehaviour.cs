@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>Code that runs when an animator enters a state, while it is active, and when it exits.</summary>
+/// <summary>Code that runs when an animator enters a state, while it stays there, and when it leaves.</summary>
 public abstract class StateBehaviour
 {
     public virtual void OnEnter(Animator animator, AnimatorState state, int layer) { }

@@ -3,31 +3,29 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Audio;
 
-/// <summary>
-/// Sends the mixed sound to the sound device as soon as the device is ready. Without a device, the game is silent.
-/// </summary>
+/// <summary>Plays the mixed sound on the computer's audio device. Without a device, the game is silent.</summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
     /// <summary>
-    /// The buffer size in samples per channel. The device uses two buffers, so it plays at least 40 ms behind the game.
+    /// The buffer size in samples per channel. Small buffers delay the sound less, but run empty on a busy machine.
     /// </summary>
     const int MinBufferSize = 1024, MaxBufferSize = 4096;
 
-    /// <summary>If this many gaps occur within this many seconds, the machine is too busy for small buffers.</summary>
+    /// <summary>If the sound has this many gaps within this many seconds, the buffers are enlarged.</summary>
     const int MaxGaps = 3, GapSeconds = 5;
 
-    // Raylib plays centred sounds at this fraction of their volume, which has to be compensated.
+    // Raylib reduces the volume of centred sounds to this fraction.
     const float CenteredVolume = 0.6875f;
 
     readonly AudioPlayer player;
     readonly Thread thread;
-    volatile bool closed;
+    volatile bool isClosed;
 
     public AudioDevice(AudioPlayer player)
     {
         this.player = player;
         player.HasOutput = true;
-        // Opening the device takes longer than the first frame, so it happens on another thread.
+        // Opening the audio device takes a while, so another thread does it.
         thread = new Thread(Play) { IsBackground = true, Priority = ThreadPriority.Highest, Name = "Sound" };
         thread.Start();
     }
@@ -35,32 +33,32 @@ public sealed unsafe class AudioDevice : IDisposable
     void Play()
     {
         Raylib.InitAudioDevice();
-        // Some of the functions below crash without a device.
+        // Without an audio device, Raylib's functions for streams crash.
         if (!Raylib.IsAudioDeviceReady())
         {
             player.HasOutput = false;
             return;
         }
-        for (var bufferSize = MinBufferSize; !closed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
-            Stream(bufferSize);
+        for (var bufferSize = MinBufferSize; !isClosed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
+            PlayWithBufferSize(bufferSize);
         player.HasOutput = false;
         Raylib.CloseAudioDevice();
     }
 
     /// <summary>Plays until the end of the game, or until larger buffers are needed.</summary>
-    void Stream(int bufferSize)
+    void PlayWithBufferSize(int bufferSize)
     {
         Raylib.SetAudioStreamBufferSizeDefault(bufferSize);
         var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
-        var (gaps, stopwatch, isFilled) = (0, Stopwatch.StartNew(), false);
-        while (!closed && (gaps < MaxGaps || bufferSize == MaxBufferSize))
+        var (gapCount, stopwatch, wereBuffersFull) = (0, Stopwatch.StartNew(), false);
+        while (!isClosed && (gapCount < MaxGaps || bufferSize == MaxBufferSize))
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
-                isFilled = true;
+                wereBuffersFull = true;
                 Thread.Sleep(2);
                 continue;
             }
@@ -69,19 +67,19 @@ public sealed unsafe class AudioDevice : IDisposable
                 Raylib.UpdateAudioStream(stream, first, bufferSize);
             if (stopwatch.Elapsed.TotalSeconds > GapSeconds)
             {
-                gaps = 0;
+                gapCount = 0;
                 stopwatch.Restart();
             }
-            // The device has played both buffers, so there was a gap.
-            if (isFilled && Raylib.IsAudioStreamProcessed(stream))
-                (gaps, isFilled) = (gaps + 1, false);
+            // If the other buffer is empty as well, there was a gap in the sound.
+            if (wereBuffersFull && Raylib.IsAudioStreamProcessed(stream))
+                (gapCount, wereBuffersFull) = (gapCount + 1, false);
         }
         Raylib.UnloadAudioStream(stream);
     }
 
     public void Dispose()
     {
-        closed = true;
+        isClosed = true;
         thread.Join();
     }
 }

@@ -17,8 +17,8 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     public float Volume { get; set; } = 1;
 
     /// <summary>
-    /// Whether the item plays until it is stopped. All sub-items of a loop play together: the first one is audible, and
-    /// the others can be faded in.
+    /// Whether the item plays until it is stopped. All sub-items of a loop play together: the first one is audible,
+    /// and the others can be faded in.
     /// </summary>
     public bool IsLoop { get; init; }
 
@@ -26,13 +26,13 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     public bool IsSequence { get; init; }
 
     /// <summary>
-    /// The minimum time between two plays, in seconds. Simultaneous copies of a sound would only be louder.
+    /// How many seconds must pass before the item can start again. Two copies at once would only be louder.
     /// </summary>
     public double MinInterval { get; init; } = 0.03;
 
-    internal double LastStart { get; set; } = double.NegativeInfinity;
+    internal double LastStartTime { get; set; } = double.NegativeInfinity;
 
-    /// <summary>Starts again with the first sub-item.</summary>
+    /// <summary>Makes the first sub-item the next one to be played.</summary>
     public void ResetSequence() => lastIndex = -1;
 
     internal AudioSubItem ChooseSubItem()
@@ -42,7 +42,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
         else if (lastIndex < 0 || subItems.Count < 2)
             lastIndex = Random.Shared.Next(subItems.Count);
         else
-            // Never the same sub-item twice in a row.
+            // Chooses any sub-item except the last one.
             lastIndex = (lastIndex + 1 + Random.Shared.Next(subItems.Count - 1)) % subItems.Count;
         return subItems[lastIndex];
     }

@@ -1,12 +1,9 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>
-/// Plays sounds by id. Unknown ids are ignored. Without a sound device no files are decoded, and only loops count as
-/// playing.
-/// </summary>
+/// <summary>Plays sounds by id. Unknown ids are ignored.</summary>
 public sealed class AudioPlayer
 {
-    const float MusicFade = 1.5f;
+    const float MusicFadeSeconds = 1.5f;
 
     readonly Dictionary<string, AudioItem> items = [];
     readonly Dictionary<string, MixerGroup> categories = [];
@@ -24,7 +21,7 @@ public sealed class AudioPlayer
 
     public Mixer Mixer { get; } = new();
 
-    /// <summary>Whether something reads the output of the mixer.</summary>
+    /// <summary>Whether the mixed sound is played or recorded. If not, only loops are started.</summary>
     public bool HasOutput { get; set; }
 
     /// <summary>The master volume, from 0 to 1.</summary>
@@ -34,9 +31,7 @@ public sealed class AudioPlayer
         set => Mixer.Output.Volume = value;
     }
 
-    /// <summary>
-    /// The mixer group for a category. It is created if it does not exist, optionally inside another group.
-    /// </summary>
+    /// <summary>Returns the mixer group of a category. A missing group is created inside the parent group.</summary>
     public MixerGroup GetOrAddCategory(string name, string parent = "Master") =>
         categories.TryGetValue(name, out var group) ? group
         : categories[name] = Mixer.AddGroup(name, GetOrAddCategory(parent));
@@ -49,19 +44,19 @@ public sealed class AudioPlayer
 
     public bool IsPlaying(string id) => Mixer.Any(voice => voice.IsPlaying && voice.Item.Id == id);
 
-    /// <summary>Plays a sound. A loop that is already playing continues.</summary>
+    /// <summary>Plays a sound. A loop that is already playing is not started again.</summary>
     public void Play(string id, string? caller = null)
     {
-        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.MinInterval
+        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStartTime < item.MinInterval
             || (item.IsLoop && IsPlaying(id)))
             return;
-        item.LastStart = clock.RealNow;
+        item.LastStartTime = clock.RealNow;
         if (item.IsLoop)
             Mixer.Start(new LoopVoice(item, GetOrAddCategory(item.Category)));
         else if (HasOutput)
         {
-            var next = item.ChooseSubItem();
-            Mixer.Start(new SoundVoice(item, GetOrAddCategory(item.Category), next.Load(), next.PitchShift));
+            var subItem = item.ChooseSubItem();
+            Mixer.Start(new SoundVoice(item, GetOrAddCategory(item.Category), subItem.Load(), subItem.PitchShift));
         }
         Played?.Invoke(id, caller);
     }
@@ -72,18 +67,18 @@ public sealed class AudioPlayer
     {
         if (!items.TryGetValue(id, out var item) || (!restart && IsPlaying(id)))
             return;
-        var next = new LoopVoice(item, GetOrAddCategory(item.Category));
+        var newMusic = new LoopVoice(item, GetOrAddCategory(item.Category));
         if (music is { IsPlaying: true })
         {
-            music.FadeOut(MusicFade);
-            next.FadeIn(MusicFade);
+            music.FadeOut(MusicFadeSeconds);
+            newMusic.FadeIn(MusicFadeSeconds);
         }
-        Mixer.Start(music = next);
+        Mixer.Start(music = newMusic);
         Played?.Invoke(id, null);
     }
 
-    /// <summary>Changes the volume of a layer of the current music. The first layer has the index 0.</summary>
-    public void SetMusicLayer(int layer, float volume, float seconds) => music?.SetLayer(layer, volume, seconds);
+    /// <summary>Gradually changes the volume of one layer of the current music.</summary>
+    public void SetMusicLayer(int layer, float volume, float seconds) => music?.FadeLayer(layer, volume, seconds);
 
     public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>
     {

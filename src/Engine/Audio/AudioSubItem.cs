@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>One of the recordings of an item. In a loop, all sub-items play together as its layers.</summary>
+/// <summary>One of the recordings of an item. In a loop, all recordings play together as its layers.</summary>
 public sealed class AudioSubItem
 {
     readonly Func<Task<Sound>> load;
 
-    /// <summary>A sound that is generated when it is played.</summary>
+    /// <summary>Creates a sub-item whose sound is generated each time it is played.</summary>
     public AudioSubItem(Func<Task<Sound>> load) => this.load = load;
 
-    /// <summary>An Ogg Vorbis file, which is decoded when it is first played.</summary>
+    /// <summary>Creates a sub-item from an Ogg Vorbis file, which is decoded when it is first played.</summary>
     public AudioSubItem(string file)
     {
         File = file;

@@ -21,5 +21,6 @@ struct Fade(float value)
         return EqualPowerVolume();
     }
 
+    /// <summary>While one sound fades into another, this curve keeps their total loudness the same.</summary>
     readonly float EqualPowerVolume() => MathF.Sin(value * MathF.PI / 2);
 }

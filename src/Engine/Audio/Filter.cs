@@ -33,7 +33,7 @@ public sealed class Filter
         return new(1 + a * g, -2 * c, 1 - a * g, 1 + a / g, -2 * c, 1 - a / g);
     }
 
-    /// <summary>Changes the volume of all frequencies above this one.</summary>
+    /// <summary>Raises or lowers the volume of all frequencies above the given one.</summary>
     public static Filter HighShelf(double hertz, double decibels)
     {
         var (c, a) = CosineAndAlpha(hertz, 0.707);
@@ -45,14 +45,14 @@ public sealed class Filter
     public static Filter FromCoefficients(double b0, double b1, double b2, double a1, double a2) =>
         new(b0, b1, b2, 1, a1, a2);
 
-    /// <summary>Filters one channel in place. The filter starts with silence.</summary>
+    /// <summary>Filters the samples of one channel in place.</summary>
     public void Apply(Span<float> samples)
     {
         double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
         for (var i = 0; i < samples.Length; i++)
         {
             double x = samples[i], y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-            // Calculations with extremely small numbers would be very slow.
+            // Processors are very slow with extremely small numbers.
             if (Math.Abs(y) < 1e-15)
                 y = 0;
             (x2, x1, y2, y1) = (x1, x, y1, y);

@@ -11,7 +11,7 @@ sealed class LoopVoice : Voice
     readonly List<string> files;
     readonly Fade[] layers;
     readonly float[] layerSamples = new float[Mixer.BlockSize * 2];
-    Task<VorbisReader[]>? opening;
+    Task<VorbisReader[]>? readersTask;
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
     {
@@ -20,7 +20,7 @@ sealed class LoopVoice : Voice
         layers = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
     }
 
-    public void SetLayer(int index, float volume, float seconds)
+    public void FadeLayer(int index, float volume, float seconds)
     {
         if (index < layers.Length)
             layers[index].FadeTo(volume, seconds);
@@ -28,12 +28,12 @@ sealed class LoopVoice : Voice
 
     protected override bool Read(Span<float> block)
     {
-        // The compressed file is kept in memory, so that the audio thread never has to wait for a disk.
-        opening ??= Task.Run(() =>
+        // The compressed files are kept in memory, so that the audio thread never waits for the disk.
+        readersTask ??= Task.Run(() =>
             files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
-        if (!opening.IsCompleted)
+        if (!readersTask.IsCompleted)
             return true;
-        var readers = opening.GetAwaiter().GetResult();
+        var readers = readersTask.GetAwaiter().GetResult();
         for (var layer = 0; layer < layers.Length; layer++)
         {
             ReadLayer(readers[layer]);
@@ -50,12 +50,12 @@ sealed class LoopVoice : Voice
     /// <summary>Reads the next samples of a layer. At the end of the file, it continues from the beginning.</summary>
     void ReadLayer(VorbisReader reader)
     {
-        for (var rest = layerSamples.AsSpan(); rest.Length > 0;)
+        for (var unfilled = layerSamples.AsSpan(); unfilled.Length > 0;)
         {
-            var read = reader.ReadSamples(rest);
-            if (read == 0)
+            var readCount = reader.ReadSamples(unfilled);
+            if (readCount == 0)
                 reader.SeekTo(0);
-            rest = rest[read..];
+            unfilled = unfilled[readCount..];
         }
     }
 }

@@ -5,9 +5,9 @@ public sealed class LowPass : MixerEffect
 {
     const float MaxCutoff = 20000;
 
-    float left, right, left2, right2;
+    float filteredLeft, filteredRight, twiceFilteredLeft, twiceFilteredRight;
 
-    /// <summary>Frequencies above this one get quieter, in Hz.</summary>
+    /// <summary>The frequency in Hz above which the sound gets quieter.</summary>
     public float Cutoff { get; set; } = MaxCutoff;
 
     protected internal override void Apply(Span<float> block)
@@ -17,10 +17,10 @@ public sealed class LowPass : MixerEffect
         var smoothing = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.Rate);
         for (var i = 0; i < block.Length; i += 2)
         {
-            left += (block[i] - left) * smoothing;
-            right += (block[i + 1] - right) * smoothing;
-            block[i] = left2 += (left - left2) * smoothing;
-            block[i + 1] = right2 += (right - right2) * smoothing;
+            filteredLeft += (block[i] - filteredLeft) * smoothing;
+            filteredRight += (block[i + 1] - filteredRight) * smoothing;
+            block[i] = twiceFilteredLeft += (filteredLeft - twiceFilteredLeft) * smoothing;
+            block[i + 1] = twiceFilteredRight += (filteredRight - twiceFilteredRight) * smoothing;
         }
     }
 }

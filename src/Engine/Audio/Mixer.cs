@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>
-/// Mixes all sounds, group by group. The audio device reads the result on its own thread. Tests and tools can read it
-/// too.
-/// </summary>
+/// <summary>Mixes all sounds, group by group. The audio device reads the result on its own thread.</summary>
 public sealed class Mixer
 {
     /// <summary>The number of samples per channel that are mixed at once.</summary>
@@ -14,12 +11,12 @@ public sealed class Mixer
     readonly List<Voice> voices = [];
     readonly Dictionary<string, Action<float>> parameters = [];
     readonly Limiter limiter = new();
-    readonly float[] scratch = new float[BlockSize * 2], mixed = new float[BlockSize * 2];
+    readonly float[] voiceBlock = new float[BlockSize * 2], mixedBlock = new float[BlockSize * 2];
     int readCount = BlockSize * 2;
 
     public Mixer() => Output = AddGroup("Output", null);
 
-    /// <summary>The group that all other groups lead to.</summary>
+    /// <summary>The outermost group, which contains all others.</summary>
     public MixerGroup Output { get; }
 
     public IReadOnlyList<MixerGroup> Groups => groups;
@@ -35,7 +32,7 @@ public sealed class Mixer
         return group;
     }
 
-    /// <summary>Registers a name for a value of an effect.</summary>
+    /// <summary>Lets <see cref="SetFloat"/> change a value by this name, for example the volume of an echo.</summary>
     public void Expose(string parameter, Action<float> set) => parameters[parameter] = set;
 
     /// <summary>Sets a named value. Returns false if the name is unknown.</summary>
@@ -52,14 +49,14 @@ public sealed class Mixer
     {
         while (samples.Length > 0)
         {
-            if (readCount == mixed.Length)
+            if (readCount == mixedBlock.Length)
             {
                 lock (mixLock)
                     MixBlock();
                 readCount = 0;
             }
-            var count = Math.Min(samples.Length, mixed.Length - readCount);
-            mixed.AsSpan(readCount, count).CopyTo(samples);
+            var count = Math.Min(samples.Length, mixedBlock.Length - readCount);
+            mixedBlock.AsSpan(readCount, count).CopyTo(samples);
             readCount += count;
             samples = samples[count..];
         }
@@ -92,22 +89,22 @@ public sealed class Mixer
         for (var i = voices.Count - 1; i >= 0; i--)
             if (!MixVoice(voices[i]))
                 voices.RemoveAt(i);
-        Array.Clear(mixed);
-        // Groups are always created after the group that they lead to, so the reverse order is correct.
+        Array.Clear(mixedBlock);
+        // Parents are always created before their children, so the reverse order mixes the children first.
         for (var i = groups.Count - 1; i >= 0; i--)
-            groups[i].SendTo(groups[i].Parent is { } parent ? parent.Input : mixed);
-        limiter.Apply(mixed);
+            groups[i].SendTo(groups[i].Parent is { } parent ? parent.Input : mixedBlock);
+        limiter.Apply(mixedBlock);
     }
 
     /// <summary>
-    /// Mixes a voice and returns whether it continues. If a file is damaged, only its voice ends: an unhandled
-    /// exception on this thread would end the game.
+    /// Mixes a voice and returns whether it continues. An error, for example in a damaged file, ends only this voice,
+    /// not the game.
     /// </summary>
     bool MixVoice(Voice voice)
     {
         try
         {
-            return voice.Mix(scratch, voice.Group.Input);
+            return voice.Mix(voiceBlock, voice.Group.Input);
         }
         catch (Exception error)
         {

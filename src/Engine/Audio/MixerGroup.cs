@@ -17,7 +17,7 @@ public sealed class MixerGroup
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>The playback speed: 2 is an octave higher. Loops are not affected.</summary>
+    /// <summary>The playback speed of all sounds except loops. At 2, they are an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
     /// <summary>The effects in the order in which they are applied.</summary>
@@ -31,7 +31,7 @@ public sealed class MixerGroup
         return effect;
     }
 
-    /// <summary>Sends the mixed block to the parent group and clears the buffer.</summary>
+    /// <summary>Applies the effects, adds the result to the target and empties the group's own block.</summary>
     internal void SendTo(Span<float> target)
     {
         foreach (var effect in effects)

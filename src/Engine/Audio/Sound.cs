@@ -36,7 +36,7 @@ public sealed class Sound
         return From(samples.AsSpan(0, read), reader.Channels);
     }
 
-    /// <summary>Opens Ogg Vorbis data for gradual decoding.</summary>
+    /// <summary>Opens Ogg Vorbis data, which the reader then decodes piece by piece.</summary>
     internal static VorbisReader Open(Stream data, string file)
     {
         try
@@ -62,16 +62,16 @@ public sealed class Sound
     }
 
     /// <summary>
-    /// Interpolates with a curve through four samples. Linear interpolation would make sounds with a changed pitch
-    /// duller.
+    /// Interpolates with a curve through four samples. With straight lines, a sound would get duller when its pitch is
+    /// changed.
     /// </summary>
     float Interpolate(int index, float fraction, int channel)
     {
-        float before = Sample(index - 1), here = Sample(index), next = Sample(index + 1), after = Sample(index + 2);
-        var slope = (next - before) / 2;
-        var quadratic = before - 2.5f * here + 2 * next - 0.5f * after;
-        var cubic = 1.5f * (here - next) + (after - before) / 2;
-        return (((cubic * fraction + quadratic) * fraction + slope) * fraction + here) / short.MaxValue;
+        float y0 = Sample(index - 1), y1 = Sample(index), y2 = Sample(index + 1), y3 = Sample(index + 2);
+        var slope = (y2 - y0) / 2;
+        var quadratic = y0 - 2.5f * y1 + 2 * y2 - 0.5f * y3;
+        var cubic = 1.5f * (y1 - y2) + (y3 - y0) / 2;
+        return (((cubic * fraction + quadratic) * fraction + slope) * fraction + y1) / short.MaxValue;
 
         float Sample(int position) =>
             position >= 0 && position < Length ? samples[position * channels + channel] : 0;

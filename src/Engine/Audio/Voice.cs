@@ -10,7 +10,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
 
     public MixerGroup Group => group;
 
-    /// <summary>False as soon as the sound is fading out.</summary>
+    /// <summary>False while the sound is fading out.</summary>
     public bool IsPlaying => !isFadingOut;
 
     public void FadeIn(float seconds)
@@ -25,22 +25,20 @@ abstract class Voice(AudioItem item, MixerGroup group)
         fade.FadeTo(0, seconds);
     }
 
-    /// <summary>
-    /// Adds the next samples to the input of its mixer group. Returns false when the sound has ended.
-    /// </summary>
-    public bool Mix(Span<float> scratch, Span<float> target)
+    /// <summary>Adds the next samples to the target. Returns false when the sound has ended.</summary>
+    public bool Mix(Span<float> voiceBlock, Span<float> target)
     {
-        scratch.Clear();
-        var hasMore = Read(scratch);
-        for (var i = 0; i < scratch.Length; i += 2)
+        voiceBlock.Clear();
+        var hasMore = Read(voiceBlock);
+        for (var i = 0; i < voiceBlock.Length; i += 2)
         {
             var volume = fade.NextVolume() * item.Volume;
-            target[i] += scratch[i] * volume;
-            target[i + 1] += scratch[i + 1] * volume;
+            target[i] += voiceBlock[i] * volume;
+            target[i + 1] += voiceBlock[i + 1] * volume;
         }
         return hasMore && !(isFadingOut && fade.IsSilent);
     }
 
-    /// <summary>Writes the next samples, with left and right alternating.</summary>
+    /// <summary>Writes the next samples, with left and right alternating. Returns whether more will follow.</summary>
     protected abstract bool Read(Span<float> block);
 }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// A picture that a <see cref="Painting"/> paints for its current size. Equal artworks of the same size share their
-/// pixels, so each kind should be a record that contains everything that influences the picture.
+/// Describes a picture that a <see cref="Painting"/> shows. It is painted for the exact size of the painting. Equal
+/// artworks share one picture, so a derived record must contain everything that influences the picture.
 /// </summary>
 public abstract record Artwork
 {
@@ -13,6 +13,6 @@ public abstract record Artwork
     /// </summary>
     public virtual Vector4 Overhang => default;
 
-    /// <summary>Paints the picture in canvas units, with y pointing down. Can be called on any thread.</summary>
+    /// <summary>Paints the picture in canvas units, with y pointing down. Called on several threads at once.</summary>
     public abstract void Paint(SKCanvas canvas, SKRect area);
 }

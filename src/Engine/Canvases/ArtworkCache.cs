@@ -10,7 +10,7 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
     static long hideCount;
 
-    int viewers;
+    int viewerCount;
 
     public ArtworkKey Key { get; } = key;
 
@@ -20,27 +20,28 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsUsable => Texture.Exists;
 
-    public bool IsShown => viewers > 0;
+    public bool IsShown => viewerCount > 0;
 
     /// <summary>
-    /// Higher for artworks that were hidden later. An artwork that was painted in advance counts as hidden since then.
+    /// The higher this number, the later the artwork was hidden. For an artwork that was never shown, the time of its
+    /// painting counts.
     /// </summary>
     public long HideOrder { get; private set; } = Interlocked.Increment(ref hideCount);
 
-    public void AddViewer() => viewers++;
+    public void AddViewer() => viewerCount++;
 
     public void RemoveViewer()
     {
-        viewers--;
+        viewerCount--;
         HideOrder = Interlocked.Increment(ref hideCount);
     }
 }
 
-/// <summary>Paints all artworks on several threads and caches them.</summary>
+/// <summary>Paints artworks on several threads and keeps their pictures for the next time.</summary>
 static class ArtworkCache
 {
     /// <summary>
-    /// Hidden artworks are kept up to this total size, so that their screen opens quickly the next time.
+    /// Hidden artworks are kept up to this total size, so that their screens open quickly the next time.
     /// </summary>
     const long MaxUnusedBytes = 64 << 20;
 
@@ -51,7 +52,7 @@ static class ArtworkCache
     static volatile bool hasNewArtworks;
 
     /// <summary>
-    /// Rounds the resolution to a few steps, so that resizing the window does not repaint everything all the time.
+    /// Chooses one of a few resolutions, so that resizing the window does not repaint everything all the time.
     /// </summary>
     public static float ChooseDensity(float pixelsPerUnit)
     {
@@ -61,13 +62,13 @@ static class ArtworkCache
         return Densities[^1];
     }
 
-    /// <summary>Assigns a picture to every painting. Returns whether some pictures are still missing.</summary>
+    /// <summary>Gives every painting its picture. Returns whether some pictures are still missing.</summary>
     public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missing,
         ref Task? backgroundPainting, bool paintsInBackground)
     {
         var isUploading = false;
         for (var i = 0; i < paintings.Count; i++)
-            if (paintings[i].MissingKey() is not { } key)
+            if (paintings[i].FindMissingArtwork() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 missing.Add(key);
@@ -81,14 +82,14 @@ static class ArtworkCache
             return isUploading;
         if (!paintsInBackground)
         {
-            Paint(paintings, missing);
+            PaintAndShow(paintings, missing);
             return false;
         }
         if (backgroundPainting is null or { IsCompleted: true })
         {
             backgroundPainting?.GetAwaiter().GetResult();
             var keys = missing.ToArray();
-            backgroundPainting = Task.Run(() => Paint(keys));
+            backgroundPainting = Task.Run(() => PaintInParallel(keys));
         }
         missing.Clear();
         return true;
@@ -102,7 +103,7 @@ static class ArtworkCache
                 Store(Paint(key));
     }
 
-    static void Paint(IEnumerable<ArtworkKey> keys) =>
+    static void PaintInParallel(IEnumerable<ArtworkKey> keys) =>
         Parallel.ForEach(keys.OrderByDescending(static key => key.Size.X * key.Size.Y),
             static key => Store(Paint(key)));
 
@@ -110,25 +111,25 @@ static class ArtworkCache
     {
         lock (Artworks)
         {
-            Artworks.TryGetValue(painted.Key, out var other);
-            if (other is { IsUsable: true })
+            Artworks.TryGetValue(painted.Key, out var existing);
+            if (existing is { IsUsable: true })
             {
                 painted.Texture.Dispose();
                 return;
             }
-            other?.Texture.Dispose();
+            existing?.Texture.Dispose();
             painted.Texture.Hold(Artworks);
             Artworks[painted.Key] = painted;
             hasNewArtworks = true;
         }
     }
 
-    static void Paint(List<Painting> paintings, HashSet<ArtworkKey> missing)
+    static void PaintAndShow(List<Painting> paintings, HashSet<ArtworkKey> missing)
     {
-        Paint(missing);
+        PaintInParallel(missing);
         missing.Clear();
         foreach (var painting in paintings)
-            if (painting.MissingKey() is { } key && Artworks.TryGetValue(key, out var painted))
+            if (painting.FindMissingArtwork() is { } key && Artworks.TryGetValue(key, out var painted))
                 painting.Show(painted);
     }
 

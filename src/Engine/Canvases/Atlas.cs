@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Combines glyphs and sprites in a few textures, so that a whole canvas can be drawn at once. Pictures are never
-/// removed before the window closes.
+/// Combines glyphs and sprites in a few textures, so that a whole canvas can be drawn at once. All pictures stay until
+/// the window closes.
 /// </summary>
 public static class Atlas
 {
@@ -20,10 +20,7 @@ public static class Atlas
                 page.Upload();
     }
 
-    /// <summary>
-    /// Called when the window closes, because its textures are lost. Pictures are added again when the next window
-    /// needs them.
-    /// </summary>
+    /// <summary>Called when the window closes, because its textures are lost.</summary>
     internal static void Clear()
     {
         lock (Pages)
@@ -33,7 +30,7 @@ public static class Atlas
         }
     }
 
-    /// <summary>Adds a picture. The atlas disposes it later.</summary>
+    /// <summary>Adds a picture, which the atlas disposes after the upload.</summary>
     internal static AtlasRegion Add(SKBitmap picture)
     {
         lock (Pages)
@@ -41,7 +38,7 @@ public static class Atlas
             AtlasRegion region;
             if (Pages.Count > 0 && Pages[^1].TryAdd(picture, out region))
                 return region;
-            // Large pictures get their own page. It is inserted before the page that is still being filled.
+            // A large picture gets its own page. The last page stays the one that small pictures are added to.
             var isLarge = picture.Width >= PageSize / 2 || picture.Height >= PageSize / 2;
             var page = isLarge ? new AtlasPage(picture.Width + 1, picture.Height + 1)
                 : new AtlasPage(PageSize, PageSize);

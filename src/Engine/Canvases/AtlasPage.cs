@@ -13,11 +13,11 @@ public sealed class AtlasPage
     {
         (this.width, this.height) = (width, height);
         Material = new Material("Atlas", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
-        // The normals of the vertices contain parameters for drawing glyphs instead of directions.
+        // The normals of the vertices are not directions here. They contain parameters for drawing glyphs.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 
-    /// <summary>Draws the pictures and glyphs of this page.</summary>
+    /// <summary>The material for drawing the pictures of this page.</summary>
     internal Material Material { get; }
 
     /// <summary>Whether the window of this page has been closed.</summary>
@@ -28,7 +28,7 @@ public sealed class AtlasPage
     /// </summary>
     internal bool TryAdd(SKBitmap picture, out AtlasRegion region)
     {
-        // A transparent pixel between neighbours keeps them apart when the texture is smoothed.
+        // A transparent pixel between two pictures keeps their colours from mixing when they are scaled.
         var (outerWidth, outerHeight) = (picture.Width + 1, picture.Height + 1);
         region = default;
         if (nextLeft + outerWidth > width)
@@ -46,7 +46,7 @@ public sealed class AtlasPage
         return true;
     }
 
-    /// <summary>Updates the texture on the graphics card. Only for the thread of the window.</summary>
+    /// <summary>Copies new pictures to the graphics card. Must be called on the thread of the window.</summary>
     internal void Upload()
     {
         lock (pendingPictures)
@@ -55,10 +55,10 @@ public sealed class AtlasPage
                 return;
             if (Material.MainTexture is not { } texture)
             {
-                var page = new RenderTexture("Atlas", width, height) { Mipmaps = false };
-                Material.MainTexture = texture = page;
+                var newTexture = new RenderTexture("Atlas", width, height) { Mipmaps = false };
+                Material.MainTexture = texture = newTexture;
                 // The gaps between pictures have to be transparent.
-                page.DrawInto();
+                newTexture.Activate();
                 Painter.Clear(Color.Clear);
             }
             foreach (var (left, top, picture) in pendingPictures)

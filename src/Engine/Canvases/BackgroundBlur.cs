@@ -1,13 +1,13 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Blurs everything behind this graphic. It must not be inside a group with <see cref="CanvasGroup.FadesAsOne"/>.
+/// Blurs everything behind this graphic. It does not work in a group with <see cref="CanvasGroup.FadesAsOne"/>.
 /// </summary>
 public sealed class BackgroundBlur : Graphic
 {
     Material? material;
 
-    /// <summary>A graphic that is drawn above the blur. The blur is as strong as this graphic is opaque.</summary>
+    /// <summary>A graphic in front of the blur. The more opaque it is, the stronger the blur.</summary>
     public Graphic? Overlay { get; set; }
 
     protected internal override void Draw(QuadBatcher quads)

@@ -22,7 +22,6 @@ public sealed class Button : Selectable
     {
         if (!CanInteract)
             return;
-        // The listeners may destroy the button.
         var pointer = World.Pointer;
         OnClick?.Invoke();
         pointer.RaiseWidgetActivated(this);

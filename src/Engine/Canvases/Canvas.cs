@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Draws all graphics below its object in the order of the hierarchy: children are above their parents, and later
-/// siblings above earlier ones. A canvas inside another one has the same plane but its own sorting order.
+/// Draws the graphics of its object and all descendants. Children are in front of their parents, and later siblings in
+/// front of earlier ones. A canvas inside another one lies in the same plane, but has its own sorting order.
 /// </summary>
 public sealed class Canvas : Renderer
 {
     /// <summary>
-    /// The maximum number of groups that can fade as a single picture at the same time. In all other groups, each
-    /// element fades separately.
+    /// How many groups can fade as a single picture at the same time. In any further groups, each element fades
+    /// separately.
     /// </summary>
     const int MaxFadingLayers = 4;
 
@@ -20,11 +20,11 @@ public sealed class Canvas : Renderer
     public CanvasMode Mode { get; set; }
 
     /// <summary>
-    /// The camera whose view the canvas fills in camera mode. Without a camera, the canvas is drawn above all cameras.
+    /// The camera whose view the canvas fills in camera mode. Without a camera, the canvas behaves as in overlay mode.
     /// </summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>The distance from the camera.</summary>
+    /// <summary>The distance from the camera in camera mode.</summary>
     public float PlaneDistance { get; set; } = 50;
 
     public string SortingLayer { get; set; } = "Default";
@@ -43,14 +43,14 @@ public sealed class Canvas : Renderer
     /// <summary>The outermost canvas, which determines the position on the screen.</summary>
     public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
 
-    /// <summary>Whether the canvas is drawn above all cameras.</summary>
+    /// <summary>Whether the canvas is drawn in front of everything that cameras show.</summary>
     internal bool IsOverlay => Root is var root
         && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
 
     /// <summary>Whether the canvas completely covers everything behind it.</summary>
     internal bool CoversEverything => quads.CoversEverything;
 
-    /// <summary>The ray through a point on the screen, from the viewpoint of this canvas.</summary>
+    /// <summary>The line of sight through a point on the screen.</summary>
     internal Ray RayThrough(Vector2 screenPoint)
     {
         if (IsOverlay)
@@ -59,21 +59,21 @@ public sealed class Canvas : Renderer
     }
 
     /// <summary>The screen position of a point on the canvas.</summary>
-    internal Vector2 ToScreen(Vector3 world)
+    internal Vector2 ToScreen(Vector3 worldPosition)
     {
-        var position = IsOverlay ? world : ViewingCamera?.WorldToScreen(world) ?? default;
+        var position = IsOverlay ? worldPosition : ViewingCamera?.WorldToScreen(worldPosition) ?? default;
         return new Vector2(position.X, position.Y);
     }
 
-    /// <summary>The camera that shows the canvas. Not used if the canvas is drawn above all cameras.</summary>
+    /// <summary>The camera that shows the canvas, unless the canvas is an overlay.</summary>
     Camera? ViewingCamera => Root.Camera.OrNull() ?? World.Stage.MainCamera;
 
     /// <summary>Sorts canvases from back to front.</summary>
     internal static int Compare(Canvas a, Canvas b)
     {
         var order = a.IsOverlay.CompareTo(b.IsOverlay);
-        if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } viewer && b.ViewingCamera is { } other)
-            order = viewer.Depth.CompareTo(other.Depth);
+        if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } cameraOfA && b.ViewingCamera is { } cameraOfB)
+            order = cameraOfA.Depth.CompareTo(cameraOfB.Depth);
         if (order == 0)
             order = a.Order.CompareTo(b.Order);
         if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } camera)
@@ -81,10 +81,10 @@ public sealed class Canvas : Renderer
         return order;
     }
 
-    /// <summary>Adjusts size and position to the screen or the camera's view.</summary>
+    /// <summary>Fits the canvas to the screen or to the view of its camera.</summary>
     internal void Fit()
     {
-        Order = SortingLayers.Order(SortingLayer, SortingOrder);
+        Order = SortingLayers.GetOrder(SortingLayer, SortingOrder);
         if (Root is var root && root != this)
         {
             PixelsPerUnit = root.PixelsPerUnit;
@@ -96,7 +96,7 @@ public sealed class Canvas : Renderer
         if (!IsOverlay && Camera!.Target is { } target)
             screen = new Vector2(target.Width, target.Height);
         PixelsPerUnit = Object.Get<CanvasScaler>()?.ScaleFor(screen) ?? 1;
-        RectTransform.SetRoot(screen / PixelsPerUnit);
+        RectTransform.SetRootSize(screen / PixelsPerUnit);
         if (IsOverlay)
             SetPose(new Vector3(screen / 2, 0), Quaternion.Identity, PixelsPerUnit);
         else
@@ -117,8 +117,8 @@ public sealed class Canvas : Renderer
     }
 
     /// <summary>
-    /// Draws each group that fades as one into its own texture. Inner groups are drawn first, because the outer groups
-    /// contain their textures.
+    /// Draws each group that fades as a single picture into its own texture. Inner groups are drawn first, because the
+    /// outer groups contain their textures.
     /// </summary>
     internal void DrawLayers(Painter painter)
     {
@@ -160,7 +160,7 @@ public sealed class Canvas : Renderer
 
     void Build(QuadBatcher quads, SceneObject node, in Matrix4x4 toCanvas, float alpha, Rect? clip)
     {
-        if (node.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fading
+        if (node.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fadingGroup
             && usedFadingLayers < MaxFadingLayers)
         {
             if (usedFadingLayers == fadingLayers.Count)
@@ -168,7 +168,7 @@ public sealed class Canvas : Renderer
             var layer = fadingLayers[usedFadingLayers++];
             layer.Begin(ClipToRect(null, Root.Object, toCanvas), PixelsPerUnit);
             BuildContent(layer.Quads, node, toCanvas, 1, clip);
-            layer.AddTo(quads, alpha * fading.Alpha);
+            layer.AddTo(quads, alpha * fadingGroup.Alpha);
             return;
         }
         BuildContent(quads, node, toCanvas,
@@ -212,9 +212,9 @@ public sealed class Canvas : Renderer
         var (rect, pose) = (rectTransform.Rect, node.WorldMatrix * toCanvas);
         var (a, b) =
             (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
-        var own = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)),
+        var nodeRect = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)),
             Vector2.Max(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
-        return clip is { } outer ? outer.Intersect(own) : own;
+        return clip is { } outer ? outer.Intersect(nodeRect) : nodeRect;
     }
 
     float VisibleHeight(Camera camera) => Vector3.Distance(
@@ -223,7 +223,7 @@ public sealed class Canvas : Renderer
 
     void SetPose(Vector3 position, Quaternion rotation, float scale)
     {
-        // Setting the same position again would mark all children as moved.
+        // Even setting the same position again would mark all children as moved.
         if (Object.Position != position)
             Object.Position = position;
         if (Object.Rotation != rotation)

@@ -1,13 +1,13 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Controls the opacity and the interactivity of everything below its object.</summary>
+/// <summary>Sets the opacity of its object and all descendants, and whether they react to input.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Whether the group fades as a single picture, so that the front elements keep hiding those behind them. A single
-    /// picture takes twice as long to draw, so only animations that fade the group turn this on.
+    /// Whether the group fades as a single picture, in which front elements keep hiding those behind them. This takes
+    /// twice as long to draw, so only animations that fade the group turn it on.
     /// </summary>
     public bool FadesAsOne { get; set; }
 

@@ -5,7 +5,9 @@ public sealed class CanvasScaler : Component
 {
     public Vector2 ReferenceResolution { get; set; } = new(1920, 1080);
 
-    /// <summary>0 preserves the width of the design, and 1 its height. Values between them are a compromise.</summary>
+    /// <summary>
+    /// At 0, the layout always fits the width of the screen, and at 1 its height. Other values are a compromise.
+    /// </summary>
     public float MatchWidthOrHeight { get; set; } = 0.5f;
 
     /// <summary>The number of screen pixels per canvas unit.</summary>

@@ -2,16 +2,16 @@ using Korvu.Engine.Tasks;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>All active canvases of a world, from back to front.</summary>
+/// <summary>All active canvases, from back to front.</summary>
 public sealed class CanvasSet
 {
     /// <summary>
-    /// The limit for repeated layout passes. If two layouts contradict each other, they continue in the next frame.
+    /// The limit for repeated layout passes. Without it, two layouts that contradict each other would never finish.
     /// </summary>
     const int MaxLayoutPasses = 10;
 
-    /// <summary>The size from which a painting takes too long for a single frame, in square canvas units.</summary>
-    const float LargeArea = 300_000;
+    /// <summary>The largest area that can be painted within a frame, in square canvas units.</summary>
+    const float MaxAreaWithinFrame = 300_000;
 
     readonly List<Canvas> canvases = [];
     readonly HashSet<ArtworkKey> missingArtworks = [];
@@ -25,22 +25,23 @@ public sealed class CanvasSet
     internal List<Painting> Paintings { get; } = [];
 
     /// <summary>
-    /// Updates the size and the order of the canvases. Called before input is processed and again before drawing.
+    /// Updates the size, the layouts and the order of the canvases. Called before input is processed and again before
+    /// drawing.
     /// </summary>
     internal void Arrange()
     {
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Fit();
         ArrangeContents();
-        // Insertion sort is fast here, because the order rarely changes. It also keeps the order of equal canvases.
+        // Insertion sort is fast here, because the order rarely changes.
         for (var i = 1; i < canvases.Count; i++)
             for (var j = i; j > 0 && Canvas.Compare(canvases[j], canvases[j - 1]) < 0; j--)
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
     }
 
     /// <summary>
-    /// Whether frames are drawn while new pictures are still being painted. Their places stay empty until then, so use
-    /// this only while something covers the screen.
+    /// Whether frames are drawn before all their pictures are painted. Missing pictures leave gaps, so use this only
+    /// while something covers the screen.
     /// </summary>
     public bool PaintsInBackground { get; set; }
 
@@ -53,21 +54,21 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Paints the pictures of a hidden object in the background, so that no frame has to wait when it is shown. Small
+    /// Paints the pictures of a hidden object in the background, so that the object appears without a delay. Small
     /// paintings are left out, because they can be painted within a frame.
     /// </summary>
-    public void PaintAhead(SceneObject hidden)
+    public void PaintAhead(SceneObject hiddenObject)
     {
-        // Without a window nothing is drawn.
+        // Without a window, nothing is drawn and no pictures are needed.
         if (!wasDrawn)
             return;
-        var pixelsPerUnit = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
-        var sprites = hidden.AllInChildren<Image>(includeInactive: true)
+        var pixelsPerUnit = hiddenObject.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
+        var sprites = hiddenObject.AllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
-        // KeyFor may add a component to the object, so all paintings are collected before the first call.
-        var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray()
-            .Select(painting => painting.KeyFor(pixelsPerUnit)).OfType<ArtworkKey>()
-            .Where(static key => key.Size.X * key.Size.Y > LargeArea).Distinct().ToArray();
+        // All paintings are collected first, because GetArtworkKey may add a component to their objects.
+        var paintings = hiddenObject.AllInChildren<Painting>(includeInactive: true).ToArray()
+            .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
+            .Where(static key => key.Size.X * key.Size.Y > MaxAreaWithinFrame).Distinct().ToArray();
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
@@ -88,14 +89,14 @@ public sealed class CanvasSet
         Atlas.Upload();
     }
 
-    /// <summary>Draws each group that fades as one into its own texture.</summary>
+    /// <summary>Draws the textures of all groups that fade as a single picture.</summary>
     internal void DrawLayers(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].DrawLayers(painter);
     }
 
-    /// <summary>Draws the canvases above all cameras, in pixels from the lower left corner of the screen.</summary>
+    /// <summary>Draws the canvases that are above all cameras.</summary>
     internal void DrawOverlays(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
@@ -113,8 +114,8 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Whether a canvas covers the pictures of all cameras: either a canvas above the cameras, or one that fills the
-    /// view of <paramref name="canvasCamera"/>.
+    /// Whether an opaque canvas hides the pictures of the other cameras. Such a canvas is either above all cameras, or
+    /// fills the view of <paramref name="canvasCamera"/>, which is drawn last.
     /// </summary>
     internal bool CoversView(Camera? canvasCamera)
     {

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The content of a <see cref="ScrollView"/> with any number of cells of equal size, in rows from the top. Only visible
-/// cells exist, and they are reused when the list scrolls.
+/// Shows a list of any length in a <see cref="ScrollView"/>, in cells of equal size. Only the visible cells exist, and
+/// they are reused when the list scrolls.
 /// </summary>
 public sealed class CellLayout : LayoutComponent
 {
@@ -16,13 +16,13 @@ public sealed class CellLayout : LayoutComponent
 
     public Vector2 Spacing { get; set; }
 
-    /// <summary>The space around all cells.</summary>
+    /// <summary>The space between the cells and the edges of the list.</summary>
     public float Padding { get; set; }
 
-    /// <summary>Creates an empty cell below the given object.</summary>
+    /// <summary>Creates an empty cell as a child of the given object.</summary>
     public Func<SceneObject, SceneObject> CreateCell { get; set; } = null!;
 
-    /// <summary>Fills a cell with the item at an index.</summary>
+    /// <summary>Shows the item with the given index in a cell.</summary>
     public Action<SceneObject, int> FillCell { get; set; } = null!;
 
     /// <summary>The number of items. Setting it also refills all visible cells.</summary>
@@ -45,7 +45,7 @@ public sealed class CellLayout : LayoutComponent
 
     Rect Viewport => RectTransform.Of(Object.Parent!).Rect;
 
-    /// <summary>How far the content is scrolled down.</summary>
+    /// <summary>How far the list is scrolled down.</summary>
     float ScrollOffset => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Viewport.Max.Y;
 
     (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((ScrollOffset - Padding) / RowHeight)),

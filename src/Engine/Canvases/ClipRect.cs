@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Clips all graphics below its object to its rectangle.</summary>
+/// <summary>The object and its children are only visible within the object's rectangle.</summary>
 public sealed class ClipRect : Component;

@@ -12,7 +12,7 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsHeight { get; set; } = true;
 
-    /// <summary>Added to the size of the graphic.</summary>
+    /// <summary>Added to the width and the height of the text or picture.</summary>
     public Vector2 Margin { get; set; }
 
     Vector2 FittingSize

@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A corner of a quad: its position, its texture coordinate from the upper left, and its colour.</summary>
+/// <summary>A corner of a drawn shape. Texture coordinates start at the upper left of the texture.</summary>
 public record struct Corner(Vector3 Position, Vector2 Uv, Color32 Color);

@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// The texture of a group that fades as a single picture, so that the elements behind others stay hidden.
+/// A group of graphics that fades as a single picture. If each graphic faded separately, those behind others would
+/// become visible.
 /// </summary>
 sealed class FadingLayer
 {
@@ -12,7 +13,7 @@ sealed class FadingLayer
 
     Material Material { get; } = new("Fading", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
 
-    /// <summary>Prepares the texture for a part of the canvas.</summary>
+    /// <summary>Starts a new frame. The texture shows this part of the canvas.</summary>
     public void Begin(Rect part, float pixelsPerUnit)
     {
         Quads.Begin(pixelsPerUnit, part);

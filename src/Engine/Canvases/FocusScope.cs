@@ -1,19 +1,19 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// While this component is active, only the objects below it receive keyboard input, for example those of a popup. If
-/// several scopes are active, the latest one counts.
+/// While this component is active, only its object and the children of this object receive keyboard input. Popups use
+/// it, so that keys do not reach the screen behind them. If several scopes are active, the latest one counts.
 /// </summary>
 public sealed class FocusScope : Component
 {
     /// <summary>Whether an object may react to the keyboard at the moment.</summary>
     public static bool AllowsKeyboard(SceneObject target)
     {
-        var scopes = target.Scene.World.Pointer.Scopes;
+        var scopes = target.Scene.World.Pointer.FocusScopes;
         return scopes.Count == 0 || target.IsWithin(scopes[^1].Object);
     }
 
-    protected override void OnEnable() => World.Pointer.Scopes.Add(this);
+    protected override void OnEnable() => World.Pointer.FocusScopes.Add(this);
 
-    protected override void OnDisable() => World.Pointer.Scopes.Remove(this);
+    protected override void OnDisable() => World.Pointer.FocusScopes.Remove(this);
 }

@@ -12,7 +12,9 @@ public abstract class Graphic : Component
     /// <summary>Whether the graphic blocks the pointer.</summary>
     public bool RaycastTarget { get; set; }
 
-    /// <summary>The preferred size for a maximum width.</summary>
+    /// <summary>
+    /// The size that shows the whole graphic. A text continues on a new line at <paramref name="maxWidth"/>.
+    /// </summary>
     public virtual Vector2 PreferredSize(float maxWidth) => Vector2.Zero;
 
     /// <summary>

@@ -10,10 +10,11 @@ public sealed class GridLayout : LayoutGroup
 
     protected override void Arrange(List<RectTransform> children)
     {
-        var step = CellSize + Spacing;
-        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((ContentArea.Width + Spacing.X + 0.01f) / step.X));
+        var cellDistance = CellSize + Spacing;
+        var columns = Columns > 0 ? Columns
+            : Math.Max(1, (int)((ContentArea.Width + Spacing.X + 0.01f) / cellDistance.X));
         var rows = (children.Count + columns - 1) / columns;
-        var size = new Vector2(Math.Min(columns, children.Count), rows) * step
+        var size = new Vector2(Math.Min(columns, children.Count), rows) * cellDistance
             - (children.Count > 0 ? Spacing : Vector2.Zero);
         ContentSize = size + PaddingSize;
         if (FitsContent)
@@ -26,7 +27,7 @@ public sealed class GridLayout : LayoutGroup
         {
             if (children[i].Size != CellSize)
                 children[i].Resize(CellSize);
-            PlaceChild(children[i], corner + new Vector2(i % columns, -(i / columns)) * step);
+            PlaceChild(children[i], corner + new Vector2(i % columns, -(i / columns)) * cellDistance);
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class Image : Graphic
 
     public ImageFill Fill { get; set; }
 
-    /// <summary>How much of the image is visible, from 0 to 1, if <see cref="Fill"/> is set.</summary>
+    /// <summary>The visible part of the image, from 0 to 1. Only used if <see cref="Fill"/> is not None.</summary>
     public float FillAmount { get; set; } = 1;
 
     public override Vector2 PreferredSize(float maxWidth) =>
@@ -80,7 +80,9 @@ public sealed class Image : Graphic
                         new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1]));
     }
 
-    /// <summary>Draws a part of the sprite. The coordinates are fractions from the lower left corner.</summary>
+    /// <summary>
+    /// Draws the part of the sprite between two points. The points are fractions from its lower left corner.
+    /// </summary>
     void DrawPart(QuadBatcher quads, in AtlasRegion region, Rect rect, Vector2 from, Vector2 to)
     {
         var size = region.LowerRight - region.UpperLeft;
@@ -101,11 +103,11 @@ public sealed class Image : Graphic
             quads.Add(region.Page.Material,
             [
                 CornerAt(region, rect, new Vector2(0.5f)),
-                CornerAt(region, rect, Edge(eighth)),
-                CornerAt(region, rect, Edge(MathF.Min(eighth + 1, end))),
+                CornerAt(region, rect, EdgePoint(eighth)),
+                CornerAt(region, rect, EdgePoint(MathF.Min(eighth + 1, end))),
             ]);
 
-        static Vector2 Edge(float eighths)
+        static Vector2 EdgePoint(float eighths)
         {
             var (sine, cosine) = MathF.SinCos(eighths * MathF.PI / 4);
             return new Vector2(0.5f) + new Vector2(sine, cosine) / MathF.Max(MathF.Abs(sine), MathF.Abs(cosine)) / 2;

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>The direction in which an image is filled.</summary>
+/// <summary>The direction in which an image is filled, like a progress bar.</summary>
 public enum ImageFill
 {
     /// <summary>The image is always complete.</summary>

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Arranges rectangles automatically. It runs only when something relevant has changed, so animations can move the
-/// rectangles between two layouts.
+/// Arranges rectangles automatically, but only when something relevant has changed. In the meantime, animations can
+/// move the rectangles.
 /// </summary>
 public abstract class LayoutComponent : Component
 {
@@ -14,7 +14,7 @@ public abstract class LayoutComponent : Component
     /// <summary>Requests a new layout before the next frame.</summary>
     public void RequestLayout() => isRequested = true;
 
-    /// <summary>Updates this layout and all layouts below it immediately.</summary>
+    /// <summary>Immediately updates this layout and the layouts of all child objects.</summary>
     public void Rebuild() => Rebuild(Object);
 
     /// <summary>Updates the layout if something relevant has changed. Returns whether it was updated.</summary>

@@ -5,7 +5,7 @@ public abstract class LayoutGroup : LayoutComponent
 {
     readonly List<RectTransform> items = [];
 
-    /// <summary>The space at the left, bottom, right and top.</summary>
+    /// <summary>The space between the children and the edges: left, bottom, right and top.</summary>
     public Vector4 Padding { get; set; }
 
     /// <summary>The space between the children.</summary>
@@ -15,11 +15,11 @@ public abstract class LayoutGroup : LayoutComponent
     public Vector2 Alignment { get; set; } = new(0, 1);
 
     /// <summary>
-    /// Whether the group takes the size of its children: the height of a column, or the width of a row.
+    /// Whether the group changes its height to fit the children, or its width if the children form a single row.
     /// </summary>
     public bool FitsContent { get; set; }
 
-    /// <summary>The size of the content with its padding, after the last layout.</summary>
+    /// <summary>The size of all children together, with spacing and padding, after the last layout.</summary>
     public Vector2 ContentSize { get; protected set; }
 
     protected Rect ContentArea => RectTransform.Rect.Shrink(Padding.X, Padding.Y, Padding.Z, Padding.W);

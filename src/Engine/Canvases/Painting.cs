@@ -1,12 +1,12 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Shows an artwork that is painted for its exact size. While the size is changing, the old picture is stretched. A new
-/// one is painted when the size stays the same for a frame.
+/// Shows an artwork that is painted for the exact size of this rectangle. While the size is changing, the old picture
+/// is stretched. A new picture is painted when the size has stayed the same for a frame.
 /// </summary>
 public sealed class Painting : Graphic
 {
-    PaintedArtwork? shown;
+    PaintedArtwork? picture;
     ArtworkKey lastKey;
 
     public Painting() => RaycastTarget = true;
@@ -17,47 +17,47 @@ public sealed class Painting : Graphic
     /// Whether the first picture is still missing. Until it is painted, the children of this object are not drawn
     /// either.
     /// </summary>
-    internal bool IsUnpainted => shown is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
+    internal bool IsUnpainted => picture is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        if (shown is null || Color.A <= 0)
+        if (picture is null || Color.A <= 0)
             return;
-        var overhang = shown.Key.Artwork.Overhang;
-        quads.Add(shown.Material, RectTransform.Rect.Shrink(-overhang.X, -overhang.Y, -overhang.Z, -overhang.W),
+        var overhang = picture.Key.Artwork.Overhang;
+        quads.Add(picture.Material, RectTransform.Rect.Shrink(-overhang.X, -overhang.Y, -overhang.Z, -overhang.W),
             Vector2.Zero, Vector2.One, Color);
     }
 
-    /// <summary>Describes the picture that the painting needs at its current size. Null if it needs none.</summary>
-    internal ArtworkKey? KeyFor(float pixelsPerUnit)
+    /// <summary>The artwork at the current size. Null if there is nothing to paint.</summary>
+    internal ArtworkKey? GetArtworkKey(float pixelsPerUnit)
     {
         if (Artwork is null || RectTransform.Size is not { X: >= 1, Y: >= 1 } size)
             return null;
         return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
     }
 
-    /// <summary>Describes the picture that still has to be painted. Null if there is none.</summary>
-    internal ArtworkKey? MissingKey()
+    /// <summary>Finds the artwork that should be shown but is not shown yet. Null if there is none.</summary>
+    internal ArtworkKey? FindMissingArtwork()
     {
-        if (KeyFor(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
+        if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
         {
             Show(null);
             return null;
         }
         var keepsSize = key.Size == lastKey.Size;
         lastKey = key;
-        if (shown is { IsUsable: true } && (shown.Key == key || (!keepsSize && shown.Key.Artwork == Artwork)))
+        if (picture is { IsUsable: true } && (picture.Key == key || (!keepsSize && picture.Key.Artwork == Artwork)))
             return null;
         return key;
     }
 
     internal void Show(PaintedArtwork? next)
     {
-        if (shown == next)
+        if (picture == next)
             return;
-        shown?.RemoveViewer();
-        shown = next;
-        shown?.AddViewer();
+        picture?.RemoveViewer();
+        picture = next;
+        picture?.AddViewer();
     }
 
     protected override void OnEnable() => World.Canvases.Paintings.Add(this);

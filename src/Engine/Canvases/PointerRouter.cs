@@ -16,11 +16,14 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// </summary>
     const float DragThreshold = 0.012f;
 
+    /// <summary>The longest time between the two clicks of a double click.</summary>
+    const float DoubleClickSeconds = 0.4f;
+
     /// <summary>
-    /// The longest time between the two clicks of a double click, in seconds. A frame counts as at most
-    /// <c>MaxFrameSeconds</c>, so that a slow frame does not separate the two clicks.
+    /// How much a single frame can add to the time since the last click. Otherwise a slow frame could turn a double
+    /// click into two separate clicks.
     /// </summary>
-    const float DoubleClickSeconds = 0.4f, MaxFrameSeconds = 0.1f;
+    const float MaxFrameSeconds = 0.1f;
 
     Component? hovered, previouslyHovered, pressed, dragged, focused, lastClicked;
     Vector2 pressPosition, clickPosition;
@@ -35,17 +38,17 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>The object under the pointer, or null.</summary>
     public SceneObject? ObjectUnderPointer { get; private set; }
 
-    /// <summary>Whether the latest press is the second one of a double click.</summary>
+    /// <summary>Whether the latest press is the second press of a double click.</summary>
     public bool IsDoubleClick { get; private set; }
 
     /// <summary>
-    /// Whether the latest press is ignored. The second press of a double click must not reach a widget that has
-    /// appeared after the first one.
+    /// Whether the latest press is ignored. The second press of a double click must not reach a widget that has only
+    /// appeared after the first press.
     /// </summary>
     public bool IsPressIgnored { get; private set; }
 
-    /// <summary>The active focus scopes. The last one has the keyboard.</summary>
-    internal List<FocusScope> Scopes { get; } = [];
+    /// <summary>The active focus scopes. Only the last one receives keyboard input.</summary>
+    internal List<FocusScope> FocusScopes { get; } = [];
 
     /// <summary>The component that receives text input.</summary>
     public IFocusTarget? Focused => focused.OrNull() as IFocusTarget;
@@ -160,7 +163,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (!HasMoved(pointer.Position, pressPosition))
             return;
         isDragging = true;
-        // When a list starts to scroll, the button under the pointer is released. A slider keeps the press.
+        // Dragging a list releases the button under the pointer. A slider stays pressed while it is dragged.
         if (pressed != target)
             EndPress(pointer);
         Send(target, static (Component component, in PointerEvent e) =>
@@ -169,7 +172,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool canClick)
     {
-        // During a slow frame, the pointer may be released on a widget and then move away.
+        // In a slow frame, the pointer may already have left the widget on which it was released.
         var isOverPressed = FindTarget<IPointerTarget>() == pressed
             || pressed is Selectable && previouslyHovered == pressed;
         var clickTarget = canClick && !isDragging && isOverPressed ? pressed : null;
@@ -178,7 +181,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         Send(dragTarget, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragEnd(e), pointer);
         EndPress(pointer);
-        // Clicks on an empty area are reported too, because they can skip an animation.
+        // A click on an empty area can also start a double click. It may skip an animation, so that a button appears
+        // under the pointer before the second click.
         if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
             (lastClicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component component, in PointerEvent e) =>

@@ -19,7 +19,7 @@ public sealed class QuadBatcher
     /// <summary>Whether the canvas covers everything behind it.</summary>
     internal bool CoversEverything { get; private set; }
 
-    /// <summary>The opacity of the groups around the next quads.</summary>
+    /// <summary>The opacity that the next quads inherit from the groups around them.</summary>
     internal float Opacity { get; private set; }
 
     /// <summary>Adds a rectangle with a picture from an atlas.</summary>
@@ -36,11 +36,10 @@ public sealed class QuadBatcher
             new Corner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
         ]);
 
-    /// <summary>
-    /// Adds a convex shape with clockwise corners. For glyphs, <paramref name="glyphEdge"/> contains the distance value
-    /// at the edge and its change per texel. For pictures it is zero. A <paramref name="glow"/> of 1 adds the colours
-    /// to the background, and 0 covers the background.
-    /// </summary>
+    /// <summary>Adds a convex shape with clockwise corners.</summary>
+    /// <param name="glyphEdge">Only for glyphs, whose textures store the distance to the outline: the stored value at
+    /// the visible edge, and its change per texel.</param>
+    /// <param name="glow">From 0 for colours that cover the background to 1 for colours that are added to it.</param>
     public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 glyphEdge = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
@@ -91,10 +90,10 @@ public sealed class QuadBatcher
             painter.Draw(batches[i].Mesh, batches[i].Material, canvasPose);
     }
 
-    Mesh GetMesh(Material material, int vertices)
+    Mesh GetMesh(Material material, int newVertexCount)
     {
         if (batchCount > 0 && batches[batchCount - 1] is var last && last.Material == material
-            && last.Mesh.Vertices.Count + vertices <= Mesh.MaxVertices)
+            && last.Mesh.Vertices.Count + newVertexCount <= Mesh.MaxVertices)
             return last.Mesh;
         if (batchCount == batches.Count)
             batches.Add(default);

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Shows a texture, for example the picture of a camera, optionally with its own material.</summary>
+/// <summary>Shows a texture, for example the picture of a camera, or a material.</summary>
 public sealed class RawImage : Graphic
 {
     readonly Material plainMaterial = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
@@ -9,7 +9,7 @@ public sealed class RawImage : Graphic
 
     public RawImage() => RaycastTarget = true;
 
-    /// <summary>The image keeps its texture in memory.</summary>
+    /// <summary>The texture stays in memory while it is assigned.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -24,7 +24,7 @@ public sealed class RawImage : Graphic
         }
     }
 
-    /// <summary>Replaces <see cref="Texture"/>. The material contains its own textures.</summary>
+    /// <summary>Is shown instead of <see cref="Texture"/>.</summary>
     public Material? Material { get; set; }
 
     /// <summary>
@@ -54,7 +54,7 @@ public sealed class RawImage : Graphic
     }
 
     /// <summary>
-    /// Calculating round corners takes time for each pixel, so only images with rounding use this material.
+    /// Only images with round corners use this material, because it takes longer to draw.
     /// </summary>
     Material UpdateRoundedMaterial(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
     {

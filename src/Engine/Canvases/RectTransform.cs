@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Positions an object as a rectangle inside its parent's rectangle. The rectangle keeps its distance from its anchors,
-/// which are points of the parent, given as fractions from the lower left corner. The origin of the object is the
-/// pivot.
+/// Gives an object a rectangle within its parent's rectangle. The anchors are two points of the parent, from which the
+/// rectangle keeps its distance when the parent changes its size. The pivot is the point of the rectangle at the
+/// object's position. Anchors and pivot are fractions from the lower left corner.
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -93,8 +93,8 @@ public sealed class RectTransform : Component
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
     /// <summary>
-    /// Places the rectangle at an anchor point of the parent, with a fixed size. By default, the pivot is the same
-    /// point of this rectangle.
+    /// Gives the rectangle a fixed size and places it relative to a point of the parent. By default, the pivot equals
+    /// the anchor, so a corner is placed relative to the same corner of the parent.
     /// </summary>
     public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
@@ -142,11 +142,11 @@ public sealed class RectTransform : Component
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>The object may have been moved while it was inactive.</summary>
+    /// <summary>Adjusts the rectangle to changes that were made while the object was inactive.</summary>
     protected override void OnEnable() => Adjust();
 
     /// <summary>Sets the size of a rectangle that has no parent.</summary>
-    internal void SetRoot(Vector2 rootSize)
+    internal void SetRootSize(Vector2 rootSize)
     {
         (isPlaced, lastParent) = (true, Object.Parent);
         SetSize(rootSize);
@@ -186,7 +186,8 @@ public sealed class RectTransform : Component
         var parent = ParentRect;
         if (parent is null)
         {
-            // The canvas sets the position of its own object. Other objects without a parent stay where they are.
+            // A canvas that fills the screen positions itself. Other objects without a parent rectangle stay where
+            // they are.
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
             if (!isPlaced && anchoredPosition == Vector2.Zero)
@@ -195,7 +196,7 @@ public sealed class RectTransform : Component
         var parentArea = parent?.Rect ?? default;
         var (low, high) = (parentArea.PointAt(anchorMin), parentArea.PointAt(anchorMax));
         var anchor = low + (high - low) * pivot;
-        // An object that has moved to another parent without changing its position keeps that position.
+        // If the object got another parent but kept its position in the world, it stays there.
         if (isPlaced && lastParent != Object.Parent && LocalPosition2D != lastPosition)
             anchoredPosition = LocalPosition2D - anchor;
         (isPlaced, lastParent) = (true, Object.Parent);

@@ -4,14 +4,14 @@ namespace Korvu.Engine.Canvases;
 
 /// <summary>
 /// Shows a part of its content. The player can drag the content or use the mouse wheel. The object also needs a
-/// <see cref="ClipRect"/>, and a background that receives pointer events between the items.
+/// <see cref="ClipRect"/> that hides the other parts, and a background that receives pointer events between the items.
 /// </summary>
 public class ScrollView : Component, IDragTarget, IWheelTarget
 {
     /// <summary>The fraction of the speed that remains one second after the pointer has been released.</summary>
     const float RemainingSpeed = 0.135f;
 
-    const float Spring = 12, WheelStep = 90, MinSpeed = 4;
+    const float ApproachRate = 12, WheelStep = 90, MinSpeed = 4;
 
     Vector2 velocity, grabOffset, target;
     bool isDragging, isScrollingToTarget;
@@ -29,8 +29,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     public bool IsDragging => isDragging;
 
     /// <summary>
-    /// The scroll position from 0 to 1, counted from the left and from the top. If the content is still being created,
-    /// the position applies to its final size.
+    /// The scroll position from 0 to 1, counted from the left and from the top. A new position is applied again after
+    /// the next layout, which can change the size of the content.
     /// </summary>
     public Vector2 NormalizedPosition
     {
@@ -65,8 +65,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * ToContent).Y, atOnce);
 
     /// <summary>
-    /// Scrolls to a distance from the upper edge of the content. The function is called again when the new layout is
-    /// known.
+    /// Scrolls a point of the content to the middle of the visible part, as far as possible. Its distance from the top
+    /// is a function, because the next layout can change it.
     /// </summary>
     internal void ScrollTo(Func<float> getDistanceFromTop, bool atOnce)
     {
@@ -153,7 +153,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         if (isScrollingToTarget)
         {
             isScrollingToTarget = Vector2.Distance(current, target) > 0.5f;
-            Position = isScrollingToTarget ? Vector2.Lerp(current, target, 1 - MathF.Exp(-seconds * Spring)) : target;
+            Position = isScrollingToTarget
+                ? Vector2.Lerp(current, target, 1 - MathF.Exp(-seconds * ApproachRate)) : target;
             return;
         }
         velocity = velocity.Length() < MinSpeed ? Vector2.Zero : velocity * MathF.Pow(RemainingSpeed, seconds);
@@ -161,9 +162,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         var limited = Clamp(next);
         if (next != limited)
         {
-            velocity *= MathF.Exp(-seconds * Spring);
+            velocity *= MathF.Exp(-seconds * ApproachRate);
             next = Vector2.Distance(next, limited) < 0.5f ? limited
-                : Vector2.Lerp(next, limited, 1 - MathF.Exp(-seconds * Spring));
+                : Vector2.Lerp(next, limited, 1 - MathF.Exp(-seconds * ApproachRate));
         }
         if (next != current)
             Position = next;
@@ -174,7 +175,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     Matrix4x4 ToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse)
         ? inverse : Matrix4x4.Identity;
 
-    /// <summary>Scrolls immediately, and again when the new layout is known.</summary>
+    /// <summary>Scrolls immediately, and again after the next layout.</summary>
     void JumpTo(Action scroll)
     {
         Stop();
@@ -189,8 +190,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     }
 
     /// <summary>
-    /// The position only changes in the direction in which the view scrolls. In the other direction the content keeps
-    /// its place, for example beside a scroll bar.
+    /// Keeps the position within its limits, but only in the directions in which the view scrolls.
     /// </summary>
     Vector2 Clamp(Vector2 position)
     {

@@ -61,7 +61,7 @@ public abstract class Selectable : Component, IPointerTarget
 
     protected override void OnDisable() => (isHovered, isPressed) = (false, false);
 
-    // Checked in every frame, because there is no event when a group above the widget is disabled.
+    // Checked in every frame, because there is no event when a group around the widget is disabled.
     protected internal override void Update() => ShowState();
 
     void ShowState()

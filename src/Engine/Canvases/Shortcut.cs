@@ -13,18 +13,18 @@ public sealed class Shortcut : Component
     const float MaxWait = 0.15f;
 
     /// <summary>
-    /// How much a single frame can add to the visible time, in seconds. Otherwise a key that was pressed at the start
-    /// of a long frame would count as pressed after the delay.
+    /// How much a single frame can add to <see cref="visibleSeconds"/>. Otherwise a long frame could end the
+    /// <see cref="Delay"/> before the player has seen the button.
     /// </summary>
     const float MaxFrameSeconds = 0.1f;
 
-    float waitLeft, visibleSeconds;
+    float remainingWait, visibleSeconds;
 
     public Key Key { get; set; }
 
     /// <summary>
-    /// How long the button must be visible before the key works, in seconds. This protects players who press the key
-    /// repeatedly to skip screens.
+    /// How long the button must be visible before the key works, in seconds. Players who press the key repeatedly to
+    /// skip screens then do not press this button by accident.
     /// </summary>
     public float Delay { get; set; }
 
@@ -34,17 +34,17 @@ public sealed class Shortcut : Component
         if (visibleSeconds < Delay || Get<Button>() is not { Interactable: true } button
             || !FocusScope.AllowsKeyboard(Object)
             || World.Pointer.Focused is TextField { CapturesKeys: true })
-            waitLeft = 0;
+            remainingWait = 0;
         else if (!button.CanInteract)
-            waitLeft = WasPressed(World.Input) ? MaxWait : waitLeft - World.Clock.RealDelta;
-        else if (ConsumePress(World.Input) || waitLeft > 0)
+            remainingWait = WasPressed(World.Input) ? MaxWait : remainingWait - World.Clock.RealDelta;
+        else if (ConsumePress(World.Input) || remainingWait > 0)
         {
-            waitLeft = 0;
+            remainingWait = 0;
             button.Click();
         }
     }
 
-    protected override void OnDisable() => (waitLeft, visibleSeconds) = (0, 0);
+    protected override void OnDisable() => (remainingWait, visibleSeconds) = (0, 0);
 
     bool WasPressed(Input input) => input.WasPressed(Key) || (Key == Key.Enter && input.WasPressed(Key.KeypadEnter));
 

@@ -3,14 +3,17 @@ using SkiaSharp;
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// A picture that is painted with Skia when it is first shown, at the resolution of the screen. Sizes are in canvas
-/// units. Create each sprite only once, because the atlas never removes it. For temporary pictures use a texture in a
+/// A picture that is painted into a shared texture, the atlas, when it is first shown. Sizes are in canvas units.
+/// Create each sprite only once, because its pixels stay in the atlas. For temporary pictures use a texture in a
 /// <see cref="RawImage"/>.
 /// </summary>
 public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
 {
-    readonly AtlasRegion?[] regions = new AtlasRegion?[3];
-    /// <summary>How many pixels at the edges are not shown, because they mix with neighbours in the atlas.</summary>
+    readonly AtlasRegion?[] regionsByDensity = new AtlasRegion?[3];
+
+    /// <summary>
+    /// The width of the edge that is not shown, because it mixes with neighbouring pictures in the atlas.
+    /// </summary>
     int inset;
 
     /// <summary>A white pixel, for plain rectangles.</summary>
@@ -33,9 +36,9 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     internal AtlasRegion GetRegion(float pixelsPerUnit)
     {
         var density = pixelsPerUnit <= 1.1f ? 1 : 2;
-        lock (regions)
-            return regions[density] is { Page.IsDiscarded: false } known ? known
-                : (regions[density] = Paint(density)).Value;
+        lock (regionsByDensity)
+            return regionsByDensity[density] is { Page.IsDiscarded: false } existingRegion ? existingRegion
+                : (regionsByDensity[density] = Paint(density)).Value;
     }
 
     AtlasRegion Paint(int density)

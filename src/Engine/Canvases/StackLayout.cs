@@ -8,10 +8,12 @@ public sealed class StackLayout : LayoutGroup
     /// <summary>Stretches all children to the width of the column or the height of the row.</summary>
     public bool StretchesChildren { get; set; }
 
-    /// <summary>Divides the length of the group equally among the children.</summary>
+    /// <summary>
+    /// Gives all children an equal share of the length, which is the height of a column or the width of a row.
+    /// </summary>
     public bool DividesLength { get; set; }
 
-    /// <summary>The maximum length of a child when the length is divided.</summary>
+    /// <summary>The maximum length of a child if <see cref="DividesLength"/> is set.</summary>
     public float MaxChildLength { get; set; } = float.MaxValue;
 
     /// <summary>A child that fills the remaining length.</summary>
@@ -19,41 +21,41 @@ public sealed class StackLayout : LayoutGroup
 
     protected override void Arrange(List<RectTransform> children)
     {
-        var along = IsRow ? Vector2.UnitX : Vector2.UnitY;
-        var across = Vector2.One - along;
-        var gaps = Spacing * Math.Max(0, children.Count - 1);
+        var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
+        var breadthAxis = Vector2.One - lengthAxis;
+        var totalSpacing = Spacing * Math.Max(0, children.Count - 1);
         var (length, breadth) = (Vector2.Zero, Vector2.Zero);
         if (GrowingChild.IsAlive() && children.Contains(GrowingChild))
         {
-            var others = Vector2.Zero;
+            var otherLengths = Vector2.Zero;
             foreach (var child in children)
-                others += child == GrowingChild ? Vector2.Zero : child.Size * along;
-            var remaining = Vector2.Max(Vector2.Zero, ContentArea.Size - gaps - others);
-            Resize(GrowingChild, GrowingChild.Size * across + remaining * along);
+                otherLengths += child == GrowingChild ? Vector2.Zero : child.Size * lengthAxis;
+            var remaining = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacing - otherLengths);
+            Resize(GrowingChild, GrowingChild.Size * breadthAxis + remaining * lengthAxis);
         }
         foreach (var child in children)
         {
             var size = child.Size;
             if (StretchesChildren)
-                size = size * along + ContentArea.Size * across;
+                size = size * lengthAxis + ContentArea.Size * breadthAxis;
             if (DividesLength)
-                size = size * across + Vector2.Min((ContentArea.Size - gaps) / children.Count,
-                    new(MaxChildLength)) * along;
+                size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacing) / children.Count,
+                    new(MaxChildLength)) * lengthAxis;
             Resize(child, size);
-            length += child.Size * along;
-            breadth = Vector2.Max(breadth, child.Size * across);
+            length += child.Size * lengthAxis;
+            breadth = Vector2.Max(breadth, child.Size * breadthAxis);
         }
-        length += gaps * along;
+        length += totalSpacing * lengthAxis;
         ContentSize = length + breadth + PaddingSize;
         if (FitsContent)
-            Resize(RectTransform.Size * across + ContentSize * along);
+            Resize(RectTransform.Size * breadthAxis + ContentSize * lengthAxis);
 
         var area = ContentArea;
         var corner = new Vector2(area.Min.X, area.Max.Y)
-            + (area.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
+            + (area.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * lengthAxis;
         foreach (var child in children)
         {
-            var alignmentOffset = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
+            var alignmentOffset = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * breadthAxis;
             PlaceChild(child, corner + alignmentOffset);
             corner += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
         }

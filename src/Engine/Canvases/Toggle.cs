@@ -34,6 +34,7 @@ public sealed class Toggle : Selectable
     {
         if (!CanInteract || World.Pointer.IsDoubleClick)
             return;
+        // The listeners may destroy the switch.
         var router = World.Pointer;
         IsOn = !isOn;
         router.RaiseWidgetActivated(this);

@@ -6,7 +6,7 @@ public sealed class BoxCollider : Collider
 
     private protected override float? Intersect(Vector3 origin, Vector3 direction)
     {
-        var (enter, leave) = (0f, float.MaxValue);
+        var (entryDistance, exitDistance) = (0f, float.MaxValue);
         for (var axis = 0; axis < 3; axis++)
         {
             var half = Size[axis] / 2;
@@ -17,8 +17,9 @@ public sealed class BoxCollider : Collider
                 continue;
             }
             var (a, b) = ((-half - origin[axis]) / direction[axis], (half - origin[axis]) / direction[axis]);
-            (enter, leave) = (MathF.Max(enter, MathF.Min(a, b)), MathF.Min(leave, MathF.Max(a, b)));
+            entryDistance = MathF.Max(entryDistance, MathF.Min(a, b));
+            exitDistance = MathF.Min(exitDistance, MathF.Max(a, b));
         }
-        return enter <= leave ? enter : null;
+        return entryDistance <= exitDistance ? entryDistance : null;
     }
 }

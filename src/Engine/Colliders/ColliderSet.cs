@@ -5,7 +5,7 @@ public sealed class ColliderSet(Stage stage)
 {
     readonly List<Collider> colliders = [];
 
-    /// <summary>The nearest collider on a ray, on the layers of the mask.</summary>
+    /// <summary>The nearest collider that a ray hits. The mask has one bit for each layer that counts.</summary>
     public RayHit? Raycast(in Ray ray, uint mask = uint.MaxValue, float maxDistance = 100)
     {
         RayHit? nearest = null;
@@ -16,7 +16,10 @@ public sealed class ColliderSet(Stage stage)
         return nearest;
     }
 
-    /// <summary>The nearest collider at a point on the screen. Cameras that are drawn later come first.</summary>
+    /// <summary>
+    /// The nearest collider at a point on the screen. If several cameras show a collider there, the topmost camera
+    /// counts.
+    /// </summary>
     public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
     {
         RayHit? found = null;

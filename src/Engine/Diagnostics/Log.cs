@@ -5,7 +5,6 @@ namespace Korvu.Engine.Diagnostics;
 /// <summary>The log of the game. It writes to the console and raises an event for each line.</summary>
 public static partial class Log
 {
-    /// <summary>Raised for every line. Tests and crash reports use it.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Info(string message) => Write(LogLevel.Info, message);
@@ -19,7 +18,7 @@ public static partial class Log
 
     static void Write(LogLevel level, string message)
     {
-        // Colour tags are only for log windows in the game, not for the console or a file.
+        // Some messages contain colour tags, which neither the console nor a file can show.
         message = ColorTags().Replace(message, "");
         var console = level == LogLevel.Info ? Console.Out : Console.Error;
         console.WriteLine(message);

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>
-/// Saves the log of this start in a new file, and deletes the oldest files. It contains no personal data: ids and the
-/// names of the player's folders are removed.
+/// Saves the log of each start of the game in a new file, and deletes the oldest files. Logs contain no personal data:
+/// ids and the path of the player's home folder are removed.
 /// </summary>
 public sealed partial class LogFile : IDisposable
 {
@@ -27,10 +27,10 @@ public sealed partial class LogFile : IDisposable
         TaskScheduler.UnobservedTaskException += WriteUnobserved;
     }
 
-    /// <summary>The folder with the logs.</summary>
+    /// <summary>The folder with the logs. Null if there is no log.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Starts a new log file. If the folder is not writable, there is no log.</summary>
+    /// <summary>Starts a new log file. Returns null if the folder is not writable.</summary>
     public static LogFile? Open(string folder, string version)
     {
         try
@@ -39,7 +39,7 @@ public sealed partial class LogFile : IDisposable
             foreach (var old in new DirectoryInfo(folder).GetFiles()
                 .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(MaxFiles - 1))
                 old.Delete();
-            // Two processes may start within the same second.
+            // The process id keeps the names apart if the game starts twice within a second.
             var now = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
             var path = Path.Combine(folder, $"{now} {Environment.ProcessId}.log");
             var logFile = new LogFile(new(path) { AutoFlush = true }, version);
@@ -71,7 +71,7 @@ public sealed partial class LogFile : IDisposable
             line = line.Replace(Home, "~", StringComparison.Ordinal);
         var prefix = level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ";
         lock (file)
-            // Other threads may still write at the very end.
+            // Other threads may still write after the file was closed.
             if (file.BaseStream is { CanWrite: true })
                 file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {prefix}{line}");
     }

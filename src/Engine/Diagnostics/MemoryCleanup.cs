@@ -1,25 +1,27 @@
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>
-/// Returns unused memory to the system after loading. Otherwise the garbage collector keeps it while enough memory is
-/// free, and the game seems larger than it is.
+/// Returns unused memory to the system after loading. By default, the garbage collector keeps it until memory runs
+/// short.
 /// </summary>
 sealed class MemoryCleanup
 {
-    /// <summary>After fewer allocations, a cleanup is not worth the interruption.</summary>
-    const long MinAllocated = 48 << 20;
+    /// <summary>
+    /// If the game has allocated less since the last cleanup, another cleanup is not worth the interruption.
+    /// </summary>
+    const long MinAllocatedBytes = 48 << 20;
 
-    long allocatedBefore;
+    long allocatedAtLastCleanup;
 
     /// <summary>
     /// Collects garbage and returns memory to the system. This interrupts the game for some hundredths of a second, or
-    /// longer on a busy machine, so call it when nobody is playing. A background collection would not return memory.
+    /// longer on a busy machine, so call it when nobody is playing.
     /// </summary>
     public void Run()
     {
-        if (GC.GetTotalAllocatedBytes() - allocatedBefore < MinAllocated)
+        if (GC.GetTotalAllocatedBytes() - allocatedAtLastCleanup < MinAllocatedBytes)
             return;
-        allocatedBefore = GC.GetTotalAllocatedBytes();
+        allocatedAtLastCleanup = GC.GetTotalAllocatedBytes();
         _ = Task.Run(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -5,13 +5,14 @@ namespace Korvu.Engine.Diagnostics;
 /// <summary>Limits the memory that Skia and the graphics driver use outside of the managed heap.</summary>
 static partial class NativeMemory
 {
+    /// <summary>The numbers of two options of the C library: M_TRIM_THRESHOLD and M_MMAP_THRESHOLD.</summary>
     const int TrimThreshold = -1, MapThreshold = -3;
 
     /// <summary>
-    /// Makes the system's allocator return large blocks as soon as they are freed. By default, the allocator of Linux
-    /// starts to keep them after a while, which would cost hundreds of megabytes after a few matches.
+    /// Limits Skia's cache, and returns large blocks of memory to Linux as soon as they are freed. By default, the C
+    /// library keeps more and more of them, which would cost hundreds of megabytes after a few matches.
     /// </summary>
-    public static void ReturnLargeBlocks()
+    public static void ConfigureAllocation()
     {
         // Each picture is read once and painted into another one, so a large cache in Skia would only waste memory.
         SkiaSharp.SKGraphics.SetResourceCacheTotalByteLimit(4 << 20);
@@ -29,7 +30,7 @@ static partial class NativeMemory
         }
     }
 
-    /// <summary>Returns memory that was freed in small blocks.</summary>
+    /// <summary>Returns memory to the system that was freed in small blocks.</summary>
     public static void Trim()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)

@@ -1,4 +1,6 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>Creates several particles at once. The time is in seconds since the start of the system.</summary>
+/// <summary>
+/// Several particles that appear at once. The time is in seconds since the start of the particle system.
+/// </summary>
 public readonly record struct Burst(float Time, RandomRange Count);

@@ -12,7 +12,7 @@ public sealed class LineRenderer : Renderer
     Vector3[] points = [];
     RibbonPoint[] ribbon = [];
 
-    /// <summary>Setting the number keeps the existing points.</summary>
+    /// <summary>The number of points. Setting it keeps the existing points.</summary>
     public int Count
     {
         get => points.Length;
@@ -24,7 +24,7 @@ public sealed class LineRenderer : Renderer
 
     public float Width { get; set; } = 0.2f;
 
-    /// <summary>A factor for the width, from the start (0) to the end (1).</summary>
+    /// <summary>Multiplied with the width. The curve runs from the start of the line (0) to its end (1).</summary>
     public Curve? WidthCurve { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -80,13 +80,13 @@ public sealed class LineRenderer : Renderer
             ribbon = new RibbonPoint[count];
         var (distance, previous) = (0f, points[0]);
         var start = -(float)(Time.Now * TextureSpeed % 1);
-        var length = TextureLength > 0 ? TextureLength : MeasureLength();
+        var copyLength = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < count; i++)
         {
             var (position, progress) = (PointAt(i), i / (count - 1f));
             distance += Vector3.Distance(previous, position);
             previous = position;
-            var u = start + distance / length;
+            var u = start + distance / copyLength;
             ribbon[i] = new RibbonPoint(position, Width * (WidthCurve?[progress] ?? 1),
                 Color * (ColorGradient?[progress] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
@@ -104,7 +104,7 @@ public sealed class LineRenderer : Renderer
         return MathF.Max(length, 1e-6f);
     }
 
-    /// <summary>A point on a smooth curve through the given points.</summary>
+    /// <summary>The start of a segment, on a smooth curve through all points.</summary>
     Vector3 PointAt(int segment)
     {
         var (index, fraction) = (segment / SegmentsPerPoint, segment % SegmentsPerPoint / (float)SegmentsPerPoint);

@@ -1,6 +1,9 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>An active particle. Other code can change it, for example to guide it to a target.</summary>
+/// <summary>
+/// An active particle of a <see cref="ParticleSystem"/>. Other code can change it, for example to guide it to a
+/// target.
+/// </summary>
 public struct Particle
 {
     public Vector3 Position, Velocity;
@@ -8,7 +11,7 @@ public struct Particle
     /// <summary>The total lifetime and the remaining time, in seconds.</summary>
     public float Lifetime, Remaining;
 
-    /// <summary>The height before the system's size curve is applied.</summary>
+    /// <summary>The height, before <see cref="ParticleSystem.SizeOverLife"/> changes it.</summary>
     public float Size;
 
     /// <summary>The rotation in degrees, and its change in degrees per second.</summary>

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Effects;
 
 /// <summary>
-/// What happens to an object when all its particles, and those of the objects below it, have disappeared.
+/// What happens to the object of a particle system when all particles of the object and its children have disappeared.
 /// </summary>
 public enum ParticleEndAction
 {

@@ -9,10 +9,9 @@ public static class ParticlePictures
     /// <summary>A soft light without an edge.</summary>
     public static Sprite Glow { get; } = RadialGradient(64, (0, 1), (0.25f, 0.7f), (0.6f, 0.18f), (1, 0));
 
-    /// <summary>A disc with a clear edge.</summary>
+    /// <summary>A disc with a sharp edge.</summary>
     public static Sprite Dot { get; } = RadialGradient(32, (0, 1), (0.85f, 1), (0.97f, 0));
 
-    /// <summary>A thin ring, for waves.</summary>
     public static Sprite Ring { get; } = RadialGradient(128, (0.6f, 0), (0.82f, 0.5f), (0.92f, 1), (0.98f, 0));
 
     public static Sprite Star { get; } = new(64, 64, canvas =>

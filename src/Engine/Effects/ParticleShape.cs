@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Effects;
 
 /// <summary>
-/// Returns the start and the direction of a new particle in local coordinates. A direction of length 1 keeps the
-/// system's speed.
+/// Chooses where a new particle starts and in which direction it moves, relative to the object of its particle system.
+/// The length of the direction multiplies the particle's speed.
 /// </summary>
 public delegate (Vector3 Position, Vector3 Direction) ParticleShape(Random random);

@@ -36,7 +36,7 @@ public sealed partial class ParticleSystem
         quads.Draw(painter, Matrix4x4.Identity);
     }
 
-    /// <summary>Adds the particles and their trails in world coordinates.</summary>
+    /// <summary>Adds the particles and their trails to a batch, in world coordinates.</summary>
     internal void Draw(QuadBatcher target, in ViewDirections view)
     {
         var (pose, scale) = MovesWithObject ? (Object.WorldMatrix, Scale) : (Matrix4x4.Identity, 1);
@@ -77,8 +77,8 @@ public sealed partial class ParticleSystem
             var (sine, cosine) = MathF.SinCos(particle.Angle * MathF.PI / 180);
             (right, up) = (right * cosine + up * sine, up * cosine - right * sine);
         }
-        var picture = GetPicture(particle).Size;
-        (right, up) = (right * (size * picture.X / picture.Y / 2), up * (length / 2));
+        var pictureSize = GetPicture(particle).Size;
+        (right, up) = (right * (size * pictureSize.X / pictureSize.Y / 2), up * (length / 2));
         var (upperLeft, lowerRight) = (region.UpperLeft, region.LowerRight);
         target.Add(region.Page.Material,
         [
@@ -89,21 +89,19 @@ public sealed partial class ParticleSystem
         ], default, Glow);
     }
 
-    /// <summary>
-    /// The trail shows the middle column of the particle's picture, so that its edges are equally soft.
-    /// </summary>
+    /// <summary>Repeats the middle column of the particle's picture, to give the trail the same soft edges.</summary>
     void DrawTrail(QuadBatcher target, int index, in AtlasRegion region, in Matrix4x4 pose, float size,
         Color color, in ViewDirections view)
     {
-        Span<RibbonPoint> points = stackalloc RibbonPoint[TrailPoints + 1];
-        var center = (region.UpperLeft.X + region.LowerRight.X) / 2;
-        for (var i = 0; i <= TrailPoints; i++)
+        Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
+        var middleColumn = (region.UpperLeft.X + region.LowerRight.X) / 2;
+        for (var i = 0; i <= PointsPerTrail; i++)
         {
-            var position = i == 0 ? particles[index].Position : trails[index * TrailPoints + i - 1];
-            var remaining = 1 - i / (float)TrailPoints;
-            points[i] = new RibbonPoint(Vector3.Transform(position, pose), size * TrailWidth * remaining,
-                color.WithAlpha(color.A * remaining),
-                new Vector2(center, region.UpperLeft.Y), new Vector2(center, region.LowerRight.Y));
+            var position = i == 0 ? particles[index].Position : trails[index * PointsPerTrail + i - 1];
+            var strength = 1 - i / (float)PointsPerTrail;
+            points[i] = new RibbonPoint(Vector3.Transform(position, pose), size * TrailWidth * strength,
+                color.WithAlpha(color.A * strength),
+                new Vector2(middleColumn, region.UpperLeft.Y), new Vector2(middleColumn, region.LowerRight.Y));
         }
         Ribbon.Add(target, region.Page.Material, points, view, glow: Glow);
     }

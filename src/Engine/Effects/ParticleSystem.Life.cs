@@ -3,7 +3,6 @@ namespace Korvu.Engine.Effects;
 // Creates, moves and removes particles.
 public sealed partial class ParticleSystem
 {
-    /// <summary>Advances the simulation manually.</summary>
     public void Advance(float seconds)
     {
         UpdateParticles(seconds);
@@ -14,14 +13,14 @@ public sealed partial class ParticleSystem
 
     void UpdateParticles(float seconds)
     {
-        var remainingSpeed = MathF.Exp(-Drag * seconds);
+        var dragFactor = MathF.Exp(-Drag * seconds);
         var scale = MovesWithObject ? 1 : Scale;
-        var (gravity, wanderSpeed) = (Gravity * seconds * scale, Wander * scale);
+        var (velocityChange, wanderSpeed) = (Gravity * seconds * scale, Wander * scale);
         var rotation = Orbit == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 Orbit * seconds * MathF.PI / 180);
         var center = MovesWithObject ? Vector3.Zero : Object.Position;
-        var extendsTrails = IsTrailPointDue(seconds);
+        var extendsTrails = AdvanceTrailTimer(seconds);
         for (var i = count - 1; i >= 0; i--)
         {
             ref var particle = ref particles[i];
@@ -33,11 +32,11 @@ public sealed partial class ParticleSystem
             }
             if (extendsTrails)
             {
-                var trail = trails.AsSpan(i * TrailPoints, TrailPoints);
+                var trail = trails.AsSpan(i * PointsPerTrail, PointsPerTrail);
                 trail[..^1].CopyTo(trail[1..]);
                 trail[0] = particle.Position;
             }
-            particle.Velocity = (particle.Velocity + gravity) * remainingSpeed;
+            particle.Velocity = (particle.Velocity + velocityChange) * dragFactor;
             particle.Position += (particle.Velocity + WanderVelocity(particle, wanderSpeed)) * seconds;
             particle.Angle += particle.Spin * seconds;
             if (Orbit == 0)
@@ -47,16 +46,17 @@ public sealed partial class ParticleSystem
         }
     }
 
-    bool IsTrailPointDue(float seconds)
+    /// <summary>Returns whether all trails get a new point now.</summary>
+    bool AdvanceTrailTimer(float seconds)
     {
-        trailTime += seconds;
-        if (TrailSeconds <= 0 || trailTime < TrailSeconds / TrailPoints)
+        secondsSinceTrailPoint += seconds;
+        if (TrailSeconds <= 0 || secondsSinceTrailPoint < TrailSeconds / PointsPerTrail)
             return false;
-        trailTime = 0;
+        secondsSinceTrailPoint = 0;
         return true;
     }
 
-    /// <summary>Slow oscillations with different periods, so that the path never repeats.</summary>
+    /// <summary>A velocity that oscillates slowly, with a different period on each axis.</summary>
     static Vector3 WanderVelocity(in Particle particle, float speed)
     {
         if (speed == 0)
@@ -69,13 +69,13 @@ public sealed partial class ParticleSystem
     {
         var previousTime = time;
         time += seconds;
-        var (distance, from) = (Vector3.Distance(lastPosition, Object.Position), lastPosition);
+        var distance = Vector3.Distance(lastPosition, Object.Position);
         if (time > 0)
             pendingParticles += Rate * MathF.Min(seconds, time) + RatePerUnit * distance;
         EmitBursts(previousTime, time);
         var number = (int)pendingParticles;
         pendingParticles -= number;
-        Emit(number, from);
+        Emit(number, lastPosition);
         if (time < Duration)
             return;
         time -= Duration;
@@ -91,7 +91,7 @@ public sealed partial class ParticleSystem
                 Emit((int)MathF.Round(burst.Count.Pick(Random)));
     }
 
-    /// <summary>If the object has moved, new particles are distributed along its path.</summary>
+    /// <summary>If the object has moved since the last frame, new particles are spread along its path.</summary>
     void Emit(int number, Vector3 from)
     {
         number = Math.Min(number, MaxParticles - count);
@@ -118,8 +118,8 @@ public sealed partial class ParticleSystem
                 RandomValue = Random.NextSingle(),
             };
             if (TrailSeconds > 0)
-                trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
-            // Adds the picture to the atlas before the particle is drawn.
+                trails.AsSpan(count * PointsPerTrail, PointsPerTrail).Fill(particle.Position);
+            // GetRegion adds the picture to the atlas. This must happen before the frame is drawn.
             GetPicture(particle).GetRegion(1);
             particles[count++] = particle;
         }
@@ -129,8 +129,8 @@ public sealed partial class ParticleSystem
     {
         if (needed > particles.Length)
             Array.Resize(ref particles, Math.Max(needed, particles.Length * 2));
-        if (TrailSeconds > 0 && trails.Length < particles.Length * TrailPoints)
-            Array.Resize(ref trails, particles.Length * TrailPoints);
+        if (TrailSeconds > 0 && trails.Length < particles.Length * PointsPerTrail)
+            Array.Resize(ref trails, particles.Length * PointsPerTrail);
     }
 
     void Remove(int index)
@@ -138,6 +138,6 @@ public sealed partial class ParticleSystem
         count--;
         particles[index] = particles[count];
         if (TrailSeconds > 0)
-            trails.AsSpan(count * TrailPoints, TrailPoints).CopyTo(trails.AsSpan(index * TrailPoints));
+            trails.AsSpan(count * PointsPerTrail, PointsPerTrail).CopyTo(trails.AsSpan(index * PointsPerTrail));
     }
 }

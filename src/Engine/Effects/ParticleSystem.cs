@@ -4,13 +4,12 @@ using Korvu.Engine.Canvases;
 namespace Korvu.Engine.Effects;
 
 /// <summary>
-/// Creates short-lived pictures, such as sparks, smoke, petals or coins. It starts whenever its object is activated.
-/// Sizes and speeds are scaled with the object. Below a canvas, the particles are drawn among the other graphics and
-/// use canvas units.
+/// Creates short-lived pictures, such as sparks, smoke, petals or coins. Their sizes and speeds are scaled with the
+/// object. On a canvas, they are drawn among the other graphics and use canvas units.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
-    const int TrailPoints = 8;
+    const int PointsPerTrail = 8;
 
     static readonly Curve Constant = new([(0, 1)]);
 
@@ -19,7 +18,7 @@ public sealed partial class ParticleSystem : Renderer
     Vector3[] trails = [];
     ParticleGraphic? graphic;
     Vector3 lastPosition;
-    float time, pendingParticles, trailTime;
+    float time, pendingParticles, secondsSinceTrailPoint;
     int count;
     bool hasBegun;
 
@@ -39,7 +38,6 @@ public sealed partial class ParticleSystem : Renderer
 
     public Burst[] Bursts { get; set; } = [];
 
-    /// <summary>The maximum number of active particles.</summary>
     public int MaxParticles { get; set; } = 1000;
 
     public ParticleShape Shape { get; set; } = ParticleShapes.Ball();
@@ -92,12 +90,11 @@ public sealed partial class ParticleSystem : Renderer
     public Facing Facing { get; set; }
 
     /// <summary>
-    /// Stretches fast particles by the distance that they cover in this many seconds. For particles that face their
-    /// direction of movement.
+    /// Stretches particles with <c>Facing.Motion</c> by the distance that they cover in this many seconds.
     /// </summary>
     public float StretchSeconds { get; set; }
 
-    /// <summary>From 0 for normal particles to 1 for particles that only add light to the background.</summary>
+    /// <summary>With 0, particles cover the background. With 1, they only add light to it.</summary>
     public float Glow { get; set; }
 
     /// <summary>How long the trail behind a particle lasts, in seconds.</summary>
@@ -161,14 +158,14 @@ public sealed partial class ParticleSystem : Renderer
     {
         if (IsPlaying || count > 0)
             return false;
-        return !withChildren || IsOverBelow(Object);
+        return !withChildren || AreChildrenOver(Object);
 
-        static bool IsOverBelow(SceneObject parent)
+        static bool AreChildrenOver(SceneObject parent)
         {
             for (var i = 0; i < parent.Children.Count; i++)
                 if (parent.Children[i] is { IsActive: true } child
                     && (child.Get<ParticleSystem>() is { IsActiveAndEnabled: true } system
-                        ? !system.IsOver() : !IsOverBelow(child)))
+                        ? !system.IsOver() : !AreChildrenOver(child)))
                     return false;
             return true;
         }
@@ -207,7 +204,8 @@ public sealed partial class ParticleSystem : Renderer
     }
 
     /// <summary>
-    /// Calls the action for the nearest systems below this object, which call it for the systems below them.
+    /// Calls the action for the closest particle systems below this object. The action itself continues with the
+    /// systems below those.
     /// </summary>
     void ForEachChildSystem(Action<ParticleSystem> action)
     {

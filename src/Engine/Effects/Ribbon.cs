@@ -2,11 +2,10 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>A ribbon through a list of points that turns its wide side towards the viewer.</summary>
+/// <summary>Draws a ribbon through a list of points.</summary>
 static class Ribbon
 {
-    /// <param name="facing">The direction from a point of the ribbon to the camera, or upwards for a ribbon on the
-    /// ground.</param>
+    /// <param name="facing">The direction in which the ribbon faces. With null, it faces the camera.</param>
     public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points,
         in ViewDirections view, Vector3? facing = null, float glow = 0)
     {
@@ -17,7 +16,7 @@ static class Ribbon
             var point = points[i];
             var along = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
             var across = Vector3.Cross(facing ?? view.TowardsEye(point.Position), along);
-            // Where the line points directly at the camera, the ribbon keeps its previous direction.
+            // Where the ribbon runs straight towards the camera, 'side' keeps its previous value.
             if (across.LengthSquared() > 1e-12f)
                 side = Vector3.Normalize(across);
             var (newLeft, newRight) =

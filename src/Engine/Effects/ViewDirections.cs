@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;
 
-/// <summary>The directions that flat objects need to face the camera.</summary>
+/// <summary>The position (<c>Eye</c>) and the directions of the camera. Flat pictures use them to face it.</summary>
 readonly record struct ViewDirections(Vector3 Right, Vector3 Up, Vector3 Eye, bool IsParallel)
 {
     public static ViewDirections Of(Camera camera) =>

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>Text that was cut or copied. Without a window, other programs cannot see it.</summary>
+/// <summary>Keeps text that was cut or copied. A game with a window uses the desktop's clipboard instead.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

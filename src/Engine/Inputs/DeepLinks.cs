@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>Links that open the game. They can start the game or arrive while it is running.</summary>
+/// <summary>Links to the game, for example in an e-mail. They can start the game or arrive while it runs.</summary>
 public sealed class DeepLinks
 {
     /// <summary>The link that started the game, or an empty string.</summary>

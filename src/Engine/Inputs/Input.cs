@@ -1,28 +1,23 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>
-/// The player's input in the current frame. The mouse counts as one finger. The host updates the input before each
-/// frame.
-/// </summary>
+/// <summary>The player's input in the current frame. The mouse counts as one finger.</summary>
 public sealed class Input
 {
     readonly HashSet<Key> heldKeys = [], pressedKeys = [], repeatedKeys = [];
     readonly List<char> typedCharacters = [];
     Touch touch;
-    bool isDown;
+    bool isPointerDown;
 
     /// <summary>Increases with every input.</summary>
     public int ActivityCount { get; private set; }
 
-    /// <summary>
-    /// 1 from the frame in which the pointer is pressed until the frame in which it is released, both included.
-    /// </summary>
+    /// <summary>1 while the pointer is pressed and in the frame in which it is released, otherwise 0.</summary>
     public int TouchCount { get; private set; }
 
     /// <summary>The position of the pointer in pixels from the lower left corner, even if it is not pressed.</summary>
     public Vector2 PointerPosition { get; private set; }
 
-    /// <summary>The movement of the mouse wheel in steps. Positive values are upwards.</summary>
+    /// <summary>The movement of the mouse wheel in steps. Positive steps scroll up.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>The characters that were typed in this frame.</summary>
@@ -33,9 +28,9 @@ public sealed class Input
     /// </summary>
     public string ConsumeTypedText()
     {
-        var taken = string.Concat(typedCharacters);
+        var typedText = string.Concat(typedCharacters);
         typedCharacters.Clear();
-        return taken;
+        return typedText;
     }
 
     public Clipboard Clipboard { get; set; } = new();
@@ -57,23 +52,23 @@ public sealed class Input
     public bool WasPressed(Key key) => pressedKeys.Contains(key);
 
     /// <summary>
-    /// Whether the key was pressed in this frame. The key press is removed, so that it closes only one window.
+    /// Returns whether the key was pressed in this frame, and removes the key press. So Escape closes only one popup.
     /// </summary>
     public bool ConsumePress(Key key) => pressedKeys.Remove(key);
 
     /// <summary>Whether the key was pressed in this frame, or is repeated because the player holds it.</summary>
     public bool WasTyped(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);
 
-    /// <summary>Updates the position and the state of the pointer, once before each frame.</summary>
+    /// <summary>Sets the state of the pointer for the next frame.</summary>
     public void FeedPointer(Vector2 position, bool pressed, float wheel = 0)
     {
         var moved = position - PointerPosition;
         if (pressed || wheel != 0 || moved != Vector2.Zero)
             ActivityCount++;
         (PointerPosition, Wheel) = (position, wheel);
-        if (!pressed && !isDown)
+        if (!pressed && !isPointerDown)
             return;
-        var phase = (isDown, pressed) switch
+        var phase = (isPointerDown, pressed) switch
         {
             (false, true) => TouchPhase.Began,
             (true, false) => TouchPhase.Ended,
@@ -81,12 +76,12 @@ public sealed class Input
         };
         touch = new Touch(phase, position, phase == TouchPhase.Began ? Vector2.Zero : moved);
         TouchCount = 1;
-        isDown = pressed;
+        isPointerDown = pressed;
     }
 
     /// <summary>
-    /// Updates the state of a key, once before each frame. <paramref name="repeats"/> is true for the automatic
-    /// repetition of a held key.
+    /// Sets the state of a key for the next frame. <paramref name="repeats"/> means that the operating system repeats
+    /// the key because the player holds it.
     /// </summary>
     public void FeedKey(Key key, bool isHeld, bool repeats = false)
     {
@@ -104,7 +99,7 @@ public sealed class Input
 
     internal void EndFrame()
     {
-        if (!isDown)
+        if (!isPointerDown)
             TouchCount = 0;
         Wheel = 0;
         pressedKeys.Clear();

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Inputs;
 
 /// <summary>
-/// The keys that the game uses. The numbers are those of the window library, and letters refer to positions on a US
+/// The keys that the game uses, with the key codes of Raylib. Letters stand for the positions that they have on a US
 /// keyboard.
 /// </summary>
 public enum Key

@@ -6,18 +6,18 @@ namespace Korvu.Engine.Inputs;
 /// </summary>
 public sealed class LeftButton
 {
-    bool wasReported, hasUnseenPress;
+    bool countedAsPressed, hasUnseenPress;
 
-    /// <summary>Whether the button counts as pressed in this frame.</summary>
-    /// <param name="isDown">The state that the window has read.</param>
-    /// <param name="wasPressed">Whether the system has reported a press since the last frame.</param>
-    /// <param name="isHeld">The state in the system, which may be newer than that of the window.</param>
-    public bool Update(bool isDown, bool wasPressed, bool isHeld)
+    /// <summary>Returns whether the button counts as pressed in this frame.</summary>
+    /// <param name="isDownInWindow">Whether the button was down when the window last read its state.</param>
+    /// <param name="wasPressed">Whether the operating system has reported a press since the last frame.</param>
+    /// <param name="isDownInSystem">Whether the operating system says that the button is down now.</param>
+    public bool Update(bool isDownInWindow, bool wasPressed, bool isDownInSystem)
     {
-        hasUnseenPress = !isDown && (hasUnseenPress || wasPressed);
-        var isTap = hasUnseenPress && !isHeld && !wasReported;
+        hasUnseenPress = !isDownInWindow && (hasUnseenPress || wasPressed);
+        var isTap = hasUnseenPress && !isDownInSystem && !countedAsPressed;
         if (isTap)
             hasUnseenPress = false;
-        return wasReported = isDown || isTap;
+        return countedAsPressed = isDownInWindow || isTap;
     }
 }

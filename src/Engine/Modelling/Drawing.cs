@@ -32,7 +32,7 @@ public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 siz
     }
 
     /// <summary>
-    /// Moves a point backwards until it touches the body. If it passes the body, it stays at the depth of the drawing's
+    /// Moves a point backwards until it touches the body. If it misses the body, it gets the depth of the drawing's
     /// centre.
     /// </summary>
     Vector3 ProjectOntoBody(Vector3 point)

@@ -1,13 +1,13 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// The triangles of a model while it is being created. Triangles are cut where two colours meet, so that even a coarse
-/// mesh has sharp drawings.
+/// The triangles of a model while it is being created. Triangles are cut where two colours meet, so that the border is
+/// sharp even in a coarse mesh.
 /// </summary>
 sealed class Facets
 {
-    // A cut that is very close to a corner goes through the corner instead, to avoid extremely thin triangles.
-    const float SnapDistance = 0.07f;
+    // Cuts near a corner go through the corner, to avoid very thin triangles.
+    const float SnapFraction = 0.07f;
 
     internal List<Vector3> Points { get; } = [];
 
@@ -15,6 +15,7 @@ sealed class Facets
 
     internal List<Triangle> Triangles { get; private set; } = [];
 
+    /// <summary>The corners are indices of <see cref="Points"/>. Colour layer 0 means unpainted.</summary>
     internal readonly record struct Triangle(int A, int B, int C, int ColorLayer);
 
     internal void AddQuad(int a, int b, int c, int d)
@@ -32,8 +33,8 @@ sealed class Facets
     }
 
     /// <summary>
-    /// Gives the points on sharp edges the average normal of the triangles around them. The normals of the body jump at
-    /// such edges, which would cause artefacts in light and outlines.
+    /// Gives each point on a sharp edge the average normal of the triangles around it. The body's own normals change
+    /// abruptly there, which would cause artefacts in light and outlines.
     /// </summary>
     internal void RoundEdges()
     {
@@ -52,14 +53,15 @@ sealed class Facets
     }
 
     /// <summary>
-    /// Paints everything inside a region with a new colour layer. The detail determines how precise the edge is.
+    /// Paints everything inside a region with a new colour layer. A smaller <c>detail</c> makes the border more
+    /// precise.
     /// </summary>
     internal void Paint(Solid region, int colorLayer, float detail)
     {
         var distances = new List<float>(Points.Count);
         foreach (var point in Points)
             distances.Add(region(point));
-        // Two passes are enough for nearly all edges. On a few unusual edges, the refinement would never end.
+        // Two passes are enough for nearly all borders. For a few unusual ones, the refinement would never end.
         for (var pass = 0; pass < 2 && Refine(region, distances, detail); pass++) { }
         SnapToCorners(distances);
 
@@ -80,9 +82,8 @@ sealed class Facets
                 painted.Add(inside > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
                 continue;
             }
-            // Rotates the triangle until its first corner is on one side of the edge and the others are not. This
-            // corner is then cut off.
-            while (!IsSeparate(distances[a], distances[b], distances[c]))
+            // Renames the corners until only corner a is on its side of the border. This corner is then cut off.
+            while (!IsFirstAlone(distances[a], distances[b], distances[c]))
                 (a, b, c) = (b, c, a);
             var (cornerLayer, otherLayer) = distances[a] < 0 ? (colorLayer, old) : (old, colorLayer);
             var ab = distances[b] == 0 ? b : Cut(a, b);
@@ -98,8 +99,8 @@ sealed class Facets
         int Cut(int from, int to)
         {
             var key = (Math.Min(from, to), Math.Max(from, to));
-            if (cuts.TryGetValue(key, out var known))
-                return known;
+            if (cuts.TryGetValue(key, out var existingPoint))
+                return existingPoint;
             var fraction = distances[key.Item1] / (distances[key.Item1] - distances[key.Item2]);
             Points.Add(Vector3.Lerp(Points[key.Item1], Points[key.Item2], fraction));
             Normals.Add(Vector3.Normalize(Vector3.Lerp(Normals[key.Item1], Normals[key.Item2], fraction)));
@@ -112,7 +113,7 @@ sealed class Facets
     /// </summary>
     bool Refine(Solid region, List<float> distances, float detail)
     {
-        // The longest edge in a new mesh.
+        // No triangle in a new mesh has a longer side.
         const float maxSide = 0.1f;
         var halves = new Dictionary<(int, int), int>();
         var refined = new List<Triangle>(Triangles.Count);
@@ -120,7 +121,7 @@ sealed class Facets
         {
             var (a, b, c, colorLayer) = triangle;
             var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
-            // Rotates the triangle so that its first side is divided and, if possible, its last side is not.
+            // Renames the corners so that the side ab is divided and, if possible, the side ca is not.
             for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
                 (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
             if (ab < 0)
@@ -151,8 +152,8 @@ sealed class Facets
             if (length < detail || distance > length * 0.6f)
                 return -1;
             var key = (Math.Min(from, to), Math.Max(from, to));
-            if (halves.TryGetValue(key, out var known))
-                return known;
+            if (halves.TryGetValue(key, out var existingPoint))
+                return existingPoint;
             Points.Add((Points[from] + Points[to]) / 2);
             Normals.Add(Vector3.Normalize(Normals[from] + Normals[to]));
             distances.Add(region(Points[^1]));
@@ -171,7 +172,7 @@ sealed class Facets
         Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);
     }
 
-    /// <summary>The direction in which the distance to the surface increases.</summary>
+    /// <summary>The direction that leads straight out of a body.</summary>
     internal static Vector3 NormalAt(Solid body, Vector3 point, float distance)
     {
         var gradient = Vector3.Zero;
@@ -180,26 +181,26 @@ sealed class Facets
         return gradient == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 
-    static bool IsSeparate(float a, float b, float c) =>
+    static bool IsFirstAlone(float a, float b, float c) =>
         a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
 
     void SnapToCorners(List<float> distances)
     {
         foreach (var (a, b, c, _) in Triangles)
         {
-            SnapEdge(a, b);
-            SnapEdge(b, c);
-            SnapEdge(c, a);
+            SnapSide(a, b);
+            SnapSide(b, c);
+            SnapSide(c, a);
         }
 
-        void SnapEdge(int a, int b)
+        void SnapSide(int a, int b)
         {
             if (distances[a] * distances[b] >= 0)
                 return;
             var fraction = distances[a] / (distances[a] - distances[b]);
-            if (fraction < SnapDistance)
+            if (fraction < SnapFraction)
                 distances[a] = 0;
-            else if (fraction > 1 - SnapDistance)
+            else if (fraction > 1 - SnapFraction)
                 distances[b] = 0;
         }
     }

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Two-dimensional shapes, seen from the front, with infinite depth. They define the borders of drawings and colours.
+/// Two-dimensional shapes, seen from the front, with infinite depth. They can mark where a colour is painted.
 /// </summary>
 public static class Flat
 {
@@ -40,7 +40,7 @@ public static class Flat
         };
     }
 
-    /// <summary>An arc between two points. It hangs down like a smile, or up with a negative depth.</summary>
+    /// <summary>An arc between two points. It bends down like a smile, or up if the depth is negative.</summary>
     public static Solid Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
     {
         var points = new Vector2[13];
@@ -68,13 +68,14 @@ public static class Flat
         return inside ? -nearest : nearest;
     };
 
-    public static Solid Star(float x, float y, float radius, int points = 5, float waist = 0.45f, float degrees = 0)
+    public static Solid Star(float x, float y, float radius, int points = 5, float innerRatio = 0.45f,
+        float degrees = 0)
     {
         var corners = new Vector2[points * 2];
         for (var i = 0; i < corners.Length; i++)
         {
             var (sine, cosine) = MathF.SinCos((i / (float)points + degrees / 180) * MathF.PI);
-            corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : waist);
+            corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : innerRatio);
         }
         return Polygon(corners);
     }

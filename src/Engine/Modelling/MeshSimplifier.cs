@@ -2,10 +2,12 @@ namespace Korvu.Engine.Modelling;
 
 /// <summary>
 /// Merges unnecessary points of a mesh with their neighbours. Flat areas keep few points, while bends and the edges
-/// between colours keep many. <c>surfaceError</c> and <c>edgeError</c> limit how far the surface and the colour edges
-/// can move, and <c>minNormalDot</c> limits the angle between two merged normals. Triangle sides stay shorter than
-/// <c>longestSide</c>, because long ones deform badly at joints.
+/// between colours keep many.
 /// </summary>
+/// <param name="surfaceError">How far the surface may move.</param>
+/// <param name="edgeError">How far the edges between colours may move.</param>
+/// <param name="minNormalDot">The cosine of the largest angle between the normals of two merged points.</param>
+/// <param name="longestSide">The longest side of a triangle. Longer ones would deform badly at joints.</param>
 sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, float minNormalDot, float longestSide)
 {
     const int Rounds = 10;
@@ -36,7 +38,7 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
 
     /// <summary>
     /// Lists the triangles around each point. Those of point p are in <c>trianglesAround</c>, from the index
-    /// <c>firstTriangle[p]</c> up to <c>firstTriangle[p + 1]</c>.
+    /// <c>firstTriangle[p]</c> to the one before <c>firstTriangle[p + 1]</c>.
     /// </summary>
     void IndexTriangles()
     {
@@ -46,26 +48,26 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
                 firstTriangle[corner + 1]++;
         for (var i = 0; i < points.Count; i++)
             firstTriangle[i + 1] += firstTriangle[i];
-        var next = firstTriangle.AsSpan(0, points.Count).ToArray();
+        var nextSlots = firstTriangle.AsSpan(0, points.Count).ToArray();
         for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
-                trianglesAround[next[corner]++] = i;
+                trianglesAround[nextSlots[corner]++] = i;
     }
 
     void TryMerge(int point)
     {
         FindNeighbours(point);
-        var (edgeCount, first, second) = (0, -1, -1);
+        var (edgeCount, edgeStart, edgeEnd) = (0, -1, -1);
         foreach (var (neighbour, _, isEdge) in neighbours)
             if (isEdge)
             {
                 edgeCount++;
-                (first, second) = (second, neighbour);
+                (edgeStart, edgeEnd) = (edgeEnd, neighbour);
             }
         // A point on the edge between two colours can only be removed if the edge is straight there. A point where more
         // than two colours meet cannot be removed.
         if (edgeCount is not (0 or 2)
-            || (edgeCount == 2 && DistanceToLine(points[point], points[first], points[second]) > edgeError))
+            || (edgeCount == 2 && DistanceToLine(points[point], points[edgeStart], points[edgeEnd]) > edgeError))
             return;
 
         var (bestNeighbour, smallestError) = (-1, surfaceError);
@@ -97,13 +99,13 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
             {
                 if (corner == point)
                     continue;
-                var known = neighbours.FindIndex(entry => entry.Point == corner);
-                if (known < 0)
+                var existingIndex = neighbours.FindIndex(entry => entry.Point == corner);
+                if (existingIndex < 0)
                     neighbours.Add((corner, index, true));
                 else
-                    // The two triangles at a side have the same colour, unless the side is a colour edge.
-                    neighbours[known] =
-                        (corner, index, triangles[neighbours[known].Triangle].ColorLayer
+                    // Two triangles share this side. If their colours differ, it is an edge between colours.
+                    neighbours[existingIndex] =
+                        (corner, index, triangles[neighbours[existingIndex].Triangle].ColorLayer
                             != triangles[index].ColorLayer);
             }
     }
@@ -113,13 +115,14 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     /// </summary>
     bool KeepsShape(int point, int to)
     {
-        var shared = 0;
+        var commonCorners = 0;
         foreach (var index in trianglesAround.AsSpan(firstTriangle[to]..firstTriangle[to + 1]))
             foreach (var corner in Corners(triangles[index]))
                 if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
-                    shared++;
-        // Each common neighbour is part of two triangles. If there are more, the surface would fold.
-        if (shared > 4)
+                    commonCorners++;
+        // The two points normally have two common neighbours, and each of them is counted in two triangles. With more
+        // common neighbours, the surface would fold.
+        if (commonCorners > 4)
             return false;
 
         foreach (var index in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))

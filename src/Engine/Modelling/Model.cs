@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Combines several parts into one mesh, which needs a single draw call.</summary>
+/// <summary>Combines several parts into one mesh, so that a single draw call is enough.</summary>
 public static class Model
 {
     public static Mesh Join(string name, Rig rig, params IEnumerable<IModelPart> parts) =>
@@ -23,11 +23,11 @@ public static class Model
             joined.LowDetail = Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.LowDetail ?? mesh));
         return joined;
 
-        uint Renumber(uint packed, string[] old)
+        uint Renumber(uint packedBones, string[] old)
         {
             var renumbered = 0u;
             for (var shift = 0; shift < 32; shift += 8)
-                renumbered |= (uint)Array.IndexOf(bones, old[packed >> shift & 0xFF]) << shift;
+                renumbered |= (uint)Array.IndexOf(bones, old[packedBones >> shift & 0xFF]) << shift;
             return renumbered;
         }
     }

@@ -10,29 +10,27 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public string Name { get; } = name;
 
-    /// <summary>Determines which bones move each part of the model.</summary>
+    /// <summary>Determines which bones move which points.</summary>
     public Skin? Skin { get; set; }
 
-    /// <summary>The precision of the edges between two colours.</summary>
+    /// <summary>Smaller values make the edges between colours more precise.</summary>
     public float Detail { get; set; } = 0.014f;
 
-    /// <summary>
-    /// A body that casts a soft shadow on nearby parts of this model, such as the body below a piece of clothing.
-    /// </summary>
+    /// <summary>A body that casts a soft shadow on this surface. Clothes use the body under them.</summary>
     public Solid? ShadedBy { get; set; }
 
-    /// <summary>A body that covers a part of this model. The covered part is removed.</summary>
+    /// <summary>A body that hides some of the surface. The hidden triangles are removed.</summary>
     public Solid? CoveredBy { get; set; }
 
     /// <summary>
-    /// The area without an ink outline. Use it where another surface is close behind the model, because the outline
+    /// The area without an ink outline. Use it where another surface is close behind this one, because the outline
     /// would be drawn onto that surface.
     /// </summary>
     public Solid? WithoutOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
-    /// <summary>Colours everything inside a region, above earlier colours.</summary>
+    /// <summary>Colours everything inside a region. This replaces earlier colours there.</summary>
     public T Paint(Color color, Solid region) => Paint(_ => color, region);
 
     public T Paint(Func<Vector3, Color> color, Solid region)
@@ -41,7 +39,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         return (T)this;
     }
 
-    /// <summary>Adds a colour gradually. The function returns the strength at each point.</summary>
+    /// <summary>Mixes in a colour. The function returns its strength at each point, from 0 to 1.</summary>
     public T Tint(Color color, Func<Vector3, float> strength)
     {
         tints.Add((color, strength));
@@ -56,7 +54,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
-        // The detailed version keeps small bends. The simpler versions, for small pictures, only keep the shape.
+        // The detailed version keeps small bends. The simpler ones are shown when the model is small on the screen.
         var detailed = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
         detailed.LowDetail =
             Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
@@ -92,8 +90,8 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
         int VertexFor(int point, int colorLayer)
         {
-            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, colorLayer), out var known);
-            if (known)
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, colorLayer), out var exists);
+            if (exists)
                 return index;
             var (position, normal) = (facets.Points[point], facets.Normals[point]);
             var outlineNormal = Mesh.PackDirection(normal, staysBehind: WithoutOutline?.Invoke(position) < 0);
@@ -101,8 +99,8 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         }
     }
 
-    Color ColorAt(Vector3 point, Func<Vector3, Color> color) =>
-        tints.Aggregate(color(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
+    Color ColorAt(Vector3 point, Func<Vector3, Color> baseColor) =>
+        tints.Aggregate(baseColor(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
 
     /// <summary>Makes folds and hollows darker and warmer than exposed surfaces.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)

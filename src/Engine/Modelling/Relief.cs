@@ -4,19 +4,21 @@ using SkiaSharp;
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Turns an icon into a solid object: a dark plate with raised light parts. Wide parts are thicker than narrow ones.
+/// Turns an icon into a solid object: the raised icon on a plate of another colour. Wide parts of the icon are thicker
+/// than narrow ones.
 /// </summary>
 public static class Relief
 {
-    /// <summary>The resolution of the icon's longer side. In the model its length is 1.</summary>
+    /// <summary>The length of the icon's longer side in pixels. In the model, this side has the length 1.</summary>
     const int Size = 224;
 
     const float MaxDistance = 60;
 
-    /// <summary>The plate fills gaps between the light parts up to this width. Wider holes stay open.</summary>
-    const float WidestGap = 9;
+    /// <summary>The plate fills gaps in the icon that are up to twice as wide as this. Wider gaps stay open.</summary>
+    const float GapRadius = 9;
 
-    public static Sculpture Create(string name, string bone, SKPath silhouette, Color plate, Color light, float depth)
+    public static Sculpture Create(string name, string bone, SKPath silhouette, Color plateColor, Color iconColor,
+        float depth)
     {
         using var shape = new SKPath(silhouette);
         var bounds = shape.TightBounds;
@@ -26,17 +28,17 @@ public static class Relief
         var iconDistance = MeasureDistance(shape);
         using var pen = new SKPaint
         {
-            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = WidestGap * 2, StrokeJoin = SKStrokeJoin.Round,
+            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = GapRadius * 2, StrokeJoin = SKStrokeJoin.Round,
         };
         using var builder = new SKPathBuilder();
         pen.GetFillPath(shape, builder);
         using var widened = builder.Detach();
-        var plateDistance = MeasureDistance(widened);
-        float Hull(Vector3 p) => plateDistance(p) + WidestGap / Size;
+        var widenedDistance = MeasureDistance(widened);
+        float DistanceToPlate(Vector3 p) => widenedDistance(p) + GapRadius / Size;
 
         return new Sculpture(name, 0.0125f) { Detail = 0.006f, ShadedBy = static _ => 9 }
-            .Add(bone, plate, p => Extruded(Hull(p), p.Z, depth * 0.55f, 0.03f))
-            .Add(bone, light, p =>
+            .Add(bone, plateColor, p => Extruded(DistanceToPlate(p), p.Z, depth * 0.55f, 0.03f))
+            .Add(bone, iconColor, p =>
             {
                 var d = iconDistance(p);
                 if (d > 0)

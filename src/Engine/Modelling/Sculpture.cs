@@ -9,7 +9,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     readonly List<(string Bone, Solid Body, float Blend)> shapes = [];
     Color? firstColor;
 
-    /// <summary>How softly neighbouring shapes blend their bones.</summary>
+    /// <summary>The width of the transition from one bone to the next.</summary>
     public float Softness { get; set; } = 0.12f;
 
     /// <summary>All shapes combined.</summary>
@@ -22,7 +22,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     {
         // The colour extends slightly beyond the seam between two shapes. An edge on the seam itself would be uneven,
         // because the surface is curved there.
-        const float seam = 0.008f;
+        const float overlap = 0.008f;
         if (shapes.Count == 0)
         {
             Paint(color, _ => -1);
@@ -34,7 +34,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
             Paint(color, p =>
             {
                 var distance = shape(p);
-                return distance > 0.1f ? distance : distance - earlierBody(p) - seam;
+                return distance > 0.1f ? distance : distance - earlierBody(p) - overlap;
             });
         }
         firstColor ??= color;
@@ -55,8 +55,8 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     Solid BodyWithin(Vector3 center, float radius)
     {
         var distances = shapes.Select(item => item.Body(center)).ToList();
-        var farthest = distances.Min() + radius * 2.6f + shapes.Max(item => item.Blend);
-        return Join([.. shapes.Where((_, index) => distances[index] <= farthest)
+        var maxDistance = distances.Min() + radius * 2.6f + shapes.Max(item => item.Blend);
+        return Join([.. shapes.Where((_, index) => distances[index] <= maxDistance)
             .Select(item => (item.Body, item.Blend))]);
     }
 

@@ -14,7 +14,7 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
     readonly int[] boneIndices = IndicesOf(shapes);
 
     /// <summary>
-    /// Finds the bones with the most influence on a point, as many as fit into the span. Their weights add up to 1.
+    /// Fills the span with the bones that have the most influence on a point. Their weights add up to 1.
     /// </summary>
     public void WeightsAt(Vector3 point, Span<(int Bone, float Weight)> strongest)
     {
@@ -40,7 +40,7 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
             strongest[slot] = (best, weights[best]);
             weights[best] = 0;
         }
-        // The influence of a bone must start at 0. If one bone suddenly replaced another, the surface would tear.
+        // Subtracts the next smaller weight. If one bone suddenly replaced another, the surface would tear.
         var nextStrongest = 0f;
         foreach (var weight in weights)
             nextStrongest = MathF.Max(nextStrongest, weight);

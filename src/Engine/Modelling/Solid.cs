@@ -1,7 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// A solid body, described by the distance from any point to its surface. The distance is negative inside. Bodies can
-/// be combined and cut by combining these functions.
+/// A solid body. The function returns the distance from a point to its surface, which is negative inside the body.
 /// </summary>
 public delegate float Solid(Vector3 point);

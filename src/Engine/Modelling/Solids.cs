@@ -48,12 +48,12 @@ public static class Solids
 
     public static Solid Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
-    public static Solid Box(Vector3 center, Vector3 half, float rounding)
+    public static Solid Box(Vector3 center, Vector3 halfSize, float rounding)
     {
-        half -= new Vector3(rounding);
+        halfSize -= new Vector3(rounding);
         return p =>
         {
-            var q = Vector3.Abs(p - center) - half;
+            var q = Vector3.Abs(p - center) - halfSize;
             return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - rounding;
         };
     }
@@ -90,7 +90,7 @@ public static class Solids
         return p => Vector3.Dot(p - point, normal);
     }
 
-    /// <summary>A rope through a list of points. The radius changes from the first to the last point.</summary>
+    /// <summary>A rope through a list of points. <c>from</c> and <c>to</c> are its radius at both ends.</summary>
     public static Solid Rope(float from, float to, params Vector3[] points)
     {
         var sticks = new Solid[points.Length - 1];
@@ -100,8 +100,8 @@ public static class Solids
         return Any(sticks);
     }
 
-    /// <summary>A flat strip of cloth that faces z. Its half width can change from one end to the other.</summary>
-    public static Solid Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
+    /// <summary>A flat strip that faces the front. Its width can change from one end to the other.</summary>
+    public static Solid Strip(Vector3 from, Vector3 to, float halfWidthFrom, float halfWidthTo)
     {
         const float thickness = 0.03f;
         var length = Vector3.Distance(from, to);
@@ -112,9 +112,9 @@ public static class Solids
         {
             p -= from;
             var along = Vector3.Dot(p, axis);
-            var half = new Vector3(float.Lerp(halfFrom, halfTo, Math.Clamp(along / length, 0, 1)),
+            var halfSize = new Vector3(float.Lerp(halfWidthFrom, halfWidthTo, Math.Clamp(along / length, 0, 1)),
                 thickness, length / 2);
-            var q = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2)) - half
+            var q = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2)) - halfSize
                 + new Vector3(thickness);
             return Vector3.Max(q, Vector3.Zero).Length()
                 + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - thickness;
@@ -140,10 +140,10 @@ public static class Solids
 
     public static Solid Grow(this Solid body, float amount) => p => body(p) - amount;
 
-    /// <summary>The body and its mirror image at x = 0. Define the side where x is positive.</summary>
+    /// <summary>The half of the body where x is positive, together with its mirror image.</summary>
     public static Solid Mirrored(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });
 
-    /// <summary>Only the mirror image.</summary>
+    /// <summary>The mirror image of the body at x = 0.</summary>
     public static Solid Flipped(this Solid body) => p => body(p with { X = -p.X });
 
     public static Solid MovedBy(this Solid body, Vector3 offset) => p => body(p - offset);

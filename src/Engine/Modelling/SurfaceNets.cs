@@ -1,90 +1,91 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Converts a body into triangles of similar size. Each cell of a grid that contains a part of the surface gets one
-/// point.
+/// Converts a body into triangles of similar size. A grid divides the space into cells. Each cell through which the
+/// surface passes gets one point.
 /// </summary>
 static class SurfaceNets
 {
+    // The cells are grouped in blocks of 8 x 8 x 8. Blocks far from the surface are skipped.
     const int BlockSize = 8;
 
     // Bodies must lie within these limits.
     static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
 
     /// <summary>
-    /// Creates the mesh of a body. <paramref name="near"/> returns a simpler function for the distances inside a
-    /// sphere, which is faster.
+    /// Creates the triangles of a body. To save time, <paramref name="getBodyWithin"/> returns a simpler body that is
+    /// only correct inside a sphere.
     /// </summary>
-    internal static Facets Build(Solid body, Func<Vector3, float, Solid> near, float cellSize)
+    internal static Facets Build(Solid body, Func<Vector3, float, Solid> getBodyWithin, float cellSize)
     {
         var facets = new Facets();
-        var positions = FindBlocks(body, cellSize);
-        if (positions.Count == 0)
+        var blockPositions = FindBlocks(body, cellSize);
+        if (blockPositions.Count == 0)
             return facets;
 
-        var first = positions.Aggregate((a, b) => a.Min(b));
-        var size = positions.Aggregate((a, b) => a.Max(b)).Minus(first).Plus(1).Times(BlockSize).Plus(1);
+        var firstBlock = blockPositions.Aggregate((a, b) => a.Min(b));
+        var size = blockPositions.Aggregate((a, b) => a.Max(b)).Minus(firstBlock).Plus(1).Times(BlockSize).Plus(1);
         var values = new float[size.X * size.Y * size.Z];
-        var origin = Low + first.Times(BlockSize).ToVector() * cellSize;
-        var blocks = positions.Select(position => new Block(position.Minus(first))).ToList();
+        var origin = Low + firstBlock.Times(BlockSize).ToVector() * cellSize;
+        var blocks = blockPositions.Select(position => new Block(position.Minus(firstBlock))).ToList();
         Parallel.ForEach(blocks, block =>
         {
             var half = new Vector3(cellSize * BlockSize / 2);
-            block.Body = near(origin + block.Position.Times(BlockSize).ToVector() * cellSize + half,
+            block.Body = getBodyWithin(origin + block.Position.Times(BlockSize).ToVector() * cellSize + half,
                 half.Length() + cellSize * 2);
-            foreach (var corner in Corners(block.Position, BlockSize + 1))
+            foreach (var corner in GetGridPositions(block.Position, BlockSize + 1))
                 values[corner.IndexIn(size)] = block.Body(origin + corner.ToVector() * cellSize);
         });
         Parallel.ForEach(blocks, block =>
         {
-            foreach (var corner in Corners(block.Position, BlockSize))
+            foreach (var cell in GetGridPositions(block.Position, BlockSize))
             {
-                if (!ContainsSurface(values, size, corner))
+                if (!ContainsSurface(values, size, cell))
                     continue;
-                var point = FindPoint(block.Body, values, size, origin, corner, cellSize);
-                block.SurfacePoints.Add((corner, point, Facets.NormalAt(block.Body, point, cellSize * 0.8f)));
+                var point = FindPoint(block.Body, values, size, origin, cell, cellSize);
+                block.SurfacePoints.Add((cell, point, Facets.NormalAt(block.Body, point, cellSize * 0.8f)));
             }
         });
 
         var pointIndices = new int[values.Length];
-        foreach (var (corner, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
+        foreach (var (cell, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {
             facets.Points.Add(point);
             facets.Normals.Add(normal);
-            pointIndices[corner.IndexIn(size)] = facets.Points.Count;
+            pointIndices[cell.IndexIn(size)] = facets.Points.Count;
         }
         foreach (var block in blocks)
-            foreach (var (corner, _, _) in block.SurfacePoints)
-                Connect(facets, values, pointIndices, size, corner);
+            foreach (var (cell, _, _) in block.SurfacePoints)
+                Connect(facets, values, pointIndices, size, cell);
         facets.RoundEdges();
         return facets;
     }
 
-    /// <summary>Finds the blocks of cells that can contain a part of the surface. Most of the space is empty.</summary>
-    static List<Cell> FindBlocks(Solid body, float cellSize)
+    /// <summary>Finds the blocks through which the surface may pass.</summary>
+    static List<GridVector> FindBlocks(Solid body, float cellSize)
     {
-        var edge = cellSize * BlockSize;
-        var maxDistance = edge * 0.87f * 1.5f;
-        var positions = new List<Cell>();
-        var count = (High - Low) / edge;
+        var blockLength = cellSize * BlockSize;
+        var maxDistance = blockLength * 0.87f * 1.5f;
+        var blockPositions = new List<GridVector>();
+        var count = (High - Low) / blockLength;
         for (var z = 0; z < count.Z; z++)
             for (var y = 0; y < count.Y; y++)
                 for (var x = 0; x < count.X; x++)
-                    if (MathF.Abs(body(Low + (new Vector3(x, y, z) + new Vector3(0.5f)) * edge)) < maxDistance)
-                        positions.Add(new Cell(x, y, z));
-        return positions;
+                    if (MathF.Abs(body(Low + (new Vector3(x, y, z) + new Vector3(0.5f)) * blockLength)) < maxDistance)
+                        blockPositions.Add(new GridVector(x, y, z));
+        return blockPositions;
     }
 
-    static IEnumerable<Cell> Corners(Cell block, int count)
+    static IEnumerable<GridVector> GetGridPositions(GridVector block, int count)
     {
         var start = block.Times(BlockSize);
         for (var z = 0; z < count; z++)
             for (var y = 0; y < count; y++)
                 for (var x = 0; x < count; x++)
-                    yield return new Cell(start.X + x, start.Y + y, start.Z + z);
+                    yield return new GridVector(start.X + x, start.Y + y, start.Z + z);
     }
 
-    static bool ContainsSurface(float[] values, Cell size, Cell cell)
+    static bool ContainsSurface(float[] values, GridVector size, GridVector cell)
     {
         var inside = values[cell.IndexIn(size)] < 0;
         for (var i = 1; i < 8; i++)
@@ -95,9 +96,10 @@ static class SurfaceNets
 
     /// <summary>
     /// Finds the point in a cell that fits the surface best, based on the places where the surface crosses the cell's
-    /// edges. Points on sharp edges lie exactly on them, so that hems stay straight.
+    /// edges. Where the body has a sharp edge, the point lies exactly on it.
     /// </summary>
-    static Vector3 FindPoint(Solid body, float[] values, Cell size, Vector3 origin, Cell cell, float cellSize)
+    static Vector3 FindPoint(Solid body, float[] values, GridVector size, Vector3 origin, GridVector cell,
+        float cellSize)
     {
         Span<Vector3> cuts = stackalloc Vector3[12];
         var (count, center) = (0, Vector3.Zero);
@@ -106,16 +108,17 @@ static class SurfaceNets
             {
                 var b = a | bit;
                 var (from, to) = (Corner(cell, a), Corner(cell, b));
-                var (inner, outer) = (values[from.IndexIn(size)], values[to.IndexIn(size)]);
-                if (a == b || inner < 0 == outer < 0)
+                var (fromValue, toValue) = (values[from.IndexIn(size)], values[to.IndexIn(size)]);
+                if (a == b || fromValue < 0 == toValue < 0)
                     continue;
-                cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), inner / (inner - outer)) * cellSize;
+                var fraction = fromValue / (fromValue - toValue);
+                cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
                 center += cuts[count++];
             }
         center /= count;
 
-        // The point that is closest to the tangent planes at all cuts (least squares), with a slight pull towards their
-        // centre.
+        // Finds the point closest to the tangent planes at all cuts (least squares), with a slight pull towards the
+        // centre of the cuts.
         const float centerWeight = 0.04f;
         var (xx, yy, zz, xy, xz, yz, planeOffset) =
             (centerWeight, centerWeight, centerWeight, 0f, 0f, 0f, Vector3.Zero);
@@ -131,14 +134,14 @@ static class SurfaceNets
         return center + offset * MathF.Min(1, cellSize * 0.8f / MathF.Max(offset.Length(), 1e-6f));
     }
 
-    static Cell Corner(Cell cell, int corner) =>
+    static GridVector Corner(GridVector cell, int corner) =>
         new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
 
     /// <summary>
     /// Connects the points of the four cells around each grid edge that the surface crosses. Each cell handles the
-    /// edges that start at it.
+    /// three edges at its first corner.
     /// </summary>
-    static void Connect(Facets facets, float[] values, int[] pointIndices, Cell size, Cell cell)
+    static void Connect(Facets facets, float[] values, int[] pointIndices, GridVector size, GridVector cell)
     {
         ReadOnlySpan<int> steps = [1, size.X, size.X * size.Y];
         var index = cell.IndexIn(size);
@@ -159,29 +162,31 @@ static class SurfaceNets
         }
     }
 
-    /// <summary>A group of neighbouring cells, some of which contain a part of the surface.</summary>
-    sealed class Block(Cell position)
+    /// <summary>A group of neighbouring cells. The surface passes through some of them.</summary>
+    sealed class Block(GridVector position)
     {
-        public Cell Position { get; } = position;
+        public GridVector Position { get; } = position;
 
         public Solid Body { get; set; } = null!;
 
-        public List<(Cell Cell, Vector3 Point, Vector3 Normal)> SurfacePoints { get; } = [];
+        public List<(GridVector Cell, Vector3 Point, Vector3 Normal)> SurfacePoints { get; } = [];
     }
 
-    readonly record struct Cell(int X, int Y, int Z)
+    readonly record struct GridVector(int X, int Y, int Z)
     {
-        internal Cell Min(Cell other) => new(Math.Min(X, other.X), Math.Min(Y, other.Y), Math.Min(Z, other.Z));
+        internal GridVector Min(GridVector other) =>
+            new(Math.Min(X, other.X), Math.Min(Y, other.Y), Math.Min(Z, other.Z));
 
-        internal Cell Max(Cell other) => new(Math.Max(X, other.X), Math.Max(Y, other.Y), Math.Max(Z, other.Z));
+        internal GridVector Max(GridVector other) =>
+            new(Math.Max(X, other.X), Math.Max(Y, other.Y), Math.Max(Z, other.Z));
 
-        internal Cell Minus(Cell other) => new(X - other.X, Y - other.Y, Z - other.Z);
+        internal GridVector Minus(GridVector other) => new(X - other.X, Y - other.Y, Z - other.Z);
 
-        internal Cell Plus(int by) => new(X + by, Y + by, Z + by);
+        internal GridVector Plus(int by) => new(X + by, Y + by, Z + by);
 
-        internal Cell Times(int by) => new(X * by, Y * by, Z * by);
+        internal GridVector Times(int by) => new(X * by, Y * by, Z * by);
 
-        internal int IndexIn(Cell size) => (Z * size.Y + Y) * size.X + X;
+        internal int IndexIn(GridVector size) => (Z * size.Y + Y) * size.X + X;
 
         internal Vector3 ToVector() => new(X, Y, Z);
     }

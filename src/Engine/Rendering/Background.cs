@@ -1,13 +1,11 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The background of a camera's picture.</summary>
+/// <summary>What a camera shows behind its objects.</summary>
 public enum Background
 {
     /// <summary>A gradient from <see cref="Camera.TopColor"/> down to <see cref="Camera.BottomColor"/>.</summary>
     Color,
 
-    /// <summary>
-    /// Keeps the pictures of cameras that were drawn earlier. The objects of this camera always cover them.
-    /// </summary>
+    /// <summary>Keeps what earlier cameras have drawn. The objects of this camera always cover it.</summary>
     EarlierCameras,
 }

@@ -7,24 +7,24 @@ sealed class BlurredScreen : Texture
 {
     new const int Width = 640, Height = 360;
 
-    // The picture is scaled down several times and up again. Each step mixes neighbouring pixels.
-    readonly RenderTexture half = CreateTexture(1), quarter = CreateTexture(2), eighth = CreateTexture(4);
+    // The picture is copied to smaller and smaller textures and back. Each copy mixes neighbouring pixels.
+    readonly RenderTexture large = CreateTexture(1), medium = CreateTexture(2), small = CreateTexture(4);
 
     BlurredScreen() : base("Blurred Screen", Width, Height) { }
 
     public static BlurredScreen Instance { get; } = new();
 
-    /// <summary>0, because the textures of the individual steps are already counted.</summary>
+    /// <summary>0, because the textures above count their own memory.</summary>
     public override long Bytes => 0;
 
     internal override uint Use()
     {
-        half.CopyFromScreen(World.Current.Screen);
-        quarter.Resample(half);
-        eighth.Resample(quarter);
-        quarter.Resample(eighth);
-        half.Resample(quarter);
-        return half.Use();
+        large.CopyFromScreen(World.Current.Screen);
+        medium.Resample(large);
+        small.Resample(medium);
+        medium.Resample(small);
+        large.Resample(medium);
+        return large.Use();
     }
 
     static RenderTexture CreateTexture(int divisor) =>

@@ -53,25 +53,25 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Keeps z pointing forwards and converts depths to the range from -1 to 1 that the graphics card expects.
+    /// Positive z points forwards. Depths are converted to the range from -1 to 1 that the graphics card expects.
     /// </summary>
     internal Matrix4x4 Projection
     {
         get
         {
-            var depth = Far - Near;
+            var depthRange = Far - Near;
             if (Orthographic)
                 return new Matrix4x4(
                     1 / (OrthographicSize * Aspect), 0, 0, 0,
                     0, 1 / OrthographicSize, 0, 0,
-                    0, 0, 2 / depth, 0,
-                    0, 0, -(Far + Near) / depth, 1);
+                    0, 0, 2 / depthRange, 0,
+                    0, 0, -(Far + Near) / depthRange, 1);
             var scale = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
             return new Matrix4x4(
                 scale / Aspect, 0, 0, 0,
                 0, scale, 0, 0,
-                0, 0, (Far + Near) / depth, 1,
-                0, 0, -2 * Far * Near / depth, 0);
+                0, 0, (Far + Near) / depthRange, 1,
+                0, 0, -2 * Far * Near / depthRange, 0);
         }
     }
 
@@ -104,7 +104,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Draws one picture into the texture, even if the camera is disabled. Has no effect without a window.
+    /// Draws one picture into <see cref="Target"/>, even if the camera is disabled. Has no effect without a window.
     /// </summary>
     public void Render()
     {

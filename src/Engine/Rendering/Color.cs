@@ -42,9 +42,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static implicit operator Color32(Color color)
     {
-        return new Color32(Part(color.R), Part(color.G), Part(color.B), Part(color.A));
+        return new Color32(ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
 
-        static byte Part(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+        static byte ToByte(float component) => (byte)(Math.Clamp(component, 0, 1) * 255 + 0.5f);
     }
 
     public static implicit operator Color(Color32 color) =>

@@ -42,9 +42,7 @@ static unsafe class Gl
 
     public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
 
-    /// <summary>
-    /// Creates a buffer for colours or depths, with this number of samples per pixel, or 0 for a normal buffer.
-    /// </summary>
+    /// <summary>Creates a buffer for colours or depths. With 0 samples per pixel, edges are not smoothed.</summary>
     public static uint CreateRenderbuffer(int samples, int format, int width, int height)
     {
         uint buffer;
@@ -54,7 +52,9 @@ static unsafe class Gl
         return buffer;
     }
 
-    /// <summary>Copies one framebuffer to another and activates the screen. The number 0 means the screen.</summary>
+    /// <summary>
+    /// Copies one framebuffer to another, where 0 means the screen. Afterwards, the game draws to the screen again.
+    /// </summary>
     public static void Copy(uint source, uint target, int width, int height, int buffers) =>
         Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), buffers);
 
@@ -68,7 +68,9 @@ static unsafe class Gl
         UseScreen();
     }
 
-    /// <summary>Copies and scales the colours of a framebuffer, and activates the screen.</summary>
+    /// <summary>
+    /// Copies and scales the colours of a framebuffer. Afterwards, the game draws to the screen again.
+    /// </summary>
     public static void Resample(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
     {
         BindFramebuffer(ReadFramebuffer, source);
@@ -77,7 +79,7 @@ static unsafe class Gl
         UseScreen();
     }
 
-    /// <summary>On Windows, only very old functions are exported. All others have to be requested by name.</summary>
+    /// <summary>On Windows, the library exports only very old functions. wglGetProcAddress finds the others.</summary>
     static nint Find(string name)
     {
         if (!OperatingSystem.IsWindows() || NativeLibrary.TryGetExport(Library, name, out _))

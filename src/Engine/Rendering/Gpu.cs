@@ -3,19 +3,19 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Manages objects on the graphics card. They are lost when the window closes, and only the window's thread can free
-/// them.
+/// Frees objects on the graphics card, which only the window's thread can do. When the window closes, all objects are
+/// lost.
 /// </summary>
 static class Gpu
 {
-    static readonly ConcurrentQueue<(int Session, Action Free)> Garbage = new();
+    static readonly ConcurrentQueue<(int Session, Action Unload)> Garbage = new();
 
-    /// <summary>The number of the current window, or 0. Objects from earlier windows no longer exist.</summary>
+    /// <summary>Each window starts a new session. The number is 0 while no window is open.</summary>
     public static int Session { get; private set; }
 
-    static int sessions;
+    static int sessionCount;
 
-    public static void Open() => Session = ++sessions;
+    public static void Open() => Session = ++sessionCount;
 
     public static void Close()
     {
@@ -25,17 +25,17 @@ static class Gpu
         Session = 0;
     }
 
-    /// <summary>Frees objects at the end of the frame. Can be called from a finalizer.</summary>
-    public static void Free<T>(int session, T ids, Action<T> free)
+    /// <summary>Frees objects at the end of the frame. Any thread can call this, even in a finalizer.</summary>
+    public static void FreeLater<T>(int session, T ids, Action<T> unload)
     {
         if (session != 0 && session == Session)
-            Garbage.Enqueue((session, () => free(ids)));
+            Garbage.Enqueue((session, () => unload(ids)));
     }
 
     public static void FreeGarbage()
     {
         while (Garbage.TryDequeue(out var item))
             if (item.Session == Session)
-                item.Free();
+                item.Unload();
     }
 }

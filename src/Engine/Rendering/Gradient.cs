@@ -6,15 +6,15 @@ public sealed class Gradient(params (float Position, Color Color)[] stops)
     /// <summary>White that becomes transparent.</summary>
     public static Gradient Fade { get; } = new((0, Color.White), (1, Color.Clear));
 
-    public Color this[float amount]
+    public Color this[float position]
     {
         get
         {
             for (var i = 0; i < stops.Length; i++)
-                if (stops[i].Position > amount)
+                if (stops[i].Position > position)
                     return i == 0 ? stops[0].Color
                         : Color.Lerp(stops[i - 1].Color, stops[i].Color,
-                            (amount - stops[i - 1].Position) / (stops[i].Position - stops[i - 1].Position));
+                            (position - stops[i - 1].Position) / (stops[i].Position - stops[i - 1].Position));
             return stops[^1].Color;
         }
     }

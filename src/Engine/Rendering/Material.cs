@@ -1,17 +1,17 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A shader with the values of its uniforms. Several renderers can share a material. To change only one of them, give
-/// it a <see cref="Clone"/>. All materials of a shader should set the same uniforms, because a uniform keeps its last
-/// value.
+/// A shader with the values of its uniforms. Several renderers can share a material. To change the look of only one
+/// renderer, give it a <see cref="Clone"/>. All materials of a shader should set the same uniforms. If a material
+/// leaves one out, the value of the previous material stays.
 /// </summary>
 public sealed class Material(string name, Shader shader)
 {
-    readonly List<(string Name, Vector4 Value, bool IsNumber)> values = [];
+    readonly List<(string Name, Vector4 Value, bool IsScalar)> values = [];
     readonly List<(string Name, Texture? Texture)> textures = [];
     readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
     Shadow shadow;
-    string allKeywords = "", allKeywordsSkinned = "SKINNED";
+    string joinedKeywords = "", joinedKeywordsSkinned = "SKINNED";
 
     public string Name { get; set; } = name;
 
@@ -42,22 +42,22 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    /// <summary>The width of the ink outline in world units, or 0.</summary>
-    public float Outline { get; set; }
+    /// <summary>The width of the ink outline, or 0. It is scaled with the object.</summary>
+    public float OutlineWidth { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Ink;
 
     /// <summary>Whether both sides of the surface are visible, for example for cloth.</summary>
     public bool TwoSided { get; set; }
 
-    /// <summary>Increases with each change.</summary>
+    /// <summary>Increases when a uniform is set.</summary>
     internal int Version { get; private set; }
 
-    public void Set(string uniform, Color value) => Set(uniform, (Vector4)value, isNumber: false);
+    public void Set(string uniform, Color value) => Set(uniform, (Vector4)value, isScalar: false);
 
-    public void Set(string uniform, Vector4 value) => Set(uniform, value, isNumber: false);
+    public void Set(string uniform, Vector4 value) => Set(uniform, value, isScalar: false);
 
-    public void Set(string uniform, float value) => Set(uniform, new Vector4(value), isNumber: true);
+    public void Set(string uniform, float value) => Set(uniform, new Vector4(value), isScalar: true);
 
     public void Set(string uniform, Texture? texture)
     {
@@ -94,8 +94,8 @@ public sealed class Material(string name, Shader shader)
     {
         if (!(on ? keywords.Add(keyword) : keywords.Remove(keyword)))
             return;
-        allKeywords = string.Join(' ', keywords);
-        allKeywordsSkinned = allKeywords + " SKINNED";
+        joinedKeywords = string.Join(' ', keywords);
+        joinedKeywordsSkinned = joinedKeywords + " SKINNED";
     }
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
@@ -104,7 +104,8 @@ public sealed class Material(string name, Shader shader)
     {
         var copy = new Material(Name, Shader)
         {
-            Blend = Blend, Shadow = Shadow, Outline = Outline, OutlineColor = OutlineColor, TwoSided = TwoSided,
+            Blend = Blend, Shadow = Shadow, TwoSided = TwoSided,
+            OutlineWidth = OutlineWidth, OutlineColor = OutlineColor,
         };
         copy.values.AddRange(values);
         copy.textures.AddRange(textures);
@@ -113,19 +114,21 @@ public sealed class Material(string name, Shader shader)
         return copy;
     }
 
-    internal ShaderProgram GetProgram(bool skinned) => Shader.GetProgram(skinned ? allKeywordsSkinned : allKeywords);
+    internal ShaderProgram GetProgram(bool skinned) =>
+        Shader.GetProgram(skinned ? joinedKeywordsSkinned : joinedKeywords);
 
     /// <summary>
-    /// Sends the values to the shader program. Textures are set each time, because other materials use the same slots.
+    /// Sends the values of the uniforms, unless the shader program still has them. Textures are always set again,
+    /// because other materials use the same slots.
     /// </summary>
     internal void Apply(ShaderProgram program, uint whiteTexture)
     {
-        var slot = FirstTextureSlot;
+        var slot = FirstMaterialSlot;
         foreach (var (uniform, texture) in textures)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
             Raylib_cs.Rlgl.EnableTexture(texture?.Use() is > 0 and var id ? id : whiteTexture);
-            program.SetSlot(uniform, slot++);
+            program.SetTextureSlot(uniform, slot++);
         }
         if (program.CurrentMaterial == (this, Version))
             return;
@@ -133,29 +136,29 @@ public sealed class Material(string name, Shader shader)
         program.Set("_ColorTint", Vector4.One);
         program.Set("_OpacityPercent", 1f);
         if (MainTexture is null)
-            program.SetSlot("_MainTexture", WhiteSlot);
-        foreach (var (uniform, value, isNumber) in values)
+            program.SetTextureSlot("_MainTexture", WhiteSlot);
+        foreach (var (uniform, value, isScalar) in values)
         {
-            if (isNumber)
+            if (isScalar)
                 program.Set(uniform, value.X);
             else
                 program.Set(uniform, value);
         }
     }
 
-    /// <summary>The first slots are reserved for textures that all shaders can use.</summary>
-    internal const int WhiteSlot = 0, ShadowSlot = 1, FirstTextureSlot = 2;
+    /// <summary>Texture slots. The first two are the same for all materials.</summary>
+    internal const int WhiteSlot = 0, ShadowSlot = 1, FirstMaterialSlot = 2;
 
-    void Set(string uniform, Vector4 value, bool isNumber)
+    void Set(string uniform, Vector4 value, bool isScalar)
     {
         Version++;
         for (var i = 0; i < values.Count; i++)
         {
             if (values[i].Name != uniform)
                 continue;
-            values[i] = (uniform, value, isNumber);
+            values[i] = (uniform, value, isScalar);
             return;
         }
-        values.Add((uniform, value, isNumber));
+        values.Add((uniform, value, isScalar));
     }
 }

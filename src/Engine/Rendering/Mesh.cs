@@ -4,22 +4,21 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A surface made of triangles. It can be filled on any thread. It is uploaded to the graphics card when it is first
-/// drawn, and again after <see cref="MarkChanged"/>. The corners of a triangle are in clockwise order, seen from the
-/// front.
+/// A surface made of triangles. The corners of each triangle are in clockwise order, seen from the front. Any thread
+/// can build a mesh. It is uploaded to the graphics card when it is first drawn.
 /// </summary>
 public sealed class Mesh(string name)
 {
     /// <summary>The limit for one mesh, because indices have 16 bits.</summary>
     public const int MaxVertices = ushort.MaxValue + 1;
 
-    /// <summary>The size of the details that a soft shadow does not show, in world units.</summary>
-    const float CoarseSize = 0.2f;
+    /// <summary>Details smaller than this are left out of shadows, which have soft edges anyway.</summary>
+    const float MinShadowDetail = 0.2f;
 
-    uint vertexArray, vertexBuffer, indexBuffer, coarseBuffer;
+    uint vertexArray, vertexBuffer, indexBuffer, coarseIndexBuffer;
     int vertexCapacity, indexCapacity;
-    int uploadedSession, coarseCount;
-    bool isStale = true;
+    int uploadedSession, coarseIndexCount;
+    bool needsUpload = true;
     bool isPrepared;
 
     ~Mesh() => Free();
@@ -30,13 +29,13 @@ public sealed class Mesh(string name)
 
     public List<ushort> Triangles { get; } = [];
 
-    /// <summary>A simpler mesh with the same bones, for when the object is small on the screen.</summary>
+    /// <summary>A simpler mesh with the same bones, which is drawn while the object is small on the screen.</summary>
     public Mesh? LowDetail { get; set; }
 
     /// <summary>The names of the bones. Empty for a rigid mesh.</summary>
     public string[] Bones { get; init; } = [];
 
-    /// <summary>The transformation from mesh coordinates to the coordinates of each bone in its neutral pose.</summary>
+    /// <summary>For each bone, the transformation from the mesh to the bone in its neutral pose.</summary>
     public Matrix4x4[] BindPoses { get; init; } = [];
 
     /// <summary>A sphere around all vertices, in local coordinates.</summary>
@@ -68,12 +67,12 @@ public sealed class Mesh(string name)
     {
         var start = Vertices.Count;
         Matrix4x4.Invert(pose, out var inverse);
-        var normals = Matrix4x4.Transpose(inverse);
+        var normalPose = Matrix4x4.Transpose(inverse);
         foreach (var source in CollectionsMarshal.AsSpan(other.Vertices))
         {
             var vertex = source;
             vertex.Position = Vector3.Transform(source.Position, pose);
-            vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(source.Normal, normals));
+            vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(source.Normal, normalPose));
             if (tint is { } color)
                 vertex.Color = color;
             AddVertex(vertex);
@@ -113,17 +112,17 @@ public sealed class Mesh(string name)
     /// <summary>Must be called after changing a mesh that may already have been drawn.</summary>
     public void MarkChanged()
     {
-        isStale = true;
+        needsUpload = true;
         isPrepared = false;
         Version++;
     }
 
     internal void Draw() => Draw(coarse: false);
 
-    /// <summary>Draws a simplified shape, which is enough for a soft shadow.</summary>
+    /// <summary>Draws a simplified shape for shadows.</summary>
     internal void DrawCoarse() => Draw(coarse: true);
 
-    /// <summary>Calculates missing data. Needs no graphics card.</summary>
+    /// <summary>Calculates the bounds and missing outline directions after a change.</summary>
     internal void Prepare()
     {
         if (isPrepared)
@@ -145,7 +144,7 @@ public sealed class Mesh(string name)
     {
         if (Bones.Length == 0)
             return [];
-        // Bones with a smaller weight are ignored.
+        // With less weight than this, out of 255, a bone hardly moves the vertex.
         const uint minWeight = 30;
         var radii = new float[Bones.Length];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
@@ -158,44 +157,44 @@ public sealed class Mesh(string name)
 
     unsafe void Draw(bool coarse)
     {
-        if (isStale || uploadedSession != Gpu.Session)
+        if (needsUpload || uploadedSession != Gpu.Session)
             Upload();
         if (Triangles.Count == 0)
             return;
-        if (coarse && coarseBuffer == 0)
+        if (coarse && coarseIndexBuffer == 0)
             UploadCoarse();
         Rlgl.EnableVertexArray(vertexArray);
-        Rlgl.EnableVertexBufferElement(coarse ? coarseBuffer : indexBuffer);
-        Rlgl.DrawVertexArrayElements(0, coarse ? coarseCount : Triangles.Count, null);
+        Rlgl.EnableVertexBufferElement(coarse ? coarseIndexBuffer : indexBuffer);
+        Rlgl.DrawVertexArrayElements(0, coarse ? coarseIndexCount : Triangles.Count, null);
     }
 
     unsafe void UploadCoarse()
     {
-        var triangles = CoarseTriangles();
-        coarseCount = triangles.Count;
+        var triangles = SimplifyTriangles();
+        coarseIndexCount = triangles.Count;
         Rlgl.EnableVertexArray(vertexArray);
         fixed (ushort* data = CollectionsMarshal.AsSpan(triangles))
-            coarseBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Count * sizeof(ushort), false);
+            coarseIndexBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Count * sizeof(ushort), false);
     }
 
-    /// <summary>Merges all vertices in the same small cube and keeps the remaining triangles.</summary>
-    List<ushort> CoarseTriangles()
+    /// <summary>Merges the vertices in each small cube. Returns the triangles that still have three corners.</summary>
+    List<ushort> SimplifyTriangles()
     {
         var vertexByCube = new Dictionary<(int, int, int), ushort>();
         var mergedInto = new ushort[Vertices.Count];
         for (var i = 0; i < mergedInto.Length; i++)
         {
-            var cube = Vertices[i].Position / CoarseSize;
-            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z));
-            vertexByCube.TryAdd(key, (ushort)i);
-            mergedInto[i] = vertexByCube[key];
+            var scaled = Vertices[i].Position / MinShadowDetail;
+            var cube = ((int)MathF.Floor(scaled.X), (int)MathF.Floor(scaled.Y), (int)MathF.Floor(scaled.Z));
+            vertexByCube.TryAdd(cube, (ushort)i);
+            mergedInto[i] = vertexByCube[cube];
         }
-        var kept = new HashSet<(ushort, ushort, ushort)>();
+        var uniqueTriangles = new HashSet<(ushort, ushort, ushort)>();
         var triangles = new List<ushort>();
         for (var i = 0; i < Triangles.Count; i += 3)
         {
             var (a, b, c) = (mergedInto[Triangles[i]], mergedInto[Triangles[i + 1]], mergedInto[Triangles[i + 2]]);
-            if (a != b && b != c && c != a && kept.Add((a, b, c)))
+            if (a != b && b != c && c != a && uniqueTriangles.Add((a, b, c)))
                 triangles.AddRange([a, b, c]);
         }
         return triangles;
@@ -204,13 +203,13 @@ public sealed class Mesh(string name)
     unsafe void Upload()
     {
         Prepare();
-        isStale = false;
+        needsUpload = false;
         if (uploadedSession != Gpu.Session || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
         {
             Free();
             if (uploadedSession != Gpu.Session)
                 (uploadedSession, vertexCapacity, indexCapacity) = (Gpu.Session, 0, 0);
-            // A mesh that has grown once will probably grow again.
+            // If the mesh has grown, it gets twice the space, because it will probably grow again.
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
             indexCapacity = indexCapacity == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexCapacity) * 2;
             vertexArray = Rlgl.LoadVertexArray();
@@ -230,11 +229,11 @@ public sealed class Mesh(string name)
         }
     }
 
-    /// <summary>The order of the attributes must match the locations in the shaders.</summary>
+    /// <summary>The order of the attributes must match the locations in Vertex.glsl.</summary>
     static unsafe void DescribeVertex()
     {
         const int Float = 0x1406, UnsignedByte = 0x1401, SignedByte = 0x1400;
-        ReadOnlySpan<(string Field, int Parts, int Kind, bool Normalized)> attributes =
+        ReadOnlySpan<(string Field, int Components, int Type, bool Normalized)> attributes =
         [
             (nameof(Vertex.Position), 3, Float, false),
             (nameof(Vertex.Normal), 3, Float, false),
@@ -246,8 +245,8 @@ public sealed class Mesh(string name)
         ];
         for (var i = 0; i < attributes.Length; i++)
         {
-            var (field, parts, kind, normalized) = attributes[i];
-            Rlgl.SetVertexAttribute((uint)i, parts, kind, normalized, sizeof(Vertex),
+            var (field, components, type, normalized) = attributes[i];
+            Rlgl.SetVertexAttribute((uint)i, components, type, normalized, sizeof(Vertex),
                 (int)Marshal.OffsetOf<Vertex>(field));
             Rlgl.EnableVertexAttribute((uint)i);
         }
@@ -257,7 +256,7 @@ public sealed class Mesh(string name)
     {
         if (vertexArray == 0)
             return;
-        Gpu.Free(uploadedSession, (vertexArray, vertexBuffer, indexBuffer), static ids =>
+        Gpu.FreeLater(uploadedSession, (vertexArray, vertexBuffer, indexBuffer), static ids =>
         {
             Rlgl.UnloadVertexArray(ids.vertexArray);
             Rlgl.UnloadVertexBuffer(ids.vertexBuffer);
@@ -269,14 +268,14 @@ public sealed class Mesh(string name)
 
     void FreeCoarse()
     {
-        if (coarseBuffer != 0)
-            Gpu.Free(uploadedSession, coarseBuffer, Rlgl.UnloadVertexBuffer);
-        coarseBuffer = 0;
+        if (coarseIndexBuffer != 0)
+            Gpu.FreeLater(uploadedSession, coarseIndexBuffer, Rlgl.UnloadVertexBuffer);
+        coarseIndexBuffer = 0;
     }
 
     /// <summary>
-    /// Packs a direction into four bytes. The last byte determines the depth of the outline: slightly in front of the
-    /// surfaces that it touches, or behind them.
+    /// Packs the direction of an outline into four bytes. The last byte determines whether the outline covers the
+    /// surfaces that it touches, or stays behind them.
     /// </summary>
     internal static uint PackDirection(Vector3 v, bool staysBehind = false) =>
         PackComponent(v.X) | PackComponent(v.Y) << 8 | PackComponent(v.Z) << 16 | (staysBehind ? 0 : 0x7Fu) << 24;

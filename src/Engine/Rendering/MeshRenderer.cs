@@ -3,8 +3,8 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Draws a mesh at the position of its object.</summary>
 public class MeshRenderer : Renderer
 {
-    /// <summary>How many times wider than the outline the glow is.</summary>
-    internal const float GlowWidth = 4.5f;
+    /// <summary>The glow is this many times as wide as the outline.</summary>
+    internal const float GlowWidthFactor = 4.5f;
 
     public Mesh? Mesh { get; set; }
 
@@ -14,15 +14,15 @@ public class MeshRenderer : Renderer
     public Color? Glow { get; set; }
 
     /// <summary>
-    /// Whether the object never moves or changes. While the camera does not move either, the object is shown from a
-    /// cached picture in the best quality. Transparent static objects must be behind all moving objects.
+    /// Whether the object never moves or changes. All static objects are drawn into one picture, which is reused until
+    /// the camera moves. Transparent static objects must be behind all moving objects.
     /// </summary>
     public bool IsStatic { get; set; }
 
     /// <summary>Increases with each visible change.</summary>
     internal virtual int ChangeCount => Object.MoveCount + Material!.Version + Mesh!.Version;
 
-    /// <summary>The mesh for the current camera, which depends on the distance.</summary>
+    /// <summary>The mesh, or a simpler version of it if the object is small in the current camera's view.</summary>
     internal Mesh ShownMesh { get; private set; } = null!;
 
     /// <summary>The scale of the object in the world.</summary>
@@ -32,8 +32,8 @@ public class MeshRenderer : Renderer
     internal void ChooseDetail(float pixelsPerUnit)
     {
         ShownMesh = Mesh!;
-        foreach (var resolution in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerUnit * Scale < resolution && ShownMesh.LowDetail is { } simpler)
+        foreach (var minResolution in (ReadOnlySpan<float>)[120, 70])
+            if (pixelsPerUnit * Scale < minResolution && ShownMesh.LowDetail is { } simpler)
                 ShownMesh = simpler;
     }
 
@@ -55,6 +55,7 @@ public class MeshRenderer : Renderer
         }
     }
 
+    /// <summary>Three rows of each bone's matrix, for the shader. Empty for a rigid mesh.</summary>
     internal virtual ReadOnlySpan<Vector4> BoneRows => [];
 
     internal override void AddTo(ref ScreenBounds bounds)
@@ -64,7 +65,7 @@ public class MeshRenderer : Renderer
     }
 
     /// <summary>How far the outline and the glow extend beyond the shape.</summary>
-    private protected float OutlineReach => Material!.Outline * Scale * (Glow is null ? 1 : GlowWidth);
+    private protected float OutlineReach => Material!.OutlineWidth * Scale * (Glow is null ? 1 : GlowWidthFactor);
 
     internal sealed override void Draw(Painter painter) => painter.Draw(this);
 }

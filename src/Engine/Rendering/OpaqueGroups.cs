@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Divides the visible solid objects into groups that do not overlap on the screen. Only the areas of these groups are
+/// Divides the opaque objects into groups that do not overlap on the screen. Only the areas of these groups are
 /// multisampled. Multisampling the whole screen would be too slow on machines without a graphics card.
 /// </summary>
 sealed class OpaqueGroups
@@ -9,10 +9,10 @@ sealed class OpaqueGroups
     readonly List<OpaqueGroup> groups = [];
 
     /// <summary>
-    /// The static objects, which are drawn without multisampling. The list is only used while the camera is moving,
-    /// when nobody notices rough edges.
+    /// Static objects, which are only drawn again while the camera is moving. They are not multisampled, because
+    /// nobody notices rough edges during a movement.
     /// </summary>
-    public List<(float, MeshRenderer)> Static { get; } = [];
+    public List<(float, MeshRenderer)> StaticRenderers { get; } = [];
 
     public int Count { get; private set; }
 
@@ -21,12 +21,12 @@ sealed class OpaqueGroups
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
         Count = 0;
-        Static.Clear();
+        StaticRenderers.Clear();
         foreach (var item in visible.Opaque)
         {
             if (item.Renderer.IsStatic)
             {
-                Static.Add(item);
+                StaticRenderers.Add(item);
                 continue;
             }
             var bounds = new ScreenBounds(camera);
@@ -42,18 +42,18 @@ sealed class OpaqueGroups
     {
         if (Count == groups.Count)
             groups.Add(new OpaqueGroup());
-        var added = groups[Count++];
-        added.Area = area;
-        added.Renderers.Clear();
-        added.Renderers.Add(item);
-        // A group that has grown may now overlap with groups that were checked earlier.
+        var newGroup = groups[Count++];
+        newGroup.Area = area;
+        newGroup.Renderers.Clear();
+        newGroup.Renderers.Add(item);
         for (var i = 0; i < Count; i++)
-            if (groups[i] is var other && other != added && other.Area.Overlaps(added.Area))
+            if (groups[i] is var other && other != newGroup && other.Area.Overlaps(newGroup.Area))
             {
-                added.Area = added.Area.Union(other.Area);
-                added.Renderers.AddRange(other.Renderers);
+                newGroup.Area = newGroup.Area.Union(other.Area);
+                newGroup.Renderers.AddRange(other.Renderers);
                 (groups[i], groups[Count - 1]) = (groups[Count - 1], other);
                 Count--;
+                // The new group has grown, so it may now overlap with groups that were checked before.
                 i = -1;
             }
     }

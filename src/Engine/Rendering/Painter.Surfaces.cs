@@ -5,14 +5,10 @@ namespace Korvu.Engine.Rendering;
 // Draws individual surfaces.
 public sealed partial class Painter
 {
-    /// <summary>
-    /// Draws a mesh. In an overlay, coordinates are in pixels from the lower left corner, and later meshes cover
-    /// earlier ones.
-    /// </summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
         Draw(mesh, material, material.GetProgram(skinned: false), pose, []);
 
-    /// <summary>Draws a shape with another shader instead of its own material.</summary>
+    /// <summary>Draws the mesh of a renderer with another shader than that of its material.</summary>
     internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
         bool coarse, Color? glow = null)
     {
@@ -22,7 +18,8 @@ public sealed partial class Painter
         Begin(program);
         program.Set("_OpacityPercent", 1f);
         program.Set("_OutlineColor", (Vector4)(glow ?? material.OutlineColor));
-        program.Set("_OutlineWidth", material.Outline * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidth));
+        program.Set("_OutlineWidth",
+            material.OutlineWidth * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidthFactor));
         SetPose(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
             renderer.ShownMesh.DrawCoarse();
@@ -51,7 +48,7 @@ public sealed partial class Painter
         mesh.Draw();
     }
 
-    /// <summary>Sets the uniforms that are the same for all surfaces in a view.</summary>
+    /// <summary>Activates a shader program and sets the uniforms that all surfaces in a view share.</summary>
     void Begin(ShaderProgram program)
     {
         program.Use();
@@ -70,9 +67,9 @@ public sealed partial class Painter
         program.Set("_OutlinePixel", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteSlot);
         Rlgl.EnableTexture(whiteTexture.Use());
-        program.SetSlot("_ShadowMap", Material.ShadowSlot);
+        program.SetTextureSlot("_ShadowMap", Material.ShadowSlot);
         Rlgl.ActiveTextureSlot(Material.ShadowSlot);
-        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadows.Texture.Use() : whiteTexture.Use());
+        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadowMap.Texture.Use() : whiteTexture.Use());
 
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }

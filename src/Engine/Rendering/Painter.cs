@@ -14,17 +14,20 @@ public sealed partial class Painter : IDisposable
     readonly CanvasSet canvases;
     readonly Screen screen;
     readonly GameClock clock;
-    readonly VisibleSet visible = new();
+    readonly VisibleSet visibleObjects = new();
     readonly Texture whiteTexture = new("White", 1, 1) { Mipmaps = false };
-    readonly ShadowMap shadows = new();
+    readonly ShadowMap shadowMap = new();
     readonly Mesh backdrop = new("Backdrop");
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
-    readonly SampleBuffer samples = new();
+    readonly SampleBuffer sampleBuffer = new();
     readonly OpaqueGroups opaqueGroups = new();
     readonly ScreenPicture screenPicture;
+
+    /// <summary>The last camera, if a canvas fills its view. It draws on top of all other cameras.</summary>
     Camera? canvasCamera;
+
     int viewNumber;
     Matrix4x4 viewProjection;
     Vector3 eye;
@@ -49,9 +52,9 @@ public sealed partial class Painter : IDisposable
     public void Dispose()
     {
         whiteTexture.Dispose();
-        shadows.Dispose();
+        shadowMap.Dispose();
         screenPicture.Dispose();
-        samples.Dispose();
+        sampleBuffer.Dispose();
     }
 
     internal void DrawFrame()
@@ -64,7 +67,7 @@ public sealed partial class Painter : IDisposable
         var isCanvasCamera = topCamera is { Target: null, Orthographic: true } && canvases.FillsView(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.Begin();
-        var nextAnimated = NextAnimatedCamera();
+        var nextAnimated = FindNextAnimatedCamera();
         var isScreenCovered = canvases.CoversView(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
@@ -91,9 +94,9 @@ public sealed partial class Painter : IDisposable
         camera.Target?.Begin(stage.FrameNumber);
         CurrentCamera = camera;
         lighting = camera.Lighting;
-        var staticPicture = StaticPictureFor(camera);
-        visible.Collect(stage.Renderers, camera, staticPicture is null ? null : false);
-        DrawShadows(visible);
+        var staticPicture = PrepareStaticPicture(camera);
+        visibleObjects.Collect(stage.Renderers, camera, isStatic: staticPicture is null ? null : false);
+        UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
         if (camera.Target is { } target)
             DrawInto(target, camera);
@@ -106,13 +109,13 @@ public sealed partial class Painter : IDisposable
     void DrawInto(RenderTexture target, Camera camera)
     {
         var area = target.ReplaceContentArea(camera is { TopColor.A: 0, BottomColor.A: 0 }
-            ? visible.MeasureArea(camera, target) : target.Area);
-        for (var part = 0; samples.Begin(part, area, target.Width, target.Height); part++)
+            ? visibleObjects.MeasureArea(camera, target) : target.Area);
+        for (var part = 0; sampleBuffer.Begin(part, area, target.Width, target.Height); part++)
         {
             Clear(camera.BottomColor);
-            DrawOpaque(visible.Opaque);
-            DrawTransparent(visible, camera.Background == Background.Color ? camera : null);
-            target.CopyFrom(samples);
+            DrawOpaque(visibleObjects.Opaque);
+            DrawTransparent(visibleObjects, camera.Background == Background.Color ? camera : null);
+            target.CopyFrom(sampleBuffer);
         }
     }
 
@@ -121,37 +124,38 @@ public sealed partial class Painter : IDisposable
         var keepsColors = camera.Background == Background.EarlierCameras
             && (camera == canvasCamera || screenPicture.HasContent);
         if (camera != canvasCamera)
-            screenPicture.DrawInto(staticPicture);
+            screenPicture.Activate(staticPicture);
         if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else
             DrawShadowsOn(staticPicture.Objects);
         if (camera == canvasCamera)
-            DrawOpaque(visible.Opaque);
+            DrawOpaque(visibleObjects.Opaque);
         else
-            DrawAntialiased(visible, camera);
-        DrawTransparent(visible, staticPicture is null && camera.Background == Background.Color ? camera : null);
+            DrawAntialiased(visibleObjects, camera);
+        var needsBackdrop = staticPicture is null && camera.Background == Background.Color;
+        DrawTransparent(visibleObjects, needsBackdrop ? camera : null);
     }
 
-    /// <summary>Draws solid objects with multisampling, but only in the areas that contain them.</summary>
+    /// <summary>Draws opaque objects. Only moving objects are multisampled.</summary>
     void DrawAntialiased(VisibleSet objects, Camera camera)
     {
         opaqueGroups.Collect(objects, camera, screen);
-        DrawOpaque(opaqueGroups.Static);
+        DrawOpaque(opaqueGroups.StaticRenderers);
         for (var i = 0; i < opaqueGroups.Count; i++)
-            for (var part = 0; samples.Begin(part, opaqueGroups[i].Area, screen.Width, screen.Height); part++)
+            for (var part = 0; sampleBuffer.Begin(part, opaqueGroups[i].Area, screen.Width, screen.Height); part++)
             {
-                screenPicture.Texture.CopyTo(samples);
+                screenPicture.Texture.CopyTo(sampleBuffer);
                 DrawOpaque(opaqueGroups[i].Renderers);
-                screenPicture.Texture.CopyFrom(samples, withDepth: true);
+                screenPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
             }
-        screenPicture.Texture.DrawInto();
+        screenPicture.Texture.Activate();
     }
 
     /// <summary>Draws a part of a canvas into a texture.</summary>
     internal void DrawInto(RenderTexture texture, QuadBatcher quads, in Matrix4x4 projection)
     {
-        texture.DrawInto();
+        texture.Activate();
         Clear(Color.Clear);
         BeginView(projection, mirrored: true);
         Rlgl.DisableDepthTest();
@@ -162,14 +166,14 @@ public sealed partial class Painter : IDisposable
     /// <summary>Draws all static objects into their cached picture.</summary>
     internal void Draw(StaticPicture staticPicture, Camera camera)
     {
-        DrawShadows(staticPicture.Objects);
+        UpdateShadowMap(staticPicture.Objects);
         BeginCameraView(camera);
-        for (var part = 0; samples.Begin(part, staticPicture.Texture.Area, screen.Width, screen.Height); part++)
+        for (var part = 0; sampleBuffer.Begin(part, staticPicture.Texture.Area, screen.Width, screen.Height); part++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(staticPicture.Objects.Opaque);
             DrawTransparent(staticPicture.Objects, camera);
-            staticPicture.Texture.CopyFrom(samples, withDepth: true);
+            staticPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
         }
         EndView();
     }
@@ -185,21 +189,21 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Some cameras update their pictures in turns. Returns the one with the oldest picture.</summary>
-    Camera? NextAnimatedCamera()
+    /// <summary>Animated textures are updated in turns. Returns the camera whose texture comes next.</summary>
+    Camera? FindNextAnimatedCamera()
     {
         Camera? next = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsAnimated: true, IsDisposed: false } picture
-                && (next is null || picture.LastDrawnFrame < next.Target!.LastDrawnFrame))
+            if (camera.Target is { IsAnimated: true, IsDisposed: false } texture
+                && (next is null || texture.LastDrawnFrame < next.Target!.LastDrawnFrame))
                 next = camera;
         return next;
     }
 
     /// <summary>
-    /// The cached picture of all static objects. Null if the camera is moving or there are no such objects.
+    /// Returns the cached picture of all static objects, or null if the camera is moving or there are no such objects.
     /// </summary>
-    StaticPicture? StaticPictureFor(Camera camera)
+    StaticPicture? PrepareStaticPicture(Camera camera)
     {
         if (camera is not { Target: null, Background: Background.Color } || camera == canvasCamera)
             return null;
@@ -211,18 +215,18 @@ public sealed partial class Painter : IDisposable
     {
         eye = camera.Object.Position;
         pixelSize = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
-        // Textures from files start with the top row, and textures of cameras with the bottom row.
+        // OpenGL draws the bottom row first, but textures start with the top row. So textures are drawn upside down.
         BeginView(camera.View * camera.Projection, mirrored: camera.Target is not null);
     }
 
-    void DrawShadows(VisibleSet objects)
+    void UpdateShadowMap(VisibleSet objects)
     {
         if (lighting.ShadowRadius > 0)
-            shadows.Draw(this, objects, lighting);
+            shadowMap.Draw(this, objects, lighting);
     }
 
-    /// <summary>Draws the shadows of moving objects onto ground that is already in the picture.</summary>
-    void DrawShadowsOn(VisibleSet ground)
+    /// <summary>Draws the shadows of moving objects onto static objects, which are already in the picture.</summary>
+    void DrawShadowsOn(VisibleSet staticObjects)
     {
         if (lighting.ShadowRadius <= 0)
             return;
@@ -231,7 +235,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Multiplied);
         Rlgl.SetCullFace(CullCounterClockwise);
-        foreach (var (_, renderer) in ground.Opaque)
+        foreach (var (_, renderer) in staticObjects.Opaque)
             if (renderer.Material!.Shadow == Shadow.Receive)
                 DrawWithShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
                     "RECEIVES_SHADOW SKINNED", coarse: false);
@@ -246,7 +250,7 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(renderers);
     }
 
-    /// <summary>Draws the objects from back to front, because transparent objects do not write depths.</summary>
+    /// <summary>Draws transparent objects, and behind them the background of a camera.</summary>
     void DrawTransparent(VisibleSet objects, Camera? backdropCamera)
     {
         Rlgl.DisableDepthMask();
@@ -264,6 +268,7 @@ public sealed partial class Painter : IDisposable
         viewNumber++;
     }
 
+    /// <summary>From now on, coordinates are in pixels from the lower left corner of the screen.</summary>
     void BeginOverlay()
     {
         var projection = Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0)
@@ -288,7 +293,7 @@ public sealed partial class Painter : IDisposable
 
     void DrawBackdrop(Camera camera)
     {
-        // If both colours are equal, the background has already been filled.
+        // If both colours are equal, clearing the view has already drawn the background.
         if (camera.TopColor == camera.BottomColor)
             return;
         if (backdropColors != (camera.TopColor, camera.BottomColor))
@@ -308,10 +313,10 @@ public sealed partial class Painter : IDisposable
     /// <summary>Fills the view with a material, by default behind all objects.</summary>
     internal void FillView(Material material, float depth = 1)
     {
-        var previous = viewProjection;
+        var previousProjection = viewProjection;
         BeginView(Matrix4x4.Identity, mirrored);
         Draw(backdrop, material, Matrix4x4.CreateScale(1, 1, depth));
-        viewProjection = previous;
+        viewProjection = previousProjection;
         viewNumber++;
     }
 
@@ -321,7 +326,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
         foreach (var (_, renderer) in renderers)
         {
-            if (renderer.Material!.Outline <= 0)
+            if (renderer.Material!.OutlineWidth <= 0)
                 continue;
             DrawWithShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
             if (renderer.Glow is { } glow)

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>An area of a picture in pixels from its lower left corner.</summary>
+/// <summary>A rectangle in a picture, in pixels from the lower left corner of the picture.</summary>
 readonly record struct PixelArea(int Left, int Bottom, int Width, int Height)
 {
     public int Right => Left + Width;
@@ -11,9 +11,9 @@ readonly record struct PixelArea(int Left, int Bottom, int Width, int Height)
         Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 
     public PixelArea Union(in PixelArea other) =>
-        Between(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right),
+        FromEdges(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right),
             Math.Max(Top, other.Top));
 
-    public static PixelArea Between(int left, int bottom, int right, int top) =>
+    public static PixelArea FromEdges(int left, int bottom, int right, int top) =>
         new(left, bottom, right - left, top - bottom);
 }

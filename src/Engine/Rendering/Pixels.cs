@@ -3,11 +3,11 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Pixels that Raylib has read from the graphics card.</summary>
+/// <summary>Converts pixels that Raylib has read from the graphics card.</summary>
 static unsafe class Pixels
 {
-    /// <summary>Copies the pixels into a picture and frees them.</summary>
-    public static SKBitmap Take(void* pixels, int width, int height, SKAlphaType alpha)
+    /// <summary>Copies the pixels into a new picture, and frees the memory that Raylib reserved for them.</summary>
+    public static SKBitmap MoveToBitmap(void* pixels, int width, int height, SKAlphaType alpha)
     {
         try
         {

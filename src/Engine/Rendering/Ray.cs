@@ -1,11 +1,11 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A ray with a direction of length 1, for example through the pointer.</summary>
+/// <summary>A ray, for example from the camera through the pointer. The length of its direction is 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 PointAt(float distance) => Origin + Direction * distance;
 
-    /// <summary>The point where the ray hits a plane, or null.</summary>
+    /// <summary>Where the ray hits the plane through this point, or null if it misses.</summary>
     public Vector3? Intersect(Vector3 point, Vector3 normal)
     {
         var distance = Vector3.Dot(point - Origin, normal) / Vector3.Dot(Direction, normal);

@@ -8,67 +8,66 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 {
     uint framebuffer;
     int session;
-    bool wasShown;
+    bool wasShownSinceUpdate;
     PixelArea filledArea;
     readonly Vector2 originalSize = new(width, height);
-    (int Width, int Height) shownSize = (width, height);
+    (int Width, int Height) nextSize = (width, height);
 
     internal PixelArea Area => new(0, 0, Width, Height);
 
-    /// <summary>Whether the texture has a depth buffer.</summary>
-    internal bool HasDepth { get; init; }
+    internal bool HasDepthBuffer { get; init; }
 
     /// <summary>
-    /// Whether the texture shows a moving creature on a canvas. Such textures have the size of their image on the
-    /// screen. They are updated in turns, one per frame, except for the first picture.
+    /// Whether the texture shows a moving creature on a canvas. Such textures are updated in turns, one per frame.
+    /// They have as many pixels as they fill on the screen.
     /// </summary>
     public bool IsAnimated { get; init; }
 
     /// <summary>Whether the size is in canvas units, so that the texture has fewer pixels on a small screen.</summary>
     public bool IsSizedInUnits { get; init; }
 
-    /// <summary>Whether updates can be skipped, because no image has shown the texture since the last update.</summary>
-    internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShown;
+    /// <summary>Whether updates can be skipped, because no canvas has shown the texture since the last one.</summary>
+    internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShownSinceUpdate;
 
     /// <summary>The number of the frame in which a camera last drew into the texture.</summary>
     internal int LastDrawnFrame { get; private set; }
 
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
 
-    /// <summary>Copies the current picture.</summary>
+    /// <summary>Copies the current picture from the graphics card.</summary>
     public unsafe SKBitmap Read()
     {
         var source = Use();
         if (source == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
-        return Pixels.Take(Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width,
-            Height, SKAlphaType.Premul);
+        var pixels = Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        return Pixels.MoveToBitmap(pixels, Width, Height, SKAlphaType.Premul);
     }
 
     /// <summary>
-    /// Sets the size in which an image shows the texture. The last picture is kept until the next one is drawn.
+    /// Called when a canvas shows the texture in this size. The texture changes its own size when it is next updated.
     /// </summary>
     internal void SetShownSize(Vector2 size, float pixelsPerUnit)
     {
         if (!IsAnimated && !IsSizedInUnits)
             return;
-        wasShown = true;
+        wasShownSinceUpdate = true;
         var pixels = IsAnimated ? size * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
-        shownSize = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
+        nextSize = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
     }
 
     /// <summary>Must be called before a camera draws into the texture.</summary>
     internal void Begin(int frame)
     {
-        (LastDrawnFrame, wasShown) = (frame, false);
-        if (shownSize == (Width, Height))
+        (LastDrawnFrame, wasShownSinceUpdate) = (frame, false);
+        if (nextSize == (Width, Height))
             return;
         Free();
-        (Width, Height) = shownSize;
+        (Width, Height) = nextSize;
     }
 
     /// <summary>
-    /// Sets the area that the next picture fills. Returns the area that has to be cleared first, which includes the
+    /// Sets the area that the next picture fills. Returns the area that has to be redrawn, which also includes the
     /// previous picture.
     /// </summary>
     internal PixelArea ReplaceContentArea(in PixelArea next)
@@ -113,8 +112,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         Gl.Resample(source.framebuffer, source.Width, source.Height, framebuffer, Width, Height);
     }
 
-    /// <summary>Activates the texture for drawing, without multisampling.</summary>
-    internal void DrawInto()
+    /// <summary>From now on, everything is drawn into this texture, without multisampling.</summary>
+    internal void Activate()
     {
         PrepareStorage();
         Rlgl.EnableFramebuffer(framebuffer);
@@ -126,7 +125,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         base.Free();
         if (framebuffer == 0)
             return;
-        Gpu.Free(session, framebuffer, Rlgl.UnloadFramebuffer);
+        Gpu.FreeLater(session, framebuffer, Rlgl.UnloadFramebuffer);
         framebuffer = 0;
     }
 
@@ -139,7 +138,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);
-        if (HasDepth)
+        if (HasDepthBuffer)
             Rlgl.FramebufferAttach(framebuffer, Gl.CreateRenderbuffer(0, Gl.Depth24, Width, Height),
                 FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Something visible at the position of its object, for all cameras that see its layer.</summary>
+/// <summary>Draws something at the position of its object.</summary>
 public abstract class Renderer : Component
 {
     /// <summary>
@@ -8,7 +8,7 @@ public abstract class Renderer : Component
     /// </summary>
     public int Order { get; set; }
 
-    /// <summary>Whether this camera can see the object.</summary>
+    /// <summary>Whether the camera shows the object, if it is within the view.</summary>
     internal virtual bool IsVisibleTo(Camera camera) => (camera.Mask & 1u << Object.Layer) != 0;
 
     /// <summary>A sphere around the shape in world coordinates.</summary>
@@ -16,14 +16,14 @@ public abstract class Renderer : Component
 
     internal abstract void Draw(Painter painter);
 
-    /// <summary>Extends a screen area to include everything that is drawn.</summary>
+    /// <summary>Extends the bounds to include everything that this renderer draws.</summary>
     internal virtual void AddTo(ref ScreenBounds bounds)
     {
         var (center, radius) = WorldBounds;
         bounds.Add(center, radius);
     }
 
-    /// <summary>If everything else is equal, the object that was enabled last is in front.</summary>
+    /// <summary>If order and distance are equal, the object that was enabled last is in front.</summary>
     internal int EnableOrder { get; private set; }
 
     protected override void OnEnable()

@@ -3,51 +3,52 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A buffer with several samples per pixel, for smooth edges. It grows up to a maximum size. Larger areas are drawn in
+/// A buffer with several samples per pixel, for smooth edges. Areas that are larger than its maximum size are drawn in
 /// several parts.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    const int Samples = 4, Width = 1280, Height = 720;
+    const int SamplesPerPixel = 4, MaxWidth = 1280, MaxHeight = 720;
 
     uint framebuffer, color, depth;
-    PixelArea part;
+    PixelArea currentPart;
     (int Width, int Height) size;
 
-    PixelArea LocalArea => new(0, 0, part.Width, part.Height);
+    PixelArea LocalArea => new(0, 0, currentPart.Width, currentPart.Height);
 
     /// <summary>
-    /// Starts drawing a part of an area. The parts are numbered from 0. Returns false if there are no more parts.
+    /// Starts drawing the part of an area with this number, counted from 0. Returns false if there is no such part.
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {
         if (area.Width <= 0)
             return false;
-        var columns = (area.Width + Width - 1) / Width;
-        var (left, bottom) = (area.Left + number % columns * Width, area.Bottom + number / columns * Height);
+        var columns = (area.Width + MaxWidth - 1) / MaxWidth;
+        var (left, bottom) = (area.Left + number % columns * MaxWidth, area.Bottom + number / columns * MaxHeight);
         if (bottom >= area.Top)
             return false;
-        part = PixelArea.Between(left, bottom, Math.Min(left + Width, area.Right), Math.Min(bottom + Height, area.Top));
-        if (part.Width > size.Width || part.Height > size.Height)
+        currentPart = PixelArea.FromEdges(left, bottom,
+            Math.Min(left + MaxWidth, area.Right), Math.Min(bottom + MaxHeight, area.Top));
+        if (currentPart.Width > size.Width || currentPart.Height > size.Height)
             Allocate();
         Activate();
         Rlgl.Viewport(-left, -bottom, pictureWidth, pictureHeight);
         return true;
     }
 
-    /// <summary>Copies the existing picture from another framebuffer, to continue drawing.</summary>
+    /// <summary>Copies the current part from another framebuffer, to draw on top of it.</summary>
     public void CopyFrom(uint source)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(source, part, framebuffer, LocalArea, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Gl.Copy(source, currentPart, framebuffer, LocalArea, Gl.ColorBufferBit | Gl.DepthBufferBit);
         Activate();
     }
 
-    /// <summary>Copies the part to its place in another framebuffer.</summary>
+    /// <summary>Copies the current part to its position in another framebuffer.</summary>
     public void CopyTo(uint target, int buffers)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(framebuffer, LocalArea, target, part, buffers);
+        Gl.Copy(framebuffer, LocalArea, target, currentPart, buffers);
     }
 
     public void Dispose()
@@ -64,26 +65,26 @@ sealed unsafe class SampleBuffer : IDisposable
     {
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(0, 0, part.Width, part.Height);
+        Rlgl.Scissor(0, 0, currentPart.Width, currentPart.Height);
     }
 
     void Allocate()
     {
         const int step = 128;
         Dispose();
-        size = (Math.Max(size.Width, Math.Min(Width, (part.Width + step - 1) / step * step)),
-            Math.Max(size.Height, Math.Min(Height, (part.Height + step - 1) / step * step)));
-        uint name;
-        Gl.GenFramebuffers(1, &name);
-        framebuffer = name;
+        size = (Math.Max(size.Width, Math.Min(MaxWidth, (currentPart.Width + step - 1) / step * step)),
+            Math.Max(size.Height, Math.Min(MaxHeight, (currentPart.Height + step - 1) / step * step)));
+        uint newFramebuffer;
+        Gl.GenFramebuffers(1, &newFramebuffer);
+        framebuffer = newFramebuffer;
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        color = Attach(Gl.Rgba8, Gl.ColorAttachment);
-        depth = Attach(Gl.Depth24, Gl.DepthAttachment);
+        color = AttachNewBuffer(Gl.Rgba8, Gl.ColorAttachment);
+        depth = AttachNewBuffer(Gl.Depth24, Gl.DepthAttachment);
     }
 
-    uint Attach(int format, int attachment)
+    uint AttachNewBuffer(int format, int attachment)
     {
-        var buffer = Gl.CreateRenderbuffer(Samples, format, size.Width, size.Height);
+        var buffer = Gl.CreateRenderbuffer(SamplesPerPixel, format, size.Width, size.Height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

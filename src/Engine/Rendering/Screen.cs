@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// The area that the game can draw on, in pixels from the lower left corner. Without a window, the size is a setting.
+/// The area of the window that the game draws on. Positions are in pixels from the lower left corner.
 /// </summary>
 public sealed class Screen
 {
@@ -9,14 +9,14 @@ public sealed class Screen
 
     public int Height { get; private set; } = 720;
 
-    /// <summary>Pixels per point: 2 on a high-density screen.</summary>
+    /// <summary>The scale that the system uses for this screen, for example 2 if its pixels are very small.</summary>
     public float Density { get; private set; } = 1;
 
     public Vector2 Size => new(Width, Height);
 
     public float Aspect => (float)Width / Height;
 
-    /// <summary>The area that no notch covers: its left edge, lower edge, width and height.</summary>
+    /// <summary>The left edge, lower edge, width and height of the area that no camera notch covers.</summary>
     public Vector4 SafeArea => new(0, 0, Width, Height);
 
     /// <summary>The maximum number of frames per second, or 0 for no limit.</summary>
@@ -46,15 +46,14 @@ public sealed class Screen
     /// </summary>
     public bool ShouldComeToFront { get; set; }
 
-    /// <summary>A screenshot that the window saves after the next frame, scaled by a factor.</summary>
+    /// <summary>A screenshot that the window saves after the next frame, enlarged by the factor.</summary>
     public (string File, int Factor)? PendingScreenshot { get; set; }
 
-    /// <summary>Raised after a change of size.</summary>
     public event Action? Resized;
 
     public void Resize(int width, int height, float density = 1)
     {
-        // A minimised window reports no size. The layout keeps the previous one.
+        // A minimised window reports a size of 0, which is ignored.
         if (width < 1 || height < 1 || (width, height, density) == (Width, Height, Density))
             return;
         (Width, Height, Density) = (width, height, density);

@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The combined picture of all cameras, without the canvases above them.</summary>
+/// <summary>The combined picture of all cameras that draw to the screen, without the canvases.</summary>
 sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 {
     readonly Material shakeMaterial = new("Shaking", Shader.Shaking);
     RenderTexture? texture;
 
-    /// <summary>Whether a camera has drawn in this frame.</summary>
+    /// <summary>Whether a camera has drawn into the picture in this frame.</summary>
     public bool HasContent { get; private set; }
 
     public RenderTexture Texture => texture!;
@@ -18,19 +18,19 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
     /// <summary>
     /// Activates the picture for drawing, optionally with the cached picture of static objects as a background.
     /// </summary>
-    public void DrawInto(StaticPicture? staticPicture)
+    public void Activate(StaticPicture? staticPicture)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {
             texture?.Dispose();
             shakeMaterial.MainTexture = texture = new RenderTexture("Screen", screen.Width, screen.Height)
             {
-                Mipmaps = false, HasDepth = true,
+                Mipmaps = false, HasDepthBuffer = true,
             };
         }
         if (staticPicture is not null)
             texture.CopyFrom(staticPicture.Texture);
-        texture.DrawInto();
+        texture.Activate();
         HasContent = true;
     }
 
@@ -41,7 +41,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         if (!HasContent)
         {
-            // A menu usually covers the world for a long time, so the memory is freed.
+            // A menu covers the world, usually for a long time, so the memory of the picture is freed.
             texture?.Dispose();
             texture = null;
             Painter.Clear(Color.Black);

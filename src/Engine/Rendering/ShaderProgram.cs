@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A compiled shader with a set of keywords, and the locations of its uniforms.</summary>
+/// <summary>A shader that was compiled with certain keywords.</summary>
 sealed class ShaderProgram
 {
     readonly Dictionary<string, int> locations = [];
@@ -23,11 +23,13 @@ sealed class ShaderProgram
 
     public int Session { get; }
 
+    /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>
     public int World { get; }
 
+    /// <summary>The location of the uniform for the poses of all bones.</summary>
     public int Bones { get; }
 
-    /// <summary>The view whose uniforms were set last. Uniforms keep their values between draw calls.</summary>
+    /// <summary>The number of the view whose uniforms were set last. They stay set between draw calls.</summary>
     public int CurrentView { get; set; }
 
     /// <summary>The material whose uniforms were set last, and its version at that time.</summary>
@@ -35,7 +37,7 @@ sealed class ShaderProgram
 
     public void Use() => Rlgl.EnableShader(id);
 
-    /// <summary>Returns -1 if the program does not use the uniform.</summary>
+    /// <summary>Returns the location of a uniform, or -1 if the program does not use it.</summary>
     public unsafe int Locate(string uniform)
     {
         if (locations.TryGetValue(uniform, out var location))
@@ -58,7 +60,7 @@ sealed class ShaderProgram
 
     public void Set(string uniform, float value) => Set(uniform, value, ShaderUniformDataType.Float);
 
-    public void SetSlot(string uniform, int slot) => Set(uniform, slot, ShaderUniformDataType.Int);
+    public void SetTextureSlot(string uniform, int slot) => Set(uniform, slot, ShaderUniformDataType.Int);
 
     public unsafe void SetBones(ReadOnlySpan<Vector4> rows)
     {

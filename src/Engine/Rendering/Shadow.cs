@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>An object can either cast shadows or receive them.</summary>
+/// <summary>Whether an object casts shadows or receives them. It cannot do both.</summary>
 public enum Shadow
 {
     None,

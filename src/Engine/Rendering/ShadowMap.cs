@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A picture of all objects that cast shadows, seen from the light, with soft edges. It has no depths, so surfaces that
+/// A blurred picture of all objects that cast shadows, seen from the light. It contains no depths, so surfaces that
 /// receive shadows must be below all objects that cast them.
 /// </summary>
 sealed class ShadowMap : IDisposable
@@ -20,7 +20,7 @@ sealed class ShadowMap : IDisposable
 
     public void Draw(Painter painter, VisibleSet visible, Lighting lighting)
     {
-        silhouettes.DrawInto();
+        silhouettes.Activate();
         painter.BeginView(ViewProjection(lighting), mirrored: false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
@@ -30,7 +30,7 @@ sealed class ShadowMap : IDisposable
         foreach (var (_, renderer) in visible.Opaque)
             if (renderer.Material!.Shadow == Shadow.Cast)
                 painter.DrawWithShader(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
-        blurred.DrawInto();
+        blurred.Activate();
         painter.FillView(blurMaterial);
     }
 
@@ -40,7 +40,7 @@ sealed class ShadowMap : IDisposable
         blurred.Dispose();
     }
 
-    /// <summary>Converts world coordinates to positions in the map. Depths are not used.</summary>
+    /// <summary>Converts world coordinates to positions in the shadow map.</summary>
     public static Matrix4x4 ViewProjection(Lighting lighting)
     {
         var light = lighting.TowardsLight;

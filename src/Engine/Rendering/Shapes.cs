@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Simple meshes of size 1 around the origin.</summary>
+/// <summary>Creates simple meshes around the origin. Their default size is 1.</summary>
 public static class Shapes
 {
     /// <summary>A horizontal square that faces up.</summary>
@@ -11,7 +11,7 @@ public static class Shapes
         return mesh;
     }
 
-    /// <summary>A vertical square that faces a camera looking forward.</summary>
+    /// <summary>A vertical square that faces the camera if neither of them is rotated.</summary>
     public static Mesh VerticalPlane()
     {
         var mesh = new Mesh("VerticalPlane");
@@ -32,31 +32,31 @@ public static class Shapes
         return mesh;
     }
 
-    /// <summary>A box with rounded edges, which reflect the light.</summary>
+    /// <summary>A box whose edges are rounded with this radius.</summary>
     public static Mesh Box(Vector3 size, float radius)
     {
         var mesh = new Mesh("Round Box");
-        var core = Vector3.Max(size / 2 - new Vector3(radius), Vector3.Zero);
-        // Each face needs additional points only near its edges, because its middle is flat.
-        ReadOnlySpan<float> steps = [-1, 0, 0, 1];
+        var innerHalfSize = Vector3.Max(size / 2 - new Vector3(radius), Vector3.Zero);
+        // Each face has 4 x 4 points. Only at the outer ones, the surface slopes towards the neighbouring faces.
+        ReadOnlySpan<float> slopes = [-1, 0, 0, 1];
         foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
             -Vector3.UnitY, -Vector3.UnitZ])
         {
             var right = new Vector3(up.Z, up.X, up.Y);
             var forward = Vector3.Cross(right, up);
             var start = mesh.Vertices.Count;
-            for (var i = 0; i < steps.Length; i++)
-                for (var j = 0; j < steps.Length; j++)
+            for (var i = 0; i < slopes.Length; i++)
+                for (var j = 0; j < slopes.Length; j++)
                 {
-                    var normal = Vector3.Normalize(up + right * steps[i] + forward * steps[j]);
-                    var corner = (up + right * (i < 2 ? -1 : 1) + forward * (j < 2 ? -1 : 1)) * core;
+                    var normal = Vector3.Normalize(up + right * slopes[i] + forward * slopes[j]);
+                    var corner = (up + right * (i < 2 ? -1 : 1) + forward * (j < 2 ? -1 : 1)) * innerHalfSize;
                     mesh.AddVertex(new Vertex(corner + normal * radius, normal,
-                        new Vector2(i, j) / (steps.Length - 1)));
+                        new Vector2(i, j) / (slopes.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;
-                    var vertex = start + i * steps.Length + j;
-                    mesh.AddTriangle(vertex, vertex - 1, vertex - steps.Length - 1);
-                    mesh.AddTriangle(vertex, vertex - steps.Length - 1, vertex - steps.Length);
+                    var vertex = start + i * slopes.Length + j;
+                    mesh.AddTriangle(vertex, vertex - 1, vertex - slopes.Length - 1);
+                    mesh.AddTriangle(vertex, vertex - slopes.Length - 1, vertex - slopes.Length);
                 }
         }
         mesh.SmoothOutline();
@@ -68,15 +68,15 @@ public static class Shapes
             .Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 
     /// <summary>
-    /// Rotates a line around the vertical axis. x is the distance from the axis and y the height, from top to bottom.
-    /// Repeat a point for a sharp edge.
+    /// Creates a round object, such as a disc or a bell, from its outline. The points go from top to bottom: x is the
+    /// distance from the vertical axis, and y the height. Two equal points make a sharp edge.
     /// </summary>
     public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> outline)
     {
         var mesh = new Mesh(name);
         for (var i = 0; i < outline.Length; i++)
         {
-            // The normal is the average of the neighbouring segments, unless there is a sharp edge.
+            // The normal depends on the lines to both neighbouring points, or on only one of them at a sharp edge.
             var direction = Vector2.Zero;
             if (i > 0 && outline[i] != outline[i - 1])
                 direction += Vector2.Normalize(outline[i] - outline[i - 1]);

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Finds the bones below an object by name. A skeleton can be used for many meshes.</summary>
+/// <summary>Finds the bones below an object by name. Several meshes can share a skeleton.</summary>
 public sealed class Skeleton
 {
     readonly Dictionary<string, SceneObject> bones = [];
@@ -13,7 +13,7 @@ public sealed class Skeleton
 
     public SceneObject Root { get; }
 
-    /// <summary>The first bone with this name, starting from the root, or null.</summary>
+    /// <summary>The first bone with this name, or null.</summary>
     public SceneObject? this[string name] => bones.GetValueOrDefault(name);
 
     void Collect(SceneObject bone)

@@ -3,14 +3,12 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// Paints pictures with Skia in the format of the graphics card. The pixels are not on the managed heap, because the
-/// garbage collector would free them too late.
-/// </summary>
+/// <summary>Paints and reads pictures with Skia, in the pixel format of the graphics card.</summary>
 static class SkiaPixels
 {
     /// <summary>
-    /// Creates a transparent picture with four bytes per pixel: red, green, blue and alpha, with premultiplied colours.
+    /// Creates a transparent picture. Each pixel has four bytes (red, green, blue and alpha), and its colours are
+    /// multiplied with alpha.
     /// </summary>
     public static SKBitmap Empty(int width, int height) => new(Format(width, height), SKBitmapAllocFlags.ZeroPixels);
 
@@ -26,7 +24,7 @@ static class SkiaPixels
         return pixels;
     }
 
-    /// <summary>Paints a picture, or loads it if it has been saved before.</summary>
+    /// <summary>Paints a picture, or loads it if the cache contains it.</summary>
     public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, FileCache? cache)
     {
         return cache is null ? Paint(width, height, paint)
@@ -41,7 +39,7 @@ static class SkiaPixels
         }
     }
 
-    /// <summary>Reads a picture file.</summary>
+    /// <summary>Reads a picture file and optionally scales it down.</summary>
     public static SKBitmap Read(string file, float scale = 1)
     {
         using var codec = SKCodec.Create(file) ?? throw new AssetException(file, "is no picture");

@@ -3,17 +3,17 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Draws a mesh that moves with the bones of a skeleton.</summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
-    /// <summary>The number of bones that fits into the uniforms of all graphics cards.</summary>
+    /// <summary>A shader can use this many bones on every graphics card.</summary>
     public const int MaxBones = 64;
 
     SceneObject?[] bones = [];
     Vector4[] boneRows = [];
-    int computedFrame = -1;
+    int boneRowsFrame = -1;
     Skeleton? skeleton;
-    string[]? boundNames;
+    string[]? boundBoneNames;
 
-    /// <summary>The radius of a sphere around the root bone that contains the shape in all poses.</summary>
-    public float BoundsRadius { get; set; } = 1.75f;
+    /// <summary>In every pose, the shape stays within this distance of the root bone along each axis.</summary>
+    public float BoundsExtent { get; set; } = 1.75f;
 
     /// <summary>The object for each bone of the mesh, or null if the skeleton does not have the bone.</summary>
     public IReadOnlyList<SceneObject?> Bones => bones;
@@ -37,7 +37,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         {
             var root = RootBone.OrNull() ?? Object;
             var pose = root.WorldMatrix;
-            return (pose.Translation, BoundsRadius * 1.7321f * new Vector3(pose.M11, pose.M12, pose.M13).Length());
+            return (pose.Translation, BoundsExtent * 1.7321f * new Vector3(pose.M11, pose.M12, pose.M13).Length());
         }
     }
 
@@ -64,10 +64,10 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
-            // The new mesh may have different bones.
-            if (skeleton is not null && Mesh is { Bones: var names } && names != boundNames)
+            // The mesh may have been replaced by one with other bones.
+            if (skeleton is not null && Mesh is { Bones: var names } && names != boundBoneNames)
                 Bind(skeleton);
-            if (computedFrame != World.Stage.FrameNumber)
+            if (boneRowsFrame != World.Stage.FrameNumber)
                 UpdateBoneRows();
             return boneRows;
         }
@@ -80,18 +80,18 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         if (names.Length is 0 or > MaxBones || names.Length != Mesh.BindPoses.Length)
             throw new InvalidOperationException(
                 $"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
-        (this.skeleton, boundNames, RootBone) = (skeleton, names, skeleton.Root);
+        (this.skeleton, boundBoneNames, RootBone) = (skeleton, names, skeleton.Root);
         bones = Array.ConvertAll(names, name => skeleton[name]);
         boneRows = new Vector4[names.Length * 3];
-        computedFrame = -1;
+        boneRowsFrame = -1;
     }
 
     void UpdateBoneRows()
     {
-        computedFrame = World.Stage.FrameNumber;
+        boneRowsFrame = World.Stage.FrameNumber;
         for (var i = 0; i < bones.Length; i++)
         {
-            // Vertices of a missing bone stay in place.
+            // If the skeleton lacks a bone, its vertices only move with the object of the renderer.
             var m = bones[i].IsAlive() ? Mesh!.BindPoses[i] * bones[i]!.WorldMatrix : Object.WorldMatrix;
             boneRows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
             boneRows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>The cameras and the visible objects of a world.</summary>
 public sealed class Stage
 {
-    /// <summary>The first camera that draws to the screen, or null.</summary>
+    /// <summary>The camera that draws to the screen before all others, or null.</summary>
     public Camera? MainCamera
     {
         get
@@ -17,12 +17,11 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Moves the finished picture below the canvases to make it shake, as a fraction of the screen's height. Moving the
-    /// camera instead would redraw everything.
+    /// Moves the picture of all cameras, but not the canvases. Changing the offset makes the world shake. The unit is
+    /// the height of the screen.
     /// </summary>
     public Vector2 ShakeOffset { get; set; }
 
-    /// <summary>Whether a window shows this world. Without one, nothing needs to be drawn.</summary>
     public bool HasWindow => Painter is not null;
 
     internal List<Camera> Cameras { get; } = [];
@@ -34,6 +33,5 @@ public sealed class Stage
     /// <summary>Draws this world. Null without a window.</summary>
     internal Painter? Painter { get; set; }
 
-    /// <summary>The number of the current frame.</summary>
     internal int FrameNumber { get; set; }
 }

@@ -1,13 +1,12 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A cached picture of all static objects, with colours and depths, in the best quality. It stays valid while the
-/// camera does not move.
+/// A cached picture of all static objects, with colours and depths. It can be used while the camera does not move.
 /// </summary>
 sealed class StaticPicture(Screen screen) : IDisposable
 {
     RenderTexture? texture;
-    int lastState;
+    int lastStateHash;
     bool isDrawn;
 
     public RenderTexture Texture => texture!;
@@ -18,12 +17,12 @@ sealed class StaticPicture(Screen screen) : IDisposable
     /// Draws the picture if necessary. Returns false if there are no static objects, or if the camera or a static
     /// object has moved since the last frame.
     /// </summary>
-    public bool TryPrepare(Painter painter, Camera camera, List<Renderer> all)
+    public bool TryPrepare(Painter painter, Camera camera, List<Renderer> renderers)
     {
-        var state = HashState(camera, all);
-        if (state != lastState || state == 0)
+        var stateHash = HashState(camera, renderers);
+        if (stateHash != lastStateHash || stateHash == 0)
         {
-            (lastState, isDrawn) = (state, false);
+            (lastStateHash, isDrawn) = (stateHash, false);
             return false;
         }
         if (isDrawn)
@@ -31,9 +30,12 @@ sealed class StaticPicture(Screen screen) : IDisposable
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {
             texture?.Dispose();
-            texture = new RenderTexture("Still", screen.Width, screen.Height) { Mipmaps = false, HasDepth = true };
+            texture = new RenderTexture("Still", screen.Width, screen.Height)
+            {
+                Mipmaps = false, HasDepthBuffer = true,
+            };
         }
-        Objects.Collect(all, camera, isStatic: true);
+        Objects.Collect(renderers, camera, isStatic: true);
         painter.Draw(this, camera);
         return isDrawn = true;
     }
@@ -41,11 +43,11 @@ sealed class StaticPicture(Screen screen) : IDisposable
     public void Dispose() => texture?.Dispose();
 
     /// <summary>A hash of everything that influences the picture, or 0 if there are no static objects.</summary>
-    int HashState(Camera camera, List<Renderer> all)
+    int HashState(Camera camera, List<Renderer> renderers)
     {
         var hash = new HashCode();
         var isEmpty = true;
-        foreach (var renderer in all)
+        foreach (var renderer in renderers)
         {
             if (renderer is not MeshRenderer { IsStatic: true } item || !item.IsVisibleTo(camera))
                 continue;

@@ -5,9 +5,8 @@ using SkiaSharp;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A picture on the graphics card with premultiplied alpha. It can be created and filled on any thread before it is
-/// first drawn. Code that shows a texture must hold it, because <see cref="Textures.UnloadUnused"/> frees all textures
-/// that nobody holds any more.
+/// A picture on the graphics card. Any thread can change it before it is first drawn. Code that shows a texture must
+/// call <see cref="Hold"/>, because <see cref="Textures.UnloadUnused"/> frees all textures that nobody holds any more.
 /// </summary>
 public class Texture : IDisposable
 {
@@ -16,7 +15,7 @@ public class Texture : IDisposable
 
     readonly List<object> holders = [];
     SKBitmap? pendingPixels;
-    Task<SKBitmap>? paintingPixels;
+    Task<SKBitmap>? paintTask;
     Func<SKBitmap>? createPixels;
     uint id;
     int uploadedSession, uploadedRows;
@@ -35,9 +34,7 @@ public class Texture : IDisposable
 
     public int Height { get; private protected set; }
 
-    /// <summary>
-    /// Whether there are smaller versions for drawing the picture at a reduced size. Must be set before the first use.
-    /// </summary>
+    /// <summary>Whether there are smaller versions for drawing the picture at a reduced size.</summary>
     public bool Mipmaps { get; init; } = true;
 
     /// <summary>Whether the picture repeats beyond its edges, like a pattern.</summary>
@@ -45,7 +42,7 @@ public class Texture : IDisposable
 
     public bool Pixelated { get; init; }
 
-    /// <summary>Whether all pixels are opaque.</summary>
+    /// <summary>Whether the texture comes from a picture file without transparency.</summary>
     public bool IsOpaque { get; private init; }
 
     public bool IsDisposed { get; private set; }
@@ -54,17 +51,18 @@ public class Texture : IDisposable
     /// Whether the texture can be drawn: its pixels are on the graphics card or waiting to be uploaded.
     /// </summary>
     public bool Exists => !IsDisposed
-        && (pendingPixels is not null || paintingPixels is not null || (id != 0 && uploadedSession == Gpu.Session));
+        && (pendingPixels is not null || paintTask is not null || (id != 0 && uploadedSession == Gpu.Session));
 
-    /// <summary>Whether the texture is being uploaded in several parts.</summary>
+    /// <summary>Whether the texture is waiting for its upload, or for the rest of it.</summary>
     internal bool IsUploading
     {
-        get => field && (pendingPixels ?? (object?)paintingPixels) is not null;
+        get => field && (pendingPixels ?? (object?)paintTask) is not null;
         set;
     }
 
     /// <summary>
-    /// Whether the texture has ever been held. Otherwise it is not freed, because its creator may still need it.
+    /// Whether an object has ever held the texture. Until then the texture is not freed, because its creator may still
+    /// need it.
     /// </summary>
     internal bool WasHeld { get; private set; }
 
@@ -77,7 +75,7 @@ public class Texture : IDisposable
         Create(name, () => SkiaPixels.Paint(name, width, height, paint, cache), mipmaps, repeats);
 
     /// <summary>
-    /// Paints a new texture on another thread. If it is drawn earlier, the frame waits for the result.
+    /// Paints a new texture on another thread. If it is drawn before it is complete, the frame waits for it.
     /// </summary>
     public static Texture PaintInBackground(string name, int width, int height, Action<SKCanvas> paint,
         bool mipmaps = true, FileCache? cache = null)
@@ -86,7 +84,7 @@ public class Texture : IDisposable
         var pixels = Task.Run(PaintPixels);
         var texture = new Texture(name, width, height)
         {
-            Mipmaps = mipmaps, paintingPixels = pixels, createPixels = PaintPixels,
+            Mipmaps = mipmaps, paintTask = pixels, createPixels = PaintPixels,
         };
         pixels.ContinueWith(_ => TextureUploads.Add(texture), TaskScheduler.Default);
         return texture;
@@ -97,7 +95,8 @@ public class Texture : IDisposable
         Create(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps);
 
     /// <summary>
-    /// Replaces the whole picture. There are four bytes per pixel with premultiplied alpha, starting with the top row.
+    /// Replaces the whole picture, starting with the top row. Each pixel has four bytes, and its colours are already
+    /// multiplied with alpha.
     /// </summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
 
@@ -107,7 +106,7 @@ public class Texture : IDisposable
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
-        AwaitPixels();
+        WaitForPainting();
         if (pendingPixels is null && id != 0 && uploadedSession == Gpu.Session)
         {
             Update(left, top, width, height, rgba);
@@ -122,8 +121,8 @@ public class Texture : IDisposable
     }
 
     /// <summary>
-    /// Completes when the texture has been uploaded. Drawing it then does not delay the frame. Without a window, it
-    /// completes immediately.
+    /// Waits until the texture has been uploaded, so that drawing it does not delay a frame. Without a window, there
+    /// is no wait.
     /// </summary>
     public async Task WaitUntilUploaded()
     {
@@ -157,7 +156,7 @@ public class Texture : IDisposable
             return;
         IsDisposed = true;
         pendingPixels?.Dispose();
-        (pendingPixels, paintingPixels, createPixels) = (null, null, null);
+        (pendingPixels, paintTask, createPixels) = (null, null, null);
         holders.Clear();
         Textures.Remove(this);
         Free();
@@ -167,8 +166,8 @@ public class Texture : IDisposable
     /// <summary>Uploads pending changes and returns the OpenGL id, or 0 if there is nothing to draw.</summary>
     internal virtual uint Use()
     {
-        AwaitPixels();
-        // The texture was uploaded for a window that has been closed, so it is created again.
+        WaitForPainting();
+        // The texture was lost with an earlier window, so its pixels are created again.
         if (pendingPixels is null && id != 0 && uploadedSession != Gpu.Session && createPixels is not null)
             pendingPixels = createPixels();
         UploadPart(int.MaxValue);
@@ -178,21 +177,21 @@ public class Texture : IDisposable
     /// <summary>Uploads about this many bytes, and returns the actual number.</summary>
     internal int UploadPart(int maxBytes)
     {
-        AwaitPixels();
+        WaitForPainting();
         if (pendingPixels is null)
             return 0;
         if (id == 0 || uploadedSession != Gpu.Session)
             Allocate();
-        var (top, row) = (uploadedRows, Width * 4);
-        var rows = Math.Min(Height - top, Math.Max(1, maxBytes / row));
-        Update(0, top, Width, rows, pendingPixels.GetPixelSpan()[(top * row)..]);
+        var (top, bytesPerRow) = (uploadedRows, Width * 4);
+        var rows = Math.Min(Height - top, Math.Max(1, maxBytes / bytesPerRow));
+        Update(0, top, Width, rows, pendingPixels.GetPixelSpan()[(top * bytesPerRow)..]);
         uploadedRows += rows;
         if (uploadedRows < Height)
-            return rows * row;
+            return rows * bytesPerRow;
         pendingPixels.Dispose();
         (pendingPixels, uploadedRows) = (null, 0);
         MakeMipmaps();
-        return rows * row;
+        return rows * bytesPerRow;
     }
 
     static Texture Create(string name, Func<SKBitmap> createPixels, bool mipmaps, bool repeats = false)
@@ -207,10 +206,10 @@ public class Texture : IDisposable
         return texture;
     }
 
-    void AwaitPixels()
+    void WaitForPainting()
     {
-        if (paintingPixels is not null)
-            (pendingPixels, paintingPixels) = (paintingPixels.Result, null);
+        if (paintTask is not null)
+            (pendingPixels, paintTask) = (paintTask.Result, null);
     }
 
     /// <summary>Allocates the texture on the graphics card without any pixels.</summary>
@@ -219,8 +218,8 @@ public class Texture : IDisposable
         uint newId;
         Gl.GenTextures(1, &newId);
         (id, uploadedSession, uploadedRows) = (newId, Gpu.Session, 0);
+        // The parameters are set before the size, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
-        // The filter is set first, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
         Rlgl.TextureParameters(id, WrapHorizontally, Repeats ? Repeated : Clamped);
         Rlgl.TextureParameters(id, WrapVertically, Repeats ? Repeated : Clamped);
@@ -242,7 +241,7 @@ public class Texture : IDisposable
     {
         if (id == 0)
             return;
-        Gpu.Free(uploadedSession, id, Rlgl.UnloadTexture);
+        Gpu.FreeLater(uploadedSession, id, Rlgl.UnloadTexture);
         id = 0;
     }
 

@@ -17,14 +17,14 @@ static class TextureUploads
 
     public static void Add(Texture texture)
     {
-        // Without a window, the upload would never finish.
+        // Without a window, the texture would stay in the queue for ever.
         if (Gpu.Session == 0)
             return;
         texture.IsUploading = true;
         Queue.Enqueue(texture);
     }
 
-    /// <summary>Uploads the next part.</summary>
+    /// <summary>Uploads as much as is allowed in one frame.</summary>
     public static void UploadNext(bool isLoading)
     {
         var remaining = isLoading ? BytesPerLoadingFrame : BytesPerFrame;
@@ -36,7 +36,7 @@ static class TextureUploads
         }
     }
 
-    /// <summary>Called when the window closes. The next window uploads all textures again.</summary>
+    /// <summary>Called when the window closes. The next window uploads each texture when it first draws it.</summary>
     public static void Clear()
     {
         while (Queue.TryDequeue(out var texture))

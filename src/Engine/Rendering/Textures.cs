@@ -26,18 +26,18 @@ public static class Textures
         }
     }
 
-    /// <summary>The total number of uploaded bytes. Uploads take time in the frame in which they happen.</summary>
+    /// <summary>The number of bytes that have been uploaded since the game started.</summary>
     public static long UploadedBytes { get; internal set; }
 
-    /// <summary>The total size of all textures with the same name.</summary>
+    /// <summary>For each name, the total size of all textures with that name.</summary>
     public static Dictionary<string, long> GetBytesByName()
     {
         lock (All)
             return All.GroupBy(static texture => texture.Name)
-                .ToDictionary(static same => same.Key, static same => same.Sum(static texture => texture.Bytes));
+                .ToDictionary(static group => group.Key, static group => group.Sum(static texture => texture.Bytes));
     }
 
-    /// <summary>Frees all textures that were held before and are no longer held. Returns their number.</summary>
+    /// <summary>Frees all textures that their last holder has released. Returns their number.</summary>
     public static int UnloadUnused()
     {
         List<Texture> unused;

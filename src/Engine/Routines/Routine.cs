@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Korvu.Engine.Routines;
 
-/// <summary>A method that runs over several frames. Other routines can wait for it by yielding it.</summary>
+/// <summary>A method that runs over several frames. Another routine can yield it to wait for its end.</summary>
 public sealed class Routine
 {
     readonly Stack<IEnumerator> callStack = new();
     object? waitingFor;
     int resumeFrame;
 
-    internal Routine(Component? owner, IEnumerator first)
+    internal Routine(Component? owner, IEnumerator steps)
     {
         Owner = owner;
-        callStack.Push(first);
+        callStack.Push(steps);
     }
 
     /// <summary>A routine that has already ended.</summary>
@@ -41,7 +41,7 @@ public sealed class Routine
     {
         try
         {
-            while (!IsDone && IsReady(frame, endOfFrame))
+            for (; !IsDone && IsReady(frame, endOfFrame); endOfFrame = false)
                 Advance(frame);
         }
         catch (Exception error) when (error is not AssetException)
@@ -64,7 +64,7 @@ public sealed class Routine
 
     void Advance(int frame)
     {
-        // If the task has failed, this throws its exception inside the routine.
+        // If the task has failed, this throws its exception, which ends the routine.
         if (waitingFor is Task task)
             task.GetAwaiter().GetResult();
         waitingFor = null;
@@ -73,7 +73,7 @@ public sealed class Routine
         var hasNext = method.MoveNext();
         if (IsDone)
         {
-            // The routine has stopped itself. Its finally blocks could not run before now.
+            // The method has stopped its own routine. Its finally blocks could not run before it returned.
             (method as IDisposable)?.Dispose();
             return;
         }

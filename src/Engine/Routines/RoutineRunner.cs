@@ -5,7 +5,7 @@ namespace Korvu.Engine.Routines;
 /// <summary>Runs the routines of a world in the order in which they were started.</summary>
 sealed class RoutineRunner(World world)
 {
-    readonly List<Routine> running = [];
+    readonly List<Routine> routines = [];
 
     internal Routine Start(Component owner, IEnumerator steps)
     {
@@ -15,30 +15,30 @@ sealed class RoutineRunner(World world)
         if (owner.Destroyed || !owner.Object.IsActive)
             routine.Stop();
         if (!routine.IsDone)
-            running.Add(routine);
+            routines.Add(routine);
         return routine;
     }
 
     internal void StopAll(Component owner)
     {
-        for (var i = running.Count - 1; i >= 0; i--)
-            if (running[i].Owner == owner)
-                running[i].Stop();
+        for (var i = routines.Count - 1; i >= 0; i--)
+            if (routines[i].Owner == owner)
+                routines[i].Stop();
     }
 
     internal void Step()
     {
         // Routines that are started during this loop have already run their first step.
-        var count = running.Count;
+        var count = routines.Count;
         for (var i = 0; i < count; i++)
-            running[i].Step(world.Clock.Frame);
-        running.RemoveAll(static routine => routine.IsDone);
+            routines[i].Step(world.Clock.Frame);
+        routines.RemoveAll(static routine => routine.IsDone);
     }
 
     internal void StepEndOfFrame()
     {
-        for (var i = 0; i < running.Count; i++)
-            if (running[i].WaitsForEndOfFrame)
-                running[i].Step(world.Clock.Frame, endOfFrame: true);
+        for (var i = 0; i < routines.Count; i++)
+            if (routines[i].WaitsForEndOfFrame)
+                routines[i].Step(world.Clock.Frame, endOfFrame: true);
     }
 }

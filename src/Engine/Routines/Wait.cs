@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Routines;
 
 /// <summary>
-/// Values that a routine can yield to wait. It can also yield null to wait for one frame, another
-/// <see cref="Routine"/>, a task, or a nested enumerator.
+/// Values that a routine can yield to wait. It can also yield null to wait for the next frame, and a
+/// <see cref="Routine"/>, a task or an enumerator to wait until it has ended.
 /// </summary>
 public static class Wait
 {
@@ -16,17 +16,17 @@ public static class Wait
     public static WaitCondition RealSeconds(double seconds) =>
         new TimeCondition(World.Current.Clock, seconds, useRealTime: true);
 
-    public static WaitCondition For(Func<bool> condition) => new Condition(condition);
+    public static WaitCondition For(Func<bool> condition) => new FunctionCondition(condition);
 
     sealed class TimeCondition(GameClock clock, double seconds, bool useRealTime) : WaitCondition
     {
-        readonly double due = (useRealTime ? clock.RealNow : clock.Now) + seconds;
+        readonly double endTime = (useRealTime ? clock.RealNow : clock.Now) + seconds;
 
-        public override bool KeepWaiting => (useRealTime ? clock.RealNow : clock.Now) < due;
+        public override bool KeepWaiting => (useRealTime ? clock.RealNow : clock.Now) < endTime;
     }
 
-    sealed class Condition(Func<bool> condition) : WaitCondition
+    sealed class FunctionCondition(Func<bool> isMet) : WaitCondition
     {
-        public override bool KeepWaiting => !condition();
+        public override bool KeepWaiting => !isMet();
     }
 }

@@ -4,14 +4,15 @@ using System.Reflection;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// All active components with methods that run in every frame, in the order in which they were activated.
+/// Calls the <c>Start</c>, <c>Update</c> and <c>LateUpdate</c> methods of the active components, in the order in which
+/// these were activated.
 /// </summary>
 sealed class Behaviours
 {
     // Worlds on different threads share this dictionary.
     static readonly ConcurrentDictionary<Type, Hooks> HooksByType = [];
 
-    readonly List<Component?> running = [];
+    readonly List<Component?> activeComponents = [];
     bool hasGaps;
 
     [Flags]
@@ -25,49 +26,49 @@ sealed class Behaviours
 
     internal void Add(Component component)
     {
-        var hooks = HooksOf(component.GetType());
+        var hooks = FindHooks(component.GetType());
         if (hooks != Hooks.None && (hooks != Hooks.Start || !component.Started))
-            running.Add(component);
+            activeComponents.Add(component);
     }
 
     internal void Remove(Component component)
     {
-        var index = running.IndexOf(component);
+        var index = activeComponents.IndexOf(component);
         if (index < 0)
             return;
-        // The list may be in use, so the entry is only set to null. It is removed after the frame.
-        running[index] = null;
+        // A loop may be going through the list, so the entry is only set to null. LateUpdate removes it.
+        activeComponents[index] = null;
         hasGaps = true;
     }
 
     internal void Update(World world)
     {
-        // Components that are activated during this frame are first updated in the next one.
-        var count = running.Count;
+        // Components that are activated during this update have to wait for the next frame.
+        var count = activeComponents.Count;
         for (var i = 0; i < count; i++)
         {
-            if (running[i] is not { Started: false } component)
+            if (activeComponents[i] is not { Started: false } component)
                 continue;
             component.Started = true;
             world.CallSafely(component, static c => c.Start());
         }
         for (var i = 0; i < count; i++)
-            if (running[i] is { } component)
+            if (activeComponents[i] is { } component)
                 world.CallSafely(component, static c => c.Update());
     }
 
     internal void LateUpdate(World world)
     {
-        for (var i = 0; i < running.Count; i++)
-            if (running[i] is { Started: true } component)
+        for (var i = 0; i < activeComponents.Count; i++)
+            if (activeComponents[i] is { Started: true } component)
                 world.CallSafely(component, static c => c.LateUpdate());
         if (!hasGaps)
             return;
-        running.RemoveAll(component => component is null);
+        activeComponents.RemoveAll(component => component is null);
         hasGaps = false;
     }
 
-    static Hooks HooksOf(Type type)
+    static Hooks FindHooks(Type type)
     {
         if (HooksByType.TryGetValue(type, out var hooks))
             return hooks;

@@ -3,13 +3,13 @@ using System.Collections;
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// A behaviour of a scene object. Its methods are called only while the object is active: <see cref="OnCreate"/> once
-/// when it becomes active for the first time, and <see cref="Start"/> before the first <see cref="Update"/>.
+/// A behaviour of a scene object. <see cref="OnCreate"/> is called when the object becomes active for the first time,
+/// and <see cref="Start"/> before the first <see cref="Update"/>.
 /// </summary>
 public abstract class Component : EngineObject
 {
     bool enabled = true;
-    bool wasCreated;
+    bool wasOnCreateCalled;
     bool isRunning;
     internal bool Started;
 
@@ -48,7 +48,8 @@ public abstract class Component : EngineObject
     protected internal virtual void OnQuit() { }
 
     /// <summary>
-    /// Starts a routine that ends when this component's object is destroyed. The first step runs immediately.
+    /// Starts a routine, whose first step runs immediately. The routine stops when the object becomes inactive or the
+    /// component is destroyed.
     /// </summary>
     public Routine StartRoutine(IEnumerator steps)
     {
@@ -73,16 +74,16 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>
-    /// Calls <see cref="OnCreate"/>, <see cref="OnEnable"/> or <see cref="OnDisable"/> if the state of the object
-    /// requires it.
+    /// Calls <see cref="OnCreate"/>, <see cref="OnEnable"/> or <see cref="OnDisable"/> if the component or its object
+    /// has become active or inactive.
     /// </summary>
     internal void Refresh()
     {
         if (Destroyed)
             return;
-        if (Object.IsActive && !wasCreated)
+        if (Object.IsActive && !wasOnCreateCalled)
         {
-            wasCreated = true;
+            wasOnCreateCalled = true;
             World.CallSafely(this, static c => c.OnCreate());
         }
 
@@ -110,7 +111,7 @@ public abstract class Component : EngineObject
         Refresh();
         World.Routines.StopAll(this);
         Destroyed = true;
-        if (wasCreated)
+        if (wasOnCreateCalled)
             World.CallSafely(this, static c => c.OnDestroy());
     }
 }

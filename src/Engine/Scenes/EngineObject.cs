@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// An object that can be destroyed. A destroyed object must be treated like null. Use <see cref="Liveness.IsAlive"/> to
-/// check.
+/// An object that can be destroyed. Other code treats a destroyed object like null, and checks for both with
+/// <see cref="Liveness.IsAlive"/>.
 /// </summary>
 public abstract class EngineObject
 {

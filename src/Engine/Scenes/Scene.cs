@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Scenes;
 
-/// <summary>A set of root objects that are loaded and unloaded together.</summary>
+/// <summary>A group of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     internal Scene(World world, string name)
@@ -15,7 +15,7 @@ public sealed class Scene
 
     public bool IsLoaded { get; internal set; } = true;
 
-    /// <summary>The root objects in order.</summary>
+    /// <summary>The objects without a parent.</summary>
     public List<SceneObject> Roots { get; } = [];
 
     internal void Unload()

@@ -2,7 +2,7 @@ namespace Korvu.Engine.Scenes;
 
 /// <summary>
 /// An object in a scene, with a name, a position, children and components. Coordinates are left-handed, with y up and z
-/// forward. Rotations are Euler angles in degrees, in the order z, x, y.
+/// forward.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -13,7 +13,7 @@ public sealed class SceneObject : EngineObject
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
     Matrix4x4 worldMatrix;
-    bool worldIsStale = true;
+    bool isWorldMatrixOutdated = true;
 
     public SceneObject(string name, SceneObject? parent = null, bool active = true)
     {
@@ -28,7 +28,7 @@ public sealed class SceneObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>The index of the layer. Cameras select layers with a bit mask.</summary>
+    /// <summary>The index of a layer. Each camera has a bit mask of the layers that it shows.</summary>
     public int Layer { get; set; }
 
     public Scene Scene { get; private set; }
@@ -39,10 +39,10 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Whether this object and all its parents are enabled.</summary>
+    /// <summary>Whether the object is active. This requires that all its parents are active as well.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Whether this object itself is enabled, regardless of its parents.</summary>
+    /// <summary>The value that was set with <see cref="SetActive"/>, regardless of the parents.</summary>
     public bool IsActiveSelf => activeSelf;
 
     public int SiblingIndex
@@ -86,6 +86,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>The same as <see cref="LocalRotation"/>, but as Euler angles in degrees.</summary>
     public Vector3 LocalAngles
     {
         get => Angles.FromRotation(localRotation);
@@ -115,13 +116,13 @@ public sealed class SceneObject : EngineObject
     {
         get
         {
-            if (worldIsStale)
+            if (isWorldMatrixOutdated)
             {
                 worldMatrix = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation)
                     * Matrix4x4.CreateTranslation(localPosition);
                 if (Parent is not null)
                     worldMatrix *= Parent.WorldMatrix;
-                worldIsStale = false;
+                isWorldMatrixOutdated = false;
             }
             return worldMatrix;
         }
@@ -130,7 +131,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Increases when this object or one of its parents moves.</summary>
     public int MoveCount { get; private set; }
 
-    /// <summary>Increases when children are added, removed or reordered.</summary>
+    /// <summary>Increases when children are added, removed, reordered, activated or deactivated.</summary>
     public int ChildrenVersion { get; private set; }
 
     List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
@@ -253,8 +254,7 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].TearDown();
-        // The object keeps its last position. Its references to other objects are removed, so that the garbage
-        // collector can free those objects.
+        // Stores the last position, which can no longer be calculated without the parent.
         _ = WorldMatrix;
         Siblings.Remove(this);
         IncreaseChildrenVersion();
@@ -281,8 +281,7 @@ public sealed class SceneObject : EngineObject
         if (active == IsActive)
             return;
         IsActive = active;
-        // The called methods may add or remove components and children, or deactivate the object, so its state is
-        // checked in every step.
+        // The components' own methods may change both lists and IsActive, so the loops check them in every step.
         for (var i = 0; i < components.Count && IsActive == active; i++)
         {
             components[i].Refresh();
@@ -296,7 +295,7 @@ public sealed class SceneObject : EngineObject
     void MarkMoved()
     {
         MoveCount++;
-        worldIsStale = true;
+        isWorldMatrixOutdated = true;
         foreach (var child in children)
             child.MarkMoved();
     }

@@ -1,22 +1,19 @@
 namespace Korvu.Engine.Scenes;
 
-/// <summary>
-/// Describes a hierarchy of objects that can be created many times. The objects are inactive until all of them are
-/// complete.
-/// </summary>
+/// <summary>Creates equal objects, together with their children and components.</summary>
 public sealed class Template(string name, Action<SceneObject> build)
 {
     public string Name { get; } = name;
 
-    /// <summary>Returns a new template with an additional step.</summary>
-    public Template With(Action<SceneObject> more) => new(Name, root =>
+    /// <summary>Returns a template that builds the same object and then changes it.</summary>
+    public Template With(Action<SceneObject> change) => new(Name, root =>
     {
         build(root);
-        more(root);
+        change(root);
     });
 
     /// <summary>
-    /// Creates the objects. The methods of their components run only after the objects have been activated.
+    /// Creates an object and its children. Their components start only when all of them are complete.
     /// </summary>
     public SceneObject Instantiate(SceneObject? parent = null, bool active = true)
     {

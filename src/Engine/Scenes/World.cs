@@ -16,8 +16,8 @@ public sealed class World : IDisposable
 {
     [ThreadStatic] static World? current;
 
-    readonly Dictionary<string, Action<Scene>> builders = [];
-    readonly List<SceneLoad> loads = [];
+    readonly Dictionary<string, Action<Scene>> sceneBuilders = [];
+    readonly List<SceneLoad> pendingLoads = [];
     readonly List<(EngineObject Target, double Due)> pendingDestructions = [];
     readonly List<Scene> scenes = [];
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
@@ -95,33 +95,35 @@ public sealed class World : IDisposable
     /// <summary>Raised when a scene has been loaded.</summary>
     public event Action<Scene>? SceneLoaded;
 
-    /// <summary>Raised after all components have been updated.</summary>
+    /// <summary>Raised between <c>Update</c> and <c>LateUpdate</c> of all components.</summary>
     public event Action? Updated;
 
-    /// <summary>Raised after the last update of a frame. The window draws here.</summary>
+    /// <summary>Raised after <c>LateUpdate</c> of all components. The window then draws the frame.</summary>
     public event Action? Drawing;
 
     /// <summary>Raised at the end of the game, before the preferences are saved for the last time.</summary>
     public event Action? Ended;
 
     /// <summary>Registers a scene. <paramref name="build"/> creates its objects.</summary>
-    public void Register(string sceneName, Action<Scene> build) => builders[sceneName] = build;
+    public void Register(string sceneName, Action<Scene> build) => sceneBuilders[sceneName] = build;
 
-    /// <summary>Loads a scene during the next frames. It replaces the current scenes or is added to them.</summary>
+    /// <summary>
+    /// Loads a scene during the next frames. It replaces all others unless <paramref name="additive"/> is true.
+    /// </summary>
     public SceneLoad Load(string sceneName, bool additive = false, bool allowActivation = true)
     {
-        if (!builders.ContainsKey(sceneName))
+        if (!sceneBuilders.ContainsKey(sceneName))
             throw new ArgumentException($"There is no scene '{sceneName}'.", nameof(sceneName));
         var load = new SceneLoad(sceneName, additive) { AllowActivation = allowActivation };
-        loads.Add(load);
+        pendingLoads.Add(load);
         return load;
     }
 
     /// <summary>Runs one frame with this duration in real seconds.</summary>
     public void Step(float realSeconds)
     {
-        // The host may have replaced the synchronisation context, but awaited code must return to this world's main
-        // thread.
+        // The host may have replaced the synchronisation context, but code after an await must continue on the main
+        // thread of this world.
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
@@ -149,17 +151,17 @@ public sealed class World : IDisposable
     /// <summary>The first active object with this name.</summary>
     public SceneObject? Find(string name)
     {
-        return AllRoots().Select(FindBelow).FirstOrDefault(found => found is not null);
+        return AllRoots().Select(FindWithin).FirstOrDefault(found => found is not null);
 
-        SceneObject? FindBelow(SceneObject root) =>
-            !root.IsActive ? null : root.Name == name ? root
-            : root.Children.Select(FindBelow).FirstOrDefault(found => found is not null);
+        SceneObject? FindWithin(SceneObject item) =>
+            !item.IsActive ? null : item.Name == name ? item
+            : item.Children.Select(FindWithin).FirstOrDefault(found => found is not null);
     }
 
     /// <summary>Ends the game after this frame.</summary>
     public void Quit() => QuitRequested = true;
 
-    /// <summary>Called when the player closes the window. <see cref="CanClose"/> can prevent it.</summary>
+    /// <summary>Called when the player closes the window. Ends the game if <see cref="CanClose"/> allows it.</summary>
     public void Close()
     {
         if (CanClose())
@@ -202,13 +204,13 @@ public sealed class World : IDisposable
 
     void ContinueLoads()
     {
-        for (var i = 0; i < loads.Count; i++)
+        for (var i = 0; i < pendingLoads.Count; i++)
         {
-            var load = loads[i];
+            var load = pendingLoads[i];
             load.MarkPrepared();
             if (!load.AllowActivation)
                 continue;
-            loads.RemoveAt(i--);
+            pendingLoads.RemoveAt(i--);
             Activate(load);
         }
     }
@@ -225,12 +227,12 @@ public sealed class World : IDisposable
         scenes.Add(scene);
         if (!load.Additive)
             ActiveScene = scene;
-        // New root objects are added to the active scene.
         var previousActiveScene = ActiveScene;
+        // New objects are added to the active scene, so the scene is active while its objects are created.
         ActiveScene = scene;
         try
         {
-            builders[load.SceneName](scene);
+            sceneBuilders[load.SceneName](scene);
             ActiveScene = previousActiveScene;
             SceneLoaded?.Invoke(scene);
         }

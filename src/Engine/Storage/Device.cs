@@ -4,8 +4,8 @@ using System.Text;
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// A random id for this installation. Anybody who knows the id can sign in as the player, so it is stored in the
-/// player's folder. It reveals nothing about the machine.
+/// Identifies this installation by a random id. The id works like a password: whoever knows it can sign in as the
+/// player.
 /// </summary>
 public sealed class Device(string? file = null)
 {
@@ -18,9 +18,9 @@ public sealed class Device(string? file = null)
 
     string Create()
     {
-        var created = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        var newId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         if (file is not null)
-            SafeFile.Write(file, Encoding.ASCII.GetBytes(created));
-        return created;
+            SafeFile.Write(file, Encoding.ASCII.GetBytes(newId));
+        return newId;
     }
 }

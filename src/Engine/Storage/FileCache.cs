@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// Caches results in files as long as the code that creates them does not change. Several running games can share the
-/// folder.
+/// Stores pictures, meshes and other results of slow calculations in files. Several running games can use the same
+/// files.
 /// </summary>
 public sealed class FileCache
 {
@@ -26,7 +26,7 @@ public sealed class FileCache
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
             var versions = new DirectoryInfo(parent).EnumerateDirectories()
                 .OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
-            foreach (var oldVersion in versions.Where((version, rank) => rank >= MaxVersions
+            foreach (var oldVersion in versions.Where((version, index) => index >= MaxVersions
                 || DateTime.UtcNow - version.LastWriteTimeUtc > MaxAge))
                 oldVersion.Delete(recursive: true);
         }
@@ -49,14 +49,14 @@ public sealed class FileCache
             Log.Warning($"'{file}' cannot be read and is made anew: {error.Message}");
         }
 
-        var created = create();
+        var result = create();
         try
         {
-            // Another running game may read the file at the same time, and must never see an incomplete one.
+            // The file gets its name only when it is complete, because another running game may read it at any time.
             var temporary = $"{file}.{Guid.NewGuid():N}";
             using (var stream = File.Create(temporary))
             {
-                write(stream, created);
+                write(stream, result);
                 stream.WriteByte(EndMarker);
             }
             File.Move(temporary, file, overwrite: true);
@@ -65,7 +65,7 @@ public sealed class FileCache
         {
             Log.Warning($"'{file}' cannot be kept: {error.Message}");
         }
-        return created;
+        return result;
     }
 
     static T Read<T>(string file, Func<Stream, T> read)

@@ -4,20 +4,20 @@ using System.Text.Json.Nodes;
 namespace Korvu.Engine.Storage;
 
 /// <summary>
-/// Small values that are stored locally by key. A value of another type counts as missing. Changes are saved within a
-/// second and at the end of the game.
+/// Small values that are stored locally by key. If a value does not have the requested type, it counts as missing.
+/// Changes are saved within a second and at the end of the game.
 /// </summary>
 public sealed class Preferences
 {
-    const double WriteDelay = 0.75;
+    const double SaveDelay = 0.75;
 
-    // A file with duplicate names is rejected here, because it would cause an exception later.
+    // Rejects a file with duplicate names, which would otherwise cause an exception later.
     static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
 
     readonly string? path;
     readonly GameClock clock;
     readonly JsonObject values;
-    double? writeAt;
+    double? nextSaveTime;
 
     /// <summary>Opens the file with the preferences. Without a file, the values are only kept in memory.</summary>
     public Preferences(GameClock clock, string? path = null)
@@ -45,21 +45,21 @@ public sealed class Preferences
     public void Delete(string key)
     {
         if (values.Remove(key))
-            writeAt ??= clock.RealNow + WriteDelay;
+            nextSaveTime ??= clock.RealNow + SaveDelay;
     }
 
     public void Clear()
     {
         values.Clear();
-        writeAt ??= clock.RealNow + WriteDelay;
+        nextSaveTime ??= clock.RealNow + SaveDelay;
     }
 
     /// <summary>Saves all changes immediately.</summary>
     public void Save()
     {
-        if (writeAt is null)
+        if (nextSaveTime is null)
             return;
-        writeAt = null;
+        nextSaveTime = null;
         if (path is null)
             return;
         try
@@ -69,13 +69,13 @@ public sealed class Preferences
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences cannot be written: {error.Message}");
-            writeAt = clock.RealNow + 10;
+            nextSaveTime = clock.RealNow + 10;
         }
     }
 
     internal void SaveWhenDue()
     {
-        if (clock.RealNow >= writeAt)
+        if (clock.RealNow >= nextSaveTime)
             Save();
     }
 
@@ -86,6 +86,6 @@ public sealed class Preferences
     void Set(string key, JsonElement value)
     {
         values[key] = JsonValue.Create(value);
-        writeAt ??= clock.RealNow + WriteDelay;
+        nextSaveTime ??= clock.RealNow + SaveDelay;
     }
 }

@@ -7,19 +7,17 @@ public static class Resources
 {
     static readonly Dictionary<string, Func<object>> Creators = [];
 
-    /// <summary>Registers an asset. It is created again each time it is loaded.</summary>
+    /// <summary>Registers an asset that is created by code each time it is loaded.</summary>
     public static void Register(string path, Func<object> create) => Creators[path] = create;
 
-    /// <summary>The asset, or null if there is none of this type.</summary>
+    /// <summary>Creates a registered asset. Returns null if there is none with this path and type.</summary>
     public static T? Load<T>(string path) where T : class =>
         Creators.TryGetValue(path, out var create) ? create() as T : null;
 
     public static bool Exists(string relativePath) =>
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
 
-    /// <summary>
-    /// The full path of a file that ships with the game. Throws an exception that names the file if it is missing.
-    /// </summary>
+    /// <summary>The full path of a file that ships with the game. Throws an exception if it is missing.</summary>
     public static string File(string relativePath)
     {
         var path = Path.Combine(AppContext.BaseDirectory, relativePath);

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>Writes files in a way that survives crashes.</summary>
+/// <summary>Writes files so that a crash cannot destroy their content.</summary>
 public static class SafeFile
 {
     /// <summary>Writes a new file and then replaces the old one, which is kept as a backup.</summary>

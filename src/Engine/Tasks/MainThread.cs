@@ -3,40 +3,33 @@ using System.Diagnostics;
 
 namespace Korvu.Engine.Tasks;
 
-/// <summary>
-/// Runs the continuations of async methods on the main thread of a world, once per frame. Create completion sources
-/// with <see cref="NewCompletion{T}"/>. Otherwise the waiting code would continue inside the call that completes the
-/// task.
-/// </summary>
+/// <summary>Continues async methods on the main thread of a world, once per frame.</summary>
 public sealed class MainThread : SynchronizationContext
 {
     /// <summary>
-    /// How much of a frame's time is available for work that is not urgent. While a screen is loading, frames can take
-    /// longer.
+    /// After this time, a frame does no more work that is not urgent. Frames may take longer while a screen loads.
     /// </summary>
     static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4),
         LoadingFrameBudget = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
-    readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];
+    readonly List<(double Due, bool UsesGameTime, TaskCompletionSource Source)> delays = [];
     readonly GameClock clock;
-    readonly int thread = Environment.CurrentManagedThreadId;
+    readonly int mainThreadId = Environment.CurrentManagedThreadId;
     TaskCompletionSource? nextFrame;
     long frameStart = Stopwatch.GetTimestamp();
 
     internal MainThread(GameClock clock) => this.clock = clock;
 
-    public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
+    public bool IsCurrent => Environment.CurrentManagedThreadId == mainThreadId;
 
-    /// <summary>Whether the player is waiting for a screen to load. Frames may then take longer.</summary>
+    /// <summary>Whether the player is waiting for a screen to load.</summary>
     public bool IsLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
     public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingFrameBudget : FrameBudget);
 
-    /// <summary>
-    /// Completes in the first frame that has some time left for work that is not urgent, possibly immediately.
-    /// </summary>
+    /// <summary>Completes as soon as a frame has time for work that is not urgent.</summary>
     public async Task WaitUntilFrameHasTime()
     {
         while (IsFrameFull)
@@ -46,7 +39,7 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Completes in the next frame.</summary>
     public Task NextFrame() => (nextFrame ??= NewCompletion()).Task;
 
-    /// <summary>Completes in the first frame after this real time, in seconds.</summary>
+    /// <summary>Completes after this many seconds of real time.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = NewCompletion();
@@ -54,7 +47,7 @@ public sealed class MainThread : SynchronizationContext
         return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
     }
 
-    /// <summary>Completes after this game time, which stops while the game is paused.</summary>
+    /// <summary>Completes after this many seconds of game time, which stops while the game is paused.</summary>
     public Task DelayInGame(double seconds)
     {
         var source = NewCompletion();
@@ -62,6 +55,7 @@ public sealed class MainThread : SynchronizationContext
         return source.Task;
     }
 
+    /// <summary>Code that waits for the new source continues later, and not inside the call of SetResult.</summary>
     public static TaskCompletionSource NewCompletion() => new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public static TaskCompletionSource<T> NewCompletion<T>() => new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -85,7 +79,7 @@ public sealed class MainThread : SynchronizationContext
 
         // Work that is added during this loop is also done in this frame, so that several awaits in a row do not need a
         // frame each. The limit prevents an endless loop.
-        for (var left = 10_000; left > 0 && queue.TryDequeue(out var item); left--)
+        for (var remaining = 10_000; remaining > 0 && queue.TryDequeue(out var item); remaining--)
         {
             try
             {
@@ -106,7 +100,7 @@ public sealed class MainThread : SynchronizationContext
 
         for (var i = 0; i < delays.Count; i++)
         {
-            if (delays[i].Due > (delays[i].InGame ? clock.Now : clock.RealNow))
+            if (delays[i].Due > (delays[i].UsesGameTime ? clock.Now : clock.RealNow))
                 continue;
             var source = delays[i].Source;
             delays.RemoveAt(i--);

@@ -4,25 +4,22 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A picture that contains the distance to the edge of a shape: 255 far inside, 128 on the edge, and 0 far outside.
+/// A picture of the distances to the edge of a shape: 255 far inside, 128 on the edge, and 0 far outside.
 /// </summary>
 static class DistanceField
 {
-    /// <summary>The number of straight lines that approximate a curve.</summary>
-    const int Steps = 6;
+    const int LinesPerCurve = 6;
 
-    /// <summary>
-    /// Calculates the distances up to a maximum on both sides of the edge. The shape must be in pixel coordinates.
-    /// </summary>
+    /// <summary>Returns the pixels of the picture within the bounds. The shape must be in pixel coordinates.</summary>
     public static byte[] Measure(SKPath shape, SKRectI bounds, float maxDistance)
     {
         // Some letters consist of overlapping parts. Only their common outline counts.
         using var outline = new SKPath();
         var edge = shape.Simplify(outline) ? outline : shape;
-        var nearest = new float[bounds.Width * bounds.Height];
-        Array.Fill(nearest, maxDistance * maxDistance);
-        foreach (var (from, to) in Lines(edge))
-            UpdateNearest(nearest, bounds, from, to, maxDistance);
+        var squaredDistances = new float[bounds.Width * bounds.Height];
+        Array.Fill(squaredDistances, maxDistance * maxDistance);
+        foreach (var (from, to) in SplitIntoLines(edge))
+            MeasureLine(squaredDistances, bounds, from, to, maxDistance);
 
         using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height,
             SKColorType.Alpha8, SKAlphaType.Premul));
@@ -33,43 +30,43 @@ static class DistanceField
             canvas.Translate(-bounds.Left, -bounds.Top);
             canvas.DrawPath(shape, paint);
         }
-        var inside = bitmap.GetPixelSpan();
-        var distances = new byte[nearest.Length];
-        for (var i = 0; i < nearest.Length; i++)
+        var shapePixels = bitmap.GetPixelSpan();
+        var distances = new byte[squaredDistances.Length];
+        for (var i = 0; i < squaredDistances.Length; i++)
         {
-            var distance = MathF.Sqrt(nearest[i]) / maxDistance;
-            var isInside = inside[i / bounds.Width * bitmap.RowBytes + i % bounds.Width] > 127;
+            var distance = MathF.Sqrt(squaredDistances[i]) / maxDistance;
+            var isInside = shapePixels[i / bounds.Width * bitmap.RowBytes + i % bounds.Width] > 127;
             distances[i] = (byte)(127.5f * (isInside ? 1 + distance : 1 - distance) + 0.5f);
         }
         return distances;
     }
 
     /// <summary>
-    /// Updates the squared distances of all pixels near a line. This loop must be fast from the first frame on, before
-    /// the runtime would optimise it automatically.
+    /// Reduces the squared distances of the pixels near a line. The attribute makes this fast from the first frame on.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void UpdateNearest(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)
+    static void MeasureLine(float[] squaredDistances, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)
     {
         var (low, high) =
             (Vector2.Min(from, to) - new Vector2(maxDistance), Vector2.Max(from, to) + new Vector2(maxDistance));
-        var along = to - from;
-        var scale = along == Vector2.Zero ? 0 : 1 / along.LengthSquared();
+        var line = to - from;
+        var scale = line == Vector2.Zero ? 0 : 1 / line.LengthSquared();
         var (firstX, lastX) = (Math.Max(bounds.Left, Floor(low.X)), Math.Min(bounds.Right - 1, Floor(high.X)));
         var (firstY, lastY) = (Math.Max(bounds.Top, Floor(low.Y)), Math.Min(bounds.Bottom - 1, Floor(high.Y)));
         for (var y = firstY; y <= lastY; y++)
             for (var x = firstX; x <= lastX; x++)
             {
                 var offset = new Vector2(x + 0.5f, y + 0.5f) - from;
-                var distance = (offset - along * Math.Clamp(Vector2.Dot(offset, along) * scale, 0, 1)).LengthSquared();
-                ref var pixel = ref nearest[(y - bounds.Top) * bounds.Width + x - bounds.Left];
-                pixel = MathF.Min(pixel, distance);
+                var squaredDistance =
+                    (offset - line * Math.Clamp(Vector2.Dot(offset, line) * scale, 0, 1)).LengthSquared();
+                ref var pixel = ref squaredDistances[(y - bounds.Top) * bounds.Width + x - bounds.Left];
+                pixel = MathF.Min(pixel, squaredDistance);
             }
 
         static int Floor(float value) => (int)MathF.Floor(value);
     }
 
-    static List<(Vector2 From, Vector2 To)> Lines(SKPath path)
+    static List<(Vector2 From, Vector2 To)> SplitIntoLines(SKPath path)
     {
         var lines = new List<(Vector2, Vector2)>();
         using var parts = path.CreateIterator(forceClose: true);
@@ -83,9 +80,9 @@ static class DistanceField
                 continue;
             var weight = verb == SKPathVerb.Conic ? parts.ConicWeight() : 1;
             var previous = a;
-            for (var i = 1; i <= Steps; i++)
+            for (var i = 1; i <= LinesPerCurve; i++)
             {
-                var (t, s) = (i / (float)Steps, 1 - i / (float)Steps);
+                var (t, s) = (i / (float)LinesPerCurve, 1 - i / (float)LinesPerCurve);
                 var next = verb == SKPathVerb.Cubic
                     ? s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d
                     : (s * s * a + 2 * s * t * weight * b + t * t * c) / (s * s + 2 * s * t * weight + t * t);

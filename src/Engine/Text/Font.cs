@@ -8,10 +8,10 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>A font that arranges the glyphs of a text. Can be used on any thread.</summary>
+/// <summary>A font, which also finds the glyphs for a text. It can be used on any thread.</summary>
 public sealed class Font
 {
-    static readonly Dictionary<string, Font> Loaded = [];
+    static readonly Dictionary<string, Font> LoadedFonts = [];
     static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
 
     readonly Dictionary<GlyphKey, Glyph?> glyphs = [];
@@ -29,7 +29,7 @@ public sealed class Font
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
-        // HarfBuzz uses the data of the stream and closes it later, so it must stay open.
+        // The stream must stay open, because HarfBuzz still reads it. HarfBuzz closes it later.
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         face = new Face(blob, index);
         unitsPerEm = face.UnitsPerEm;
@@ -53,10 +53,7 @@ public sealed class Font
 
     public float CapHeight { get; }
 
-    /// <summary>
-    /// The distance between two baselines. The value in the font file is much larger and would separate the lines too
-    /// much.
-    /// </summary>
+    /// <summary>The distance between two baselines. The value in the font file is too large.</summary>
     public float LineHeight => 1.2f;
 
     /// <summary>The Skia typeface, for painting text into pictures.</summary>
@@ -72,43 +69,45 @@ public sealed class Font
 
     public static bool TryLoad(string name, [NotNullWhen(true)] out Font? font)
     {
-        lock (Loaded)
+        lock (LoadedFonts)
         {
-            if (Loaded.TryGetValue(name, out font))
+            if (LoadedFonts.TryGetValue(name, out font))
                 return true;
             var path = Path.Combine(AppContext.BaseDirectory, "art", "fonts", Path.GetFileName(name) + ".ttf");
             if (!File.Exists(path) || SKTypeface.FromFile(path) is not { } typeface)
                 return false;
-            Loaded[name] = font = new Font(name, typeface);
+            LoadedFonts[name] = font = new Font(name, typeface);
             return true;
         }
     }
 
     /// <summary>
-    /// Finds a font for the first character: this font, or one from the system if the character is missing. Players'
-    /// names can be in any script.
+    /// Returns this font, or a font of the system if this one lacks the first character of the text. Players' names
+    /// can be in any script.
     /// </summary>
     internal Font FontFor(ReadOnlySpan<char> text)
     {
         if (char.IsAscii(text[0]))
             return this;
         Rune.DecodeFromUtf16(text, out var character, out _);
-        return substitutes.TryGetValue(character, out var font) ? font : substitutes[character] = Find(character);
+        return substitutes.TryGetValue(character, out var font)
+            ? font : substitutes[character] = FindSubstitute(character);
     }
 
-    Font Find(Rune character)
+    Font FindSubstitute(Rune character)
     {
         if (skiaFont.ContainsGlyph(character.Value) || Rune.IsWhiteSpace(character)
             || SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, null,
                 character.Value) is not { } typeface)
             return this;
         var name = $"{typeface.FamilyName} {typeface.FontWeight}";
-        lock (Loaded)
-            return Loaded.TryGetValue(name, out var known) ? known : Loaded[name] = new Font(name, typeface);
+        lock (LoadedFonts)
+            return LoadedFonts.TryGetValue(name, out var font) ? font : LoadedFonts[name] = new Font(name, typeface);
     }
 
     /// <summary>
-    /// Adds the clusters of a text to the list, in reading order. The text must be in a single script.
+    /// Finds the glyphs for a part of a text and adds them to the list, in reading order. The part must be in a single
+    /// script.
     /// </summary>
     internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
@@ -127,15 +126,16 @@ public sealed class Font
             var positions = buffer.GetGlyphPositionSpan();
             for (int first = 0, next; first < infos.Length; first = next)
             {
-                var cluster = (int)infos[first].Cluster;
-                for (next = first + 1; next < infos.Length && infos[next].Cluster == cluster;)
+                var clusterStart = (int)infos[first].Cluster;
+                for (next = first + 1; next < infos.Length && infos[next].Cluster == clusterStart;)
                     next++;
-                var end = next < infos.Length ? (int)infos[next].Cluster : start + length;
+                var clusterEnd = next < infos.Length ? (int)infos[next].Cluster : start + length;
                 var advance = 0;
                 foreach (var position in positions[first..next])
                     advance += position.XAdvance;
-                clusters.Add(new Cluster(cluster, end - cluster, advance / unitsPerEm,
-                    char.IsWhiteSpace(text[cluster]) ? null : FindGlyph(infos[first..next], positions[first..next])));
+                clusters.Add(new Cluster(clusterStart, clusterEnd - clusterStart, advance / unitsPerEm,
+                    char.IsWhiteSpace(text[clusterStart]) ? null
+                        : FindGlyph(infos[first..next], positions[first..next])));
             }
         }
     }
@@ -163,8 +163,8 @@ public sealed class Font
     Glyph? FindGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         var key = GlyphKey.Of(infos, positions);
-        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var known);
-        return known ? glyph : glyph = CreateGlyph(infos, positions);
+        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var exists);
+        return exists ? glyph : glyph = CreateGlyph(infos, positions);
     }
 
     /// <summary>Combines the glyphs of a cluster into one shape, so that no outlines are drawn between them.</summary>
@@ -183,20 +183,20 @@ public sealed class Font
         return shape.IsEmpty ? null : new Glyph(shape);
     }
 
-    /// <summary>The glyphs of a cluster and their relative positions.</summary>
-    readonly record struct GlyphKey(uint First, string? Others)
+    /// <summary>Identifies the glyphs of a cluster and their relative positions.</summary>
+    readonly record struct GlyphKey(uint First, string? Details)
     {
         public static GlyphKey Of(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
         {
             if (infos.Length == 1 && positions[0] is { XOffset: 0, YOffset: 0 })
                 return new GlyphKey(infos[0].Codepoint, null);
-            var others = new StringBuilder();
+            var details = new StringBuilder();
             for (var i = 0; i < infos.Length; i++)
             {
                 var position = positions[i];
-                others.Append($"{infos[i].Codepoint},{position.XOffset},{position.YOffset},{position.XAdvance};");
+                details.Append($"{infos[i].Codepoint},{position.XOffset},{position.YOffset},{position.XAdvance};");
             }
-            return new GlyphKey(infos[0].Codepoint, others.ToString());
+            return new GlyphKey(infos[0].Codepoint, details.ToString());
         }
     }
 }

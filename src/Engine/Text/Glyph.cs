@@ -4,18 +4,22 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// The shape of a cluster, which can consist of several letters and marks. Its picture is added to the atlas when it is
-/// first drawn.
+/// The shape of one or more characters that are drawn together. When it is first needed, its picture is added to the
+/// atlas, a large texture.
 /// </summary>
 public sealed class Glyph
 {
-    /// <summary>The font size of stored glyphs, and the range of their distance fields, in pixels.</summary>
-    internal const int StoredSize = 64, DistanceRange = 10;
+    /// <summary>The font size of the pictures in the atlas, in pixels.</summary>
+    internal const int StoredSize = 64;
 
-    /// <summary>The range of the distance fields, relative to the font size.</summary>
+    /// <summary>How far the distance fields reach on both sides of an outline, in pixels.</summary>
+    internal const int DistanceRange = 10;
+
     internal const float DistanceRangeInEm = (float)DistanceRange / StoredSize;
 
-    /// <summary>The change of the stored value from one texel to the next.</summary>
+    /// <summary>
+    /// The difference between two neighbouring texels of a distance field, whose values are from 0 to 1.
+    /// </summary>
     internal const float ChangePerTexel = 0.5f / DistanceRange;
 
     readonly SKRectI bounds;
@@ -31,20 +35,21 @@ public sealed class Glyph
     }
 
     /// <summary>
-    /// The lower left corner of the glyph's picture, relative to the position of the text cursor and as a fraction of
-    /// the font size. y points up.
+    /// The lower left corner of the glyph's picture, relative to the font size. The origin is on the baseline, where
+    /// the glyph starts, and y points up.
     /// </summary>
     public Vector2 Min { get; }
 
     public Vector2 Max { get; }
 
-    /// <summary>The outline of the glyph at the stored size. y points down.</summary>
+    /// <summary>The outline of the glyph at the font size <see cref="StoredSize"/>. y points down.</summary>
     internal SKPath Shape { get; }
 
-    /// <summary>The position of the glyph in the atlas. Only for the window's thread.</summary>
-    internal AtlasRegion Region => region is { Page.IsDiscarded: false } known ? known : (region = Draw()).Value;
+    /// <summary>The position of the glyph in the atlas. Only the window's thread may use it.</summary>
+    internal AtlasRegion Region => region is { Page.IsDiscarded: false } existing
+        ? existing : (region = AddToAtlas()).Value;
 
-    AtlasRegion Draw()
+    AtlasRegion AddToAtlas()
     {
         var distances = DistanceField.Measure(Shape, bounds, DistanceRange);
         var picture = SkiaPixels.Empty(bounds.Width, bounds.Height);

@@ -8,7 +8,7 @@ sealed class Markup
 {
     readonly Stack<Font> fonts = [];
     readonly Stack<Color32> colors = [];
-    int bold, italic;
+    int boldDepth, italicDepth;
 
     public List<char> Characters { get; } = [];
 
@@ -20,15 +20,15 @@ sealed class Markup
         Styles.Clear();
         fonts.Clear();
         colors.Clear();
-        (bold, italic) = (0, 0);
+        (boldDepth, italicDepth) = (0, 0);
         var style = new CharacterStyle(font);
         for (var i = 0; i < text.Length; i++)
         {
             if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0
                 && Apply(text.AsSpan(i + 1, end - i - 1)))
             {
-                style = new CharacterStyle(fonts.TryPeek(out var inner) ? inner : font,
-                    colors.TryPeek(out var color) ? color : null, bold > 0, italic > 0);
+                style = new CharacterStyle(fonts.TryPeek(out var innerFont) ? innerFont : font,
+                    colors.TryPeek(out var color) ? color : null, boldDepth > 0, italicDepth > 0);
                 i = end;
                 continue;
             }
@@ -41,21 +41,21 @@ sealed class Markup
 
     bool Apply(ReadOnlySpan<char> tag)
     {
-        var closes = tag.StartsWith('/');
-        if (closes)
+        var isClosing = tag.StartsWith('/');
+        if (isClosing)
             tag = tag[1..];
         var equals = tag.IndexOf('=');
         var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
         var name = equals < 0 ? tag : tag[..equals];
 
         if (Is(name, "b"))
-            bold = Math.Max(0, bold + (closes ? -1 : 1));
+            boldDepth = Math.Max(0, boldDepth + (isClosing ? -1 : 1));
         else if (Is(name, "i"))
-            italic = Math.Max(0, italic + (closes ? -1 : 1));
+            italicDepth = Math.Max(0, italicDepth + (isClosing ? -1 : 1));
         else if (Is(name, "color"))
-            return closes ? colors.TryPop(out _) : PushColor(value);
+            return isClosing ? colors.TryPop(out _) : PushColor(value);
         else if (Is(name, "font"))
-            return closes ? fonts.TryPop(out _) : PushFont(value);
+            return isClosing ? fonts.TryPop(out _) : PushFont(value);
         else
             return false;
         return true;

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>A text without tags.</summary>
+/// <summary>Shows a text in which tags such as <c>&lt;b&gt;</c> are normal characters.</summary>
 public sealed class PlainText : TextMesh
 {
     public PlainText() => HasTags = false;

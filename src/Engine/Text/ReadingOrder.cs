@@ -3,39 +3,39 @@ using System.Globalization;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Determines the visual order of characters in texts that contain Hebrew or Arabic, for example in players' names.
-/// These scripts run from right to left, but the numbers in them run from left to right. Control characters for nested
-/// directions are not supported.
+/// Determines the visual order of characters in texts that contain Hebrew or Arabic, such as players' names. These
+/// scripts run from right to left, but the numbers in them run from left to right.
 /// </summary>
 sealed class ReadingOrder
 {
     const int Unknown = -1;
 
     /// <summary>
-    /// The direction of each character: levels 0 and 2 run from left to right, and level 1 from right to left.
+    /// The direction of each character: 0 is from left to right, 1 is from right to left, and 2 is from left to right
+    /// within a text from right to left.
     /// </summary>
     readonly List<int> levels = [];
-    readonly List<int> order = [];
+    readonly List<int> visualOrder = [];
     int baseLevel;
 
     public bool IsRightToLeft(int character) => levels[character] % 2 == 1;
 
-    public void Read(ReadOnlySpan<char> text, bool isRightToLeft)
+    public void FindDirections(ReadOnlySpan<char> text, bool isRightToLeft)
     {
         levels.Clear();
         baseLevel = isRightToLeft ? 1 : 0;
         // In a text that runs from right to left, Latin words are ordered like numbers.
-        var (latinLevel, current) = (baseLevel * 2, baseLevel);
+        var (latinLevel, currentLevel) = (baseLevel * 2, baseLevel);
         for (var i = 0; i < text.Length; i++)
         {
             if (IsHebrewOrArabic(text[i]))
-                current = 1;
+                currentLevel = 1;
             else if (char.IsLetter(text[i]))
-                current = latinLevel;
+                currentLevel = latinLevel;
             if (char.IsLetter(text[i]))
-                levels.Add(current);
-            else if (char.IsDigit(text[i]) || IsWithinNumber(text, i))
-                levels.Add(current == 1 ? 2 : latinLevel);
+                levels.Add(currentLevel);
+            else if (char.IsDigit(text[i]) || IsNumberSeparator(text, i))
+                levels.Add(currentLevel == 1 ? 2 : latinLevel);
             else
                 levels.Add(i > 0 && IsMark(text[i]) ? levels[i - 1] : Unknown);
         }
@@ -45,36 +45,36 @@ sealed class ReadingOrder
                 end++;
             if (levels[start] != Unknown)
                 continue;
-            // Other characters, such as spaces, have the direction of the letters around them if these agree.
+            // Spaces and punctuation marks have the direction of their neighbours if it is the same on both sides.
             var (before, after) = (DirectionOf(start - 1), DirectionOf(end));
             for (var i = start; i < end; i++)
                 levels[i] = before == after ? before : baseLevel;
         }
     }
 
-    /// <summary>
-    /// Returns the clusters of a line from left to right. Spaces at the end of the line stay at its end.
-    /// </summary>
-    public List<int> Sort(List<Cluster> clusters, int first, int end, ReadOnlySpan<char> text)
+    /// <summary>Returns the indices of a line's clusters as they appear from left to right.</summary>
+    public List<int> GetVisualOrder(List<Cluster> clusters, int first, int end, ReadOnlySpan<char> text)
     {
-        order.Clear();
+        visualOrder.Clear();
         for (var i = first; i < end; i++)
-            order.Add(i);
+            visualOrder.Add(i);
+        // Spaces at the end of the line stay there.
         while (end > first && char.IsWhiteSpace(text[clusters[end - 1].Start]))
             end--;
         for (var level = 2; level > 0; level--)
             for (int from = 0, to; from < end - first; from = to)
             {
-                for (to = from; to < end - first && levels[clusters[order[to]].Start] >= level;)
+                for (to = from; to < end - first && levels[clusters[visualOrder[to]].Start] >= level;)
                     to++;
-                order.Reverse(from, to - from);
+                visualOrder.Reverse(from, to - from);
                 to = Math.Max(to, from + 1);
             }
-        return order;
+        return visualOrder;
     }
 
     /// <summary>
-    /// The direction of a neighbouring character. Numbers have the direction of the letters around them.
+    /// The direction that a character gives to spaces beside it. A number in a Hebrew or Arabic text counts as one of
+    /// its letters.
     /// </summary>
     int DirectionOf(int character)
     {
@@ -84,7 +84,7 @@ sealed class ReadingOrder
         return isNumber ? 1 : levels[character];
     }
 
-    static bool IsWithinNumber(ReadOnlySpan<char> text, int index) =>
+    static bool IsNumberSeparator(ReadOnlySpan<char> text, int index) =>
         text[index] is '.' or ',' or ':' && index > 0 && index < text.Length - 1 && char.IsDigit(text[index - 1])
         && char.IsDigit(text[index + 1]);
 

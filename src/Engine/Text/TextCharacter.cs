@@ -1,22 +1,22 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// A character in a layout, without tags. If several characters form one glyph, only the first one is visible. Spaces
-/// are invisible. The corners do not include the changes of effects.
-/// </summary>
+/// <summary>A character and its position in a text.</summary>
 public struct TextCharacter
 {
     public char Character;
+
+    /// <summary>False for spaces. If several characters form one glyph, it is true only for the first one.</summary>
     public bool IsVisible;
 
-    /// <summary>The index in <see cref="TextLayout.Meshes"/> for the character's vertices.</summary>
-    public int MaterialIndex;
+    /// <summary>The index of the mesh with the character's vertices in <see cref="TextLayout.Meshes"/>.</summary>
+    public int MeshIndex;
 
     /// <summary>
-    /// The index of the character's first vertex. The order is bottom left, top left, top right, bottom right.
+    /// The index of the first of the character's four vertices: bottom left, top left, top right, bottom right.
     /// </summary>
     public int FirstVertex;
 
+    // The corners of the glyph's picture, before effects move the vertices.
     public Vector3 BottomLeft;
     public Vector3 TopLeft;
     public Vector3 TopRight;
@@ -27,7 +27,6 @@ public struct TextCharacter
     /// <summary>The horizontal range of the character, and its baseline.</summary>
     public float Left, Right, Baseline;
 
-    /// <summary>Whether the character is read from right to left.</summary>
     public bool IsRightToLeft;
 
     internal Glyph? Glyph;

@@ -5,18 +5,17 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A single-line text field. It creates the objects for its text. The background, which also receives the pointer, must
-/// be added to the field's own object.
+/// A single-line text field. Its object also needs a graphic that draws the background and receives clicks.
 /// </summary>
 public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
     const double BlinkSeconds = 0.5;
 
     string text = "", earlyInput = "";
-    int anchor, caret;
+    int selectionStart, caret;
     bool isWaitingForFocus;
-    double lastActivity;
-    TextMesh shownText = null!, placeholder = null!;
+    double blinkStart;
+    TextMesh textMesh = null!, placeholderMesh = null!;
     TextSelection selection = null!;
 
     /// <summary>Raised when the player changes the text or <see cref="Text"/> is set.</summary>
@@ -27,7 +26,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public event Action<bool>? OnFocusChanged;
 
-    /// <summary>Raised when the limit cuts off a part of the input.</summary>
+    /// <summary>Raised when a part of the input is cut off because the text would be too long.</summary>
     public event Action? OnOverflow;
 
     public string Text
@@ -49,10 +48,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>For passwords: shows dots and does not copy anything to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
-    /// <summary>
-    /// Whether keys such as Escape and the arrows only affect this field while the player is writing. In a popup, they
-    /// should also reach the buttons.
-    /// </summary>
+    /// <summary>Whether keys such as Escape do not trigger buttons while this field has the focus.</summary>
     public bool CapturesKeys { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
@@ -66,15 +62,14 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public Color SelectionColor { get; set; } = Color.Parse("#3A86E866");
 
-    /// <summary>The space at the left and at the right.</summary>
+    /// <summary>The space on the left and on the right of the text.</summary>
     public float Margin { get; set; } = 20;
 
     public bool HasFocus => World.Pointer.Focused == this;
 
-    /// <summary>Whether the field accepts keyboard input at the moment.</summary>
     bool AcceptsKeys => CanInteract && FocusScope.AllowsKeyboard(Object);
 
-    public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
+    public string SelectedText => text[Math.Min(selectionStart, caret)..Math.Max(selectionStart, caret)];
 
     /// <summary>
     /// Requests the keyboard focus. If the panel around the field is still opening, the field receives the focus
@@ -83,7 +78,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     public void Focus()
     {
         (isWaitingForFocus, earlyInput) = (true, "");
-        TakeFocus();
+        TakeFocusIfPossible();
     }
 
     public void Unfocus()
@@ -92,11 +87,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             World.Pointer.Focus(null);
     }
 
-    public void SelectAll() => (anchor, caret) = (0, text.Length);
+    public void SelectAll() => (selectionStart, caret) = (0, text.Length);
 
-    /// <summary>
-    /// Shortens the text as if a limit had been reached, for rules other than <see cref="CharacterLimit"/>.
-    /// </summary>
+    /// <summary>Cuts the text off at this length and raises <see cref="OnOverflow"/>.</summary>
     public void Shorten(int length)
     {
         Text = text[..length];
@@ -104,7 +97,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     }
 
     /// <summary>Changes the text without raising events.</summary>
-    public void SetSilently(string value) => (text, anchor, caret) = (value, value.Length, value.Length);
+    public void SetSilently(string value) => (text, selectionStart, caret) = (value, value.Length, value.Length);
 
     void IFocusTarget.OnFocusGained()
     {
@@ -115,7 +108,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void IFocusTarget.OnFocusLost()
     {
-        // The last letters and a click on something else can arrive in the same frame.
+        // The player may have typed more letters in the frame in which another object gets the focus.
         if (AcceptsKeys)
             InsertTyped(World.Input);
         OnFocusChanged?.Invoke(false);
@@ -127,7 +120,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         if (!CanInteract)
             return;
         Focus();
-        anchor = caret = IndexAt(pointer);
+        selectionStart = caret = IndexAt(pointer);
     }
 
     public void OnDragBegin(in PointerEvent pointer) => OnDrag(pointer);
@@ -148,9 +141,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         viewport.Add<RectTransform>().Fill(Margin, 0, Margin);
         viewport.Add<ClipRect>();
         selection = Create<TextSelection>("Selection");
-        placeholder = Create<TextMesh>("Placeholder");
-        shownText = Create<TextMesh>("Line");
-        selection.Text = shownText;
+        placeholderMesh = Create<TextMesh>("Placeholder");
+        textMesh = Create<TextMesh>("Line");
+        selection.Text = textMesh;
 
         T Create<T>(string name) where T : Graphic, new()
         {
@@ -167,7 +160,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         {
             // Some players start typing before the panel has opened completely.
             earlyInput += World.Input.ConsumeTypedText();
-            TakeFocus();
+            TakeFocusIfPossible();
         }
         if (!HasFocus)
             return;
@@ -179,23 +172,23 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     protected internal override void LateUpdate()
     {
-        shownText.Format = Format;
-        shownText.Color = TextColor;
+        textMesh.Format = Format;
+        textMesh.Color = TextColor;
         if (!IsSecret)
-            shownText.Text = text;
-        else if (shownText.Text.Length != text.Length)
-            shownText.Text = new string('•', text.Length);
-        placeholder.Format = Format with { Overflow = TextOverflow.Ellipsis };
-        placeholder.Color = PlaceholderColor;
-        placeholder.Text = text.Length == 0 ? Placeholder : "";
+            textMesh.Text = text;
+        else if (textMesh.Text.Length != text.Length)
+            textMesh.Text = new string('•', text.Length);
+        placeholderMesh.Format = Format with { Overflow = TextOverflow.Ellipsis };
+        placeholderMesh.Color = PlaceholderColor;
+        placeholderMesh.Text = text.Length == 0 ? Placeholder : "";
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
-        (selection.From, selection.To) = HasFocus ? (anchor, caret) : (0, 0);
-        selection.ShowsCaret = HasFocus && (Time.RealNow - lastActivity) % (2 * BlinkSeconds) < BlinkSeconds;
+        (selection.From, selection.To) = HasFocus ? (selectionStart, caret) : (0, 0);
+        selection.ShowsCaret = HasFocus && (Time.RealNow - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
         KeepCaretInView();
     }
 
-    void TakeFocus()
+    void TakeFocusIfPossible()
     {
         if (!CanInteract)
             return;
@@ -214,20 +207,22 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
         var extendsSelection = input.IsShiftHeld;
         var byWord = input.IsShortcutModifierHeld;
-        // Without Shift, an arrow key first moves the caret to the end of the selection.
-        var leavesSelection = !extendsSelection && anchor != caret;
+        // Without Shift, the left and right arrows first move the caret to the left or right end of the selection.
+        var leavesSelection = !extendsSelection && selectionStart != caret;
         if (input.WasTyped(Key.Left))
-            MoveCaret(leavesSelection ? Math.Min(anchor, caret) : IndexBefore(caret, byWord), extendsSelection);
+            MoveCaret(leavesSelection ? Math.Min(selectionStart, caret) : IndexBefore(caret, byWord),
+                extendsSelection);
         if (input.WasTyped(Key.Right))
-            MoveCaret(leavesSelection ? Math.Max(anchor, caret) : IndexAfter(caret, byWord), extendsSelection);
+            MoveCaret(leavesSelection ? Math.Max(selectionStart, caret) : IndexAfter(caret, byWord),
+                extendsSelection);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
             MoveCaret(0, extendsSelection);
         if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
             MoveCaret(text.Length, extendsSelection);
         if (input.WasTyped(Key.Backspace))
-            Delete(IndexBefore(caret, byWord));
+            DeleteSelectionOrUpTo(IndexBefore(caret, byWord));
         if (input.WasTyped(Key.Delete))
-            Delete(IndexAfter(caret, byWord));
+            DeleteSelectionOrUpTo(IndexAfter(caret, byWord));
         if (input.WasTyped(Key.Tab))
             FocusNext(input.IsShiftHeld);
         else if (input.WasPressed(Key.Enter) || input.WasPressed(Key.KeypadEnter))
@@ -241,7 +236,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     }
 
     /// <summary>
-    /// On some keyboards, Control and Alt together produce characters, so they do not count as a shortcut.
+    /// On some keyboards, the right Alt key counts as Control as well. It types characters such as @, so it is no
+    /// shortcut.
     /// </summary>
     static bool IsShortcut(Input input) => input.IsShortcutModifierHeld && !input.IsHeld(Key.RightAlt);
 
@@ -263,7 +259,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         if (input.WasPressed(Key.A))
             SelectAll();
-        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && anchor != caret && !IsSecret)
+        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && selectionStart != caret && !IsSecret)
         {
             input.Clipboard.Text = SelectedText;
             if (input.WasPressed(Key.X))
@@ -277,28 +273,28 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         // Line breaks in copied text are replaced, because the field has only one line.
         added = string.Concat(added.ReplaceLineEndings(" ").Where(character => !char.IsControl(character)));
-        Replace(Math.Min(anchor, caret), Math.Max(anchor, caret), added);
+        Replace(Math.Min(selectionStart, caret), Math.Max(selectionStart, caret), added);
     }
 
-    void Delete(int to)
+    void DeleteSelectionOrUpTo(int index)
     {
-        if (anchor != caret)
-            to = anchor;
-        Replace(Math.Min(caret, to), Math.Max(caret, to), "");
+        if (selectionStart != caret)
+            index = selectionStart;
+        Replace(Math.Min(caret, index), Math.Max(caret, index), "");
     }
 
     void Replace(int from, int to, string added)
     {
         RestartBlinking();
         var remaining = text.Remove(from, to - from);
-        var fitting = CharacterLimit > 0 ? FitToLimit(remaining, from, added) : added;
-        if (fitting != added)
+        var fittingPart = CharacterLimit > 0 ? FitToLimit(remaining, from, added) : added;
+        if (fittingPart != added)
             OnOverflow?.Invoke();
-        var changed = remaining.Insert(from, fitting);
-        anchor = caret = from + fitting.Length;
-        if (changed == text)
+        var newText = remaining.Insert(from, fittingPart);
+        selectionStart = caret = from + fittingPart.Length;
+        if (newText == text)
             return;
-        text = changed;
+        text = newText;
         OnChanged?.Invoke(text);
     }
 
@@ -315,12 +311,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         RestartBlinking();
         caret = to;
         if (!extendsSelection)
-            anchor = to;
+            selectionStart = to;
     }
 
     /// <summary>
-    /// The start of the visible character or the word before an index. A visible character can consist of several code
-    /// units.
+    /// The start of the visible character or word before an index. A visible character can consist of several
+    /// <c>char</c> values.
     /// </summary>
     int IndexBefore(int index, bool wholeWord)
     {
@@ -342,7 +338,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     int IndexAt(in PointerEvent pointer)
     {
-        var index = shownText.RectTransform.FromScreen(pointer.Position) is { } point
+        var index = textMesh.RectTransform.FromScreen(pointer.Position) is { } point
             ? selection.IndexAt(point.X) : text.Length;
         // The caret must not be inside a visible character.
         return index >= text.Length ? text.Length
@@ -351,18 +347,18 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void KeepCaretInView()
     {
-        var (rect, x) = (shownText.RectTransform.Rect, selection.CaretX(caret));
-        var shift = shownText.RectTransform.AnchoredPosition.X;
-        var end = selection.CaretX(text.Length);
-        // Leaves some space for the caret after the last letter.
-        var newShift = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
-        newShift = HasFocus ? Math.Min(0, Math.Max(newShift, Math.Min(0, rect.Max.X - 3 - end))) : 0;
+        var (rect, caretX) = (textMesh.RectTransform.Rect, selection.CaretX(caret));
+        var shift = textMesh.RectTransform.AnchoredPosition.X;
+        var textEnd = selection.CaretX(text.Length);
+        // The caret needs 3 units after the last letter.
+        var newShift = Math.Clamp(shift, rect.Min.X - caretX, Math.Max(rect.Min.X - caretX, rect.Max.X - 3 - caretX));
+        newShift = HasFocus ? Math.Min(0, Math.Max(newShift, Math.Min(0, rect.Max.X - 3 - textEnd))) : 0;
         if (newShift == shift)
             return;
-        shownText.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
+        textMesh.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
         selection.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
     }
 
     /// <summary>The caret does not blink while the player is typing.</summary>
-    void RestartBlinking() => lastActivity = Time.RealNow;
+    void RestartBlinking() => blinkStart = Time.RealNow;
 }

@@ -13,6 +13,6 @@ public record struct TextFormat(Font Font, float Size)
     public float LineSpacing { get; set; }
     public float ParagraphSpacing { get; set; }
 
-    /// <summary>If set, the text shrinks from <see cref="Size"/> down to this size until it fits.</summary>
+    /// <summary>If set, a text that does not fit is shown smaller, but not below this size.</summary>
     public float? SmallestSize { get; set; }
 }

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Text;
 // Determines the line breaks and the font size.
 public sealed partial class TextLayout
 {
-    /// <summary>The largest font size at which the text fits, between the requested and the smallest one.</summary>
+    /// <summary>Returns the largest font size that the format allows and at which the text fits.</summary>
     internal float FindFittingSize(in TextFormat newFormat, Vector2 space)
     {
         format = newFormat;
@@ -14,11 +14,11 @@ public sealed partial class TextLayout
     /// <summary>Selects the font size. Words are hyphenated only if the text would otherwise not fit.</summary>
     void ChooseSize(Vector2 space)
     {
-        dividesWords = false;
+        allowsHyphens = false;
         Fits = Shrink(space);
         if (Fits || !format.WordWrap)
             return;
-        dividesWords = true;
+        allowsHyphens = true;
         Fits = Shrink(space);
     }
 
@@ -46,36 +46,38 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Divides the text into lines. Returns false if a word had to be broken or a line is too long.</summary>
+    /// <summary>
+    /// Divides the text into lines. Returns false if a word is broken without a hyphen or a line is too long.
+    /// </summary>
     bool BreakLines(float width)
     {
         lines.Clear();
         var allFit = true;
         var limit = width * Tolerance;
-        // A line starts at "first" and can end at "breakAt". The visible widths do not include trailing spaces.
-        int first = 0, breakAt = -1;
-        float pen = 0, visibleWidth = 0, visibleWidthAtBreak = 0, penAtBreak = 0;
+        int lineStart = 0, breakIndex = -1;
+        // The visible widths do not include spaces at the end of a line.
+        float lineWidth = 0, visibleWidth = 0, visibleWidthAtBreak = 0, lineWidthAtBreak = 0;
         for (var i = 0; i < clusters.Count; i++)
         {
             var character = markup.Characters[clusters[i].Start];
             if (character == '\n')
             {
-                lines.Add(new Line(first, i, visibleWidth, EndsParagraph: true));
-                (first, breakAt, pen, visibleWidth) = (i + 1, -1, 0, 0);
+                lines.Add(new Line(lineStart, i, visibleWidth, EndsParagraph: true));
+                (lineStart, breakIndex, lineWidth, visibleWidth) = (i + 1, -1, 0, 0);
                 continue;
             }
             var isSpace = char.IsWhiteSpace(character);
             var advance = Advance(i);
-            if (!isSpace && pen + advance > limit && i > first)
+            if (!isSpace && lineWidth + advance > limit && i > lineStart)
             {
                 if (!format.WordWrap)
                     allFit = false;
-                else if (breakAt > first)
+                else if (breakIndex > lineStart)
                 {
-                    lines.Add(new Line(first, breakAt, visibleWidthAtBreak, EndsParagraph: false));
-                    (first, pen, breakAt) = (breakAt, pen - penAtBreak, -1);
+                    lines.Add(new Line(lineStart, breakIndex, visibleWidthAtBreak, EndsParagraph: false));
+                    (lineStart, lineWidth, breakIndex) = (breakIndex, lineWidth - lineWidthAtBreak, -1);
                     // The rest of the word may need more than one line.
-                    if (pen + advance > limit && i > first)
+                    if (lineWidth + advance > limit && i > lineStart)
                         BreakWord(i);
                 }
                 else
@@ -83,56 +85,58 @@ public sealed partial class TextLayout
             }
             else if (!isSpace && advance > limit)
                 allFit = false;
-            pen += advance;
+            lineWidth += advance;
             if (!isSpace)
-                visibleWidth = pen;
-            // A line can break after a hyphen between letters, but not after a minus sign.
+                visibleWidth = lineWidth;
+            // A line can break after a hyphen, which follows a letter, but not after a minus sign.
             if (character is ' ' or '\t' or '\u200B'
-                || (character == '-' && i > first && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
-                (breakAt, visibleWidthAtBreak, penAtBreak) = (i + 1, visibleWidth, pen);
+                || (character == '-' && i > lineStart && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
+                (breakIndex, visibleWidthAtBreak, lineWidthAtBreak) = (i + 1, visibleWidth, lineWidth);
         }
-        lines.Add(new Line(first, clusters.Count, visibleWidth, EndsParagraph: true));
+        lines.Add(new Line(lineStart, clusters.Count, visibleWidth, EndsParagraph: true));
         return allFit;
 
         void BreakWord(int end)
         {
-            if (dividesWords && Hyphenate(first, end, limit) is { } line)
+            if (allowsHyphens && Hyphenate(lineStart, end, limit) is { } line)
             {
                 lines.Add(line);
-                (first, pen) = (line.End, 0);
-                for (var moved = first; moved < end; moved++)
-                    pen += Advance(moved);
+                (lineStart, lineWidth) = (line.End, 0);
+                for (var movedCluster = lineStart; movedCluster < end; movedCluster++)
+                    lineWidth += Advance(movedCluster);
             }
             else
             {
                 allFit = false;
-                lines.Add(new Line(first, end, pen, EndsParagraph: false));
-                (first, pen) = (end, 0);
+                lines.Add(new Line(lineStart, end, lineWidth, EndsParagraph: false));
+                (lineStart, lineWidth) = (end, 0);
             }
-            breakAt = -1;
+            breakIndex = -1;
         }
     }
 
-    /// <summary>Hyphenates the word at the start of a line. Returns null if that is not possible.</summary>
+    /// <summary>
+    /// Returns a line that ends with a hyphen within its first word, or null if no part of the word fits.
+    /// </summary>
     Line? Hyphenate(int first, int end, float limit)
     {
-        // The word can follow a punctuation mark, or the part that is already on the previous line.
-        var word = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
-        if (word < 0)
+        // The line can start with a punctuation mark, or with the rest of a word from the previous line.
+        var wordStart = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
+        if (wordStart < 0)
             return null;
-        while (word > 0 && char.IsLetter(markup.Characters[word - 1]))
-            word--;
-        var letters = markup.Characters.Skip(word).TakeWhile(char.IsLetter);
+        while (wordStart > 0 && char.IsLetter(markup.Characters[wordStart - 1]))
+            wordStart--;
+        var letters = markup.Characters.Skip(wordStart).TakeWhile(char.IsLetter);
         var syllables = FindSyllables(string.Concat(letters)).ToHashSet();
-        var (width, longest) = (0f, default(Line?));
+        var (width, longestLine) = (0f, default(Line?));
         for (var i = first; i < end; i++)
         {
-            if (syllables.Contains(clusters[i].Start + clusters[i].Length - word)
-                && width + Advance(WithHyphen(i)) is var whole && whole <= limit)
-                longest = new Line(first, i + 1, whole, EndsParagraph: false, HasHyphen: true);
+            if (syllables.Contains(clusters[i].Start + clusters[i].Length - wordStart)
+                && width + Advance(WithHyphen(i)) is var widthWithHyphen && widthWithHyphen <= limit)
+                longestLine = new Line(first, i + 1, widthWithHyphen, EndsParagraph: false, HasHyphen: true);
             width += Advance(i);
         }
-        return longest;
+        return longestLine;
     }
 
     float Advance(int cluster) => Advance(clusters[cluster]);
@@ -143,7 +147,9 @@ public sealed partial class TextLayout
         return (cluster.Advance + spacing / 100) * size;
     }
 
-    /// <summary>In Hindi, marks above and below the letters would overlap if the lines were closer together.</summary>
+    /// <summary>
+    /// Hindi texts ignore a negative line spacing, because the marks above and below their letters would overlap.
+    /// </summary>
     float LineHeight =>
         (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
         * size;
@@ -199,13 +205,13 @@ public sealed partial class TextLayout
         Replacement(letter,
             string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
 
-    /// <summary>Replaces the characters of a cluster.</summary>
+    /// <summary>Returns a cluster that shows other characters instead of its own.</summary>
     Cluster Replacement(int cluster, string characters)
     {
         var (start, length, _, _) = clusters[cluster];
         return markup.Styles[start].Font.CreateCluster(characters) with { Start = start, Length = length };
     }
 
-    /// <summary>The range of clusters in a line, without the end index.</summary>
+    /// <summary>The clusters in a line, from <c>First</c> up to <c>End</c>, which is not included.</summary>
     readonly record struct Line(int First, int End, float Width, bool EndsParagraph, bool HasHyphen = false);
 }

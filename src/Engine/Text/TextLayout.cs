@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// The positions of all characters of a text in a rectangle. Effects can change the vertices. The glyphs are only
-/// searched once per text, because this is slow and does not depend on the font size.
+/// The positions of all characters of a text in a rectangle. Text effects, such as shaking letters, can change the
+/// vertices afterwards.
 /// </summary>
 public sealed partial class TextLayout
 {
-    const float Slant = 0.2f;
+    const float ItalicSlant = 0.2f;
 
-    /// <summary>Prevents rounding errors from breaking a line whose width was measured exactly.</summary>
+    /// <summary>A text still fits if rounding errors make it slightly too large.</summary>
     const float Tolerance = 1.001f;
 
     readonly Markup markup = new();
@@ -22,15 +22,12 @@ public sealed partial class TextLayout
     TextCharacter[] characters = [];
     TextFormat format;
     float size;
-    bool hasTallLetters, dividesWords;
+    bool hasTallLetters, allowsHyphens;
 
-    /// <summary>
-    /// Finds the positions in a word where a new syllable starts, in the player's language. Words that are too long for
-    /// a line are hyphenated there.
-    /// </summary>
+    /// <summary>Returns the positions at which a word can be hyphenated in the player's language.</summary>
     public static Func<string, IEnumerable<int>> FindSyllables { get; set; } = static _ => [];
 
-    /// <summary>The number of characters without tags, including spaces and line breaks.</summary>
+    /// <summary>The number of characters, including spaces and line breaks, but not tags.</summary>
     public int CharacterCount { get; private set; }
 
     public Span<TextCharacter> Characters => characters.AsSpan(0, CharacterCount);
@@ -45,14 +42,13 @@ public sealed partial class TextLayout
     /// <summary>The width of the longest line, and the height of all lines together.</summary>
     public Vector2 TextSize { get; private set; }
 
-    /// <summary>
-    /// Whether the text fits its rectangle without breaking a word between two letters of a syllable.
-    /// </summary>
+    /// <summary>Whether the text fits its rectangle, and no word is broken without a hyphen.</summary>
     public bool Fits { get; private set; }
 
-    /// <summary>Whether a part of the text is hidden because of missing space.</summary>
+    /// <summary>Whether the end of the text is cut off.</summary>
     public bool IsTruncated { get; private set; }
 
+    /// <summary>Finds the glyphs. This is slow, but is not needed again for another font size.</summary>
     internal void Shape(string text, in TextFormat newFormat)
     {
         format = newFormat;
@@ -62,7 +58,8 @@ public sealed partial class TextLayout
         hasTallLetters = false;
         var span = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
-        readingOrder.Read(span, format.RightToLeft);
+        readingOrder.FindDirections(span, format.RightToLeft);
+        // Characters with the same font, direction and script are processed together.
         for (int start = 0, end; start < span.Length; start = end)
         {
             var (font, script) = (styles[start].Font.FontFor(span[start..]), ScriptOf(span[start]));
@@ -71,14 +68,14 @@ public sealed partial class TextLayout
             {
                 if (!JoinsPrevious(span[end]) && styles[end].Font.FontFor(span[end..]) != font)
                     break;
-                if (ScriptOf(span[end]) is var next && next != script && next != WritingSystem.Any)
+                if (ScriptOf(span[end]) is var nextScript && nextScript != script && nextScript != Script.Common)
                 {
-                    if (script != WritingSystem.Any)
+                    if (script != Script.Common)
                         break;
-                    script = next;
+                    script = nextScript;
                 }
             }
-            hasTallLetters |= script == WritingSystem.Devanagari;
+            hasTallLetters |= script == Script.Devanagari;
             font.Shape(span, start, end - start, readingOrder.IsRightToLeft(start), clusters);
         }
     }
@@ -86,24 +83,22 @@ public sealed partial class TextLayout
     /// <summary>The size of the text with this maximum line width.</summary>
     internal Vector2 Measure(in TextFormat newFormat, float width)
     {
-        (format, size, dividesWords) = (newFormat, newFormat.Size, true);
+        (format, size, allowsHyphens) = (newFormat, newFormat.Size, true);
         BreakLines(width);
         return MeasureText();
     }
 
-    /// <summary>
-    /// Divides the text into lines and places the characters. Changes that effects have made to the vertices are lost.
-    /// </summary>
+    /// <summary>Divides the text into lines and calculates the positions of the characters.</summary>
     internal void Arrange(in TextFormat newFormat, Vector2 min, Vector2 max, Color32 color)
     {
         format = newFormat;
         var space = max - min;
         ChooseSize(space);
         TextSize = MeasureText();
-        Place(min, max, color, Shorten(space));
+        PlaceLines(min, max, color, Shorten(space));
     }
 
-    void Place(Vector2 min, Vector2 max, Color32 color, int dotsIndex)
+    void PlaceLines(Vector2 min, Vector2 max, Color32 color, int dotsIndex)
     {
         if (characters.Length < CharacterCount)
             characters = new TextCharacter[Math.Max(CharacterCount, characters.Length * 2)];
@@ -118,32 +113,32 @@ public sealed partial class TextLayout
             1 => (min.Y + max.Y + MeasureHeight()) / 2,
             _ => min.Y + MeasureHeight(),
         };
-        // Capital letters are in the middle of the line, so that texts on buttons look centred.
+        // Centres the capital letters in the line, so that texts on buttons look centred.
         var baseline = top - (font.LineHeight + font.CapHeight) / 2 * size;
         for (var i = 0; i < lines.Count; i++)
         {
             var line = lines[i];
-            var pen = ((int)format.Alignment % 3) switch
+            var left = ((int)format.Alignment % 3) switch
             {
                 0 => min.X,
                 1 => (min.X + max.X - line.Width) / 2,
                 _ => max.X - line.Width,
             };
-            foreach (var clusterIndex in readingOrder.Sort(clusters, line.First, line.End,
+            foreach (var clusterIndex in readingOrder.GetVisualOrder(clusters, line.First, line.End,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
                 var cluster = clusterIndex == dotsIndex ? Replacement(clusterIndex, "…")
                     : line.HasHyphen && clusterIndex == line.End - 1 ? WithHyphen(clusterIndex)
                     : clusters[clusterIndex];
                 var advance = Advance(cluster);
-                Place(cluster, i, pen, advance, baseline, color);
-                pen += advance;
+                PlaceCluster(cluster, i, left, advance, baseline, color);
+                left += advance;
             }
             baseline -= LineHeight + (line.EndsParagraph ? format.ParagraphSpacing / 100 * size : 0);
         }
     }
 
-    void Place(in Cluster cluster, int line, float pen, float advance, float baseline, Color32 color)
+    void PlaceCluster(in Cluster cluster, int line, float left, float advance, float baseline, Color32 color)
     {
         var style = markup.Styles[cluster.Start];
         // If several characters form one glyph, they share its width, so that a caret can be placed between them.
@@ -153,8 +148,8 @@ public sealed partial class TextLayout
             part.Character = markup.Characters[cluster.Start + i];
             part.Line = line;
             part.Baseline = baseline;
-            part.Left = pen + advance * i / cluster.Length;
-            part.Right = pen + advance * (i + 1) / cluster.Length;
+            part.Left = left + advance * i / cluster.Length;
+            part.Right = left + advance * (i + 1) / cluster.Length;
             part.IsRightToLeft = readingOrder.IsRightToLeft(cluster.Start);
         }
         if (cluster.Glyph is not { } glyph)
@@ -164,15 +159,15 @@ public sealed partial class TextLayout
         character.IsVisible = true;
         character.Glyph = glyph;
         character.Bold = style.Bold;
-        var (low, high) = (glyph.Min * size, glyph.Max * size);
-        var slant = style.Italic ? Slant : 0;
-        character.BottomLeft = new Vector3(pen + low.X + low.Y * slant, baseline + low.Y, 0);
-        character.TopLeft = new Vector3(pen + low.X + high.Y * slant, baseline + high.Y, 0);
-        character.TopRight = new Vector3(pen + high.X + high.Y * slant, baseline + high.Y, 0);
-        character.BottomRight = new Vector3(pen + high.X + low.Y * slant, baseline + low.Y, 0);
-        character.MaterialIndex = GetMeshIndex(style.Font);
-        character.FirstVertex = meshes[character.MaterialIndex]
-            .Add(character, style.Color is { } own ? own with { A = (byte)(own.A * color.A / 255) } : color);
+        var (min, max) = (glyph.Min * size, glyph.Max * size);
+        var slant = style.Italic ? ItalicSlant : 0;
+        character.BottomLeft = new Vector3(left + min.X + min.Y * slant, baseline + min.Y, 0);
+        character.TopLeft = new Vector3(left + min.X + max.Y * slant, baseline + max.Y, 0);
+        character.TopRight = new Vector3(left + max.X + max.Y * slant, baseline + max.Y, 0);
+        character.BottomRight = new Vector3(left + max.X + min.Y * slant, baseline + min.Y, 0);
+        character.MeshIndex = GetMeshIndex(style.Font);
+        character.FirstVertex = meshes[character.MeshIndex].Add(character,
+            style.Color is { } tagColor ? tagColor with { A = (byte)(tagColor.A * color.A / 255) } : color);
     }
 
     int GetMeshIndex(Font font)
@@ -184,21 +179,23 @@ public sealed partial class TextLayout
         return meshes.Count - 1;
     }
 
-    /// <summary>Whether a character is part of the previous one and must have the same font.</summary>
+    /// <summary>Whether a character, such as an accent, needs the same font as the previous one.</summary>
     static bool JoinsPrevious(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark
             or UnicodeCategory.Format;
 
-    static WritingSystem ScriptOf(char character) => character switch
+    static Script ScriptOf(char character) => character switch
     {
-        >= '\u0900' and <= '\u097F' => WritingSystem.Devanagari,
-        _ when char.IsLetter(character) => WritingSystem.Other,
-        _ => WritingSystem.Any,
+        >= '\u0900' and <= '\u097F' => Script.Devanagari,
+        _ when char.IsLetter(character) => Script.Other,
+        _ => Script.Common,
     };
 
-    enum WritingSystem
+    enum Script
     {
-        Any,
+        /// <summary>Characters that all scripts use, such as spaces and digits.</summary>
+        Common,
+
         Other,
         Devanagari,
     }

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// The colours and outlines of a text. Several texts can share them. Widths and offsets are relative to the font size.
+/// The outline and the underline of a text. The outline's width and offset are relative to the font size.
 /// </summary>
 public sealed record TextMaterial
 {

@@ -3,16 +3,16 @@ using Korvu.Engine.Canvases;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A text on a canvas, which is sharp at any size. Effects can change the vertices in <see cref="Layout"/> in each
-/// frame.
+/// A text on a canvas. It is sharp at any size. Text effects, such as shaking letters, change the vertices in
+/// <see cref="Layout"/>.
 /// </summary>
 public class TextMesh : Graphic
 {
-    /// <summary>How much the edges of bold letters are extended, relative to the font size.</summary>
+    /// <summary>How much bold letters grow on each side, relative to the font size.</summary>
     internal const float Boldness = 0.018f;
 
     /// <summary>
-    /// The thickness of the underline and its lower edge below the baseline, relative to the font size.
+    /// The thickness of the underline, and how far it extends below the baseline, relative to the font size.
     /// </summary>
     internal const float UnderlineThickness = 0.06f, UnderlineDepth = 0.14f;
 
@@ -22,10 +22,10 @@ public class TextMesh : Graphic
     TextFormat format = new(Font.SemiBold, 36);
     StalePart stale = StalePart.Text;
     int arrangedSizeVersion;
-    (float Width, Vector2 Size)? measured;
-    (int SizeVersion, float Size)? fitting;
+    (float Width, Vector2 Size)? lastMeasurement;
+    (int SizeVersion, float Size)? lastFit;
 
-    /// <summary>Raised after each new layout. Effects have to change the vertices again.</summary>
+    /// <summary>Raised after each new layout. Text effects then have to change the vertices again.</summary>
     public event Action<TextLayout>? Arranged;
 
     public string Text
@@ -42,7 +42,6 @@ public class TextMesh : Graphic
 
     public TextMaterial Material { get; set; } = TextMaterial.Normal;
 
-    /// <summary>All formatting options together.</summary>
     public TextFormat Format
     {
         get => format;
@@ -131,7 +130,7 @@ public class TextMesh : Graphic
 
     internal TextSizeGroup? SizeGroup { get; set; }
 
-    /// <summary>The current layout, which is updated first if something has changed.</summary>
+    /// <summary>The current layout. Reading it updates it if something has changed.</summary>
     public TextLayout Layout
     {
         get
@@ -144,16 +143,16 @@ public class TextMesh : Graphic
 
     public override Vector2 PreferredSize(float maxWidth)
     {
-        if (measured is { } known && known.Width == maxWidth)
-            return known.Size;
+        if (lastMeasurement is { } cached && cached.Width == maxWidth)
+            return cached.Size;
         if (stale == StalePart.Text)
             layout.Shape(text, format);
         stale = StalePart.Layout;
-        measured = (maxWidth, layout.Measure(format, maxWidth));
-        return measured.Value.Size;
+        lastMeasurement = (maxWidth, layout.Measure(format, maxWidth));
+        return lastMeasurement.Value.Size;
     }
 
-    /// <summary>Creates the layout again, which discards all changes of effects.</summary>
+    /// <summary>Creates the layout again, without the changes that text effects have made.</summary>
     public void Rebuild()
     {
         if (stale == StalePart.Text)
@@ -172,13 +171,13 @@ public class TextMesh : Graphic
     internal float FittingSize()
     {
         var space = RectTransform.Rect.Size;
-        if (fitting is { } known && known.SizeVersion == RectTransform.SizeVersion)
-            return known.Size;
+        if (lastFit is { } cached && cached.SizeVersion == RectTransform.SizeVersion)
+            return cached.Size;
         if (stale == StalePart.Text)
             layout.Shape(text, format);
-        fitting = (RectTransform.SizeVersion, layout.FindFittingSize(format, space));
+        lastFit = (RectTransform.SizeVersion, layout.FindFittingSize(format, space));
         SizeGroup?.RequestLayout();
-        return fitting.Value.Size;
+        return lastFit.Value.Size;
     }
 
     /// <summary>Requests a new layout of the same text.</summary>
@@ -187,7 +186,7 @@ public class TextMesh : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var current = Layout;
-        // All outlines are drawn before all letters. Otherwise each outline would cover a part of the previous letter.
+        // All outlines are drawn before the letters, so that no outline covers the previous letter.
         if (Material.OutlineWidth > 0)
             DrawGlyphs(quads, current, Material.OutlineWidth, Material.OutlineColor,
                 Material.OutlineOffset * current.Size);
@@ -196,29 +195,30 @@ public class TextMesh : Graphic
         DrawGlyphs(quads, current, 0, null, Vector2.Zero);
     }
 
-    static void DrawGlyphs(QuadBatcher quads, TextLayout layout, float width, Color32? outlineColor, Vector2 offset)
+    static void DrawGlyphs(
+        QuadBatcher quads, TextLayout layout, float outlineWidth, Color32? outlineColor, Vector2 offset)
     {
         Span<Corner> corners = stackalloc Corner[4];
         var shift = new Vector3(offset, 0);
-        // The soft edge needs one additional pixel.
-        var margin = width + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
+        // The soft edges of the letters need one additional pixel.
+        var margin = outlineWidth + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.IsVisible)
                 continue;
-            var vertices = layout.Meshes[character.MaterialIndex];
-            var (glyph, first) = (character.Glyph!, character.FirstVertex);
+            var vertices = layout.Meshes[character.MeshIndex];
+            var (glyph, firstVertex) = (character.Glyph!, character.FirstVertex);
             for (var i = 0; i < 4; i++)
             {
-                var ownColor = vertices.Colors[first + i];
-                corners[i] = new Corner(vertices.Positions[first + i] + shift,
+                var letterColor = vertices.Colors[firstVertex + i];
+                corners[i] = new Corner(vertices.Positions[firstVertex + i] + shift,
                     new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
                         i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
-                    outlineColor is { } color ? color with { A = (byte)(color.A * ownColor.A / 255) } : ownColor);
+                    outlineColor is { } color ? color with { A = (byte)(color.A * letterColor.A / 255) } : letterColor);
             }
             var boldness = character.Bold ? Boldness : 0;
             Trim(corners, Glyph.DistanceRangeInEm - margin - boldness, glyph.Max - glyph.Min);
-            var edge = 0.5f - (width + boldness) / (2 * Glyph.DistanceRangeInEm);
+            var edge = 0.5f - (outlineWidth + boldness) / (2 * Glyph.DistanceRangeInEm);
             quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Glyph.ChangePerTexel));
         }
     }
@@ -244,20 +244,21 @@ public class TextMesh : Graphic
 
     static void DrawUnderline(QuadBatcher quads, TextLayout layout)
     {
-        var (thickness, below) = (layout.Size * UnderlineThickness, layout.Size * UnderlineDepth);
+        var (thickness, depth) = (layout.Size * UnderlineThickness, layout.Size * UnderlineDepth);
         var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
         var color = default(Color32);
         foreach (ref readonly var character in layout.Characters)
         {
-            // Spaces have the colour and opacity of the previous letter, so that the underline has no gaps.
+            // Below a space, the underline has the colour of the previous letter.
             if (character.IsVisible)
-                color = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+                color = layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
             if (character.Right > character.Left)
-                quads.Add(white, new Rect(character.Left, character.Baseline - below,
+                quads.Add(white, new Rect(character.Left, character.Baseline - depth,
                     character.Right - character.Left, thickness), color);
         }
     }
 
+    /// <summary>Changes options that do not affect the choice of glyphs.</summary>
     void SetFormat(in TextFormat value) => Change(ref format, value, StalePart.Layout);
 
     void Change<T>(ref T field, T value, StalePart stalePart)
@@ -265,7 +266,7 @@ public class TextMesh : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        (measured, fitting) = (null, null);
+        (lastMeasurement, lastFit) = (null, null);
         stale = (StalePart)Math.Max((int)stale, (int)stalePart);
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Paints text into pictures, with the same layout as on a canvas. Each thread needs its own instance.
+/// Paints text into pictures, with the same layout as <see cref="TextMesh"/>. Each thread needs its own instance.
 /// </summary>
 public sealed class TextPainter
 {
@@ -32,7 +32,7 @@ public sealed class TextPainter
         return layout;
     }
 
-    /// <summary>Calculates the layout without painting. y points up.</summary>
+    /// <summary>Calculates the layout without painting. Its y axis points up, unlike that of the area.</summary>
     public TextLayout Arrange(string text, SKRect area, in TextFormat format, Color? color = null)
     {
         layout.Shape(text, format);
@@ -41,20 +41,20 @@ public sealed class TextPainter
         return layout;
     }
 
-    /// <summary>Returns the outlines of all glyphs at their positions, for letters that are used as shapes.</summary>
-    public List<SKPath> GetOutlines(string text, SKRect area, in TextFormat format)
+    /// <summary>Returns the shape of each visible letter, at its position in the area.</summary>
+    public List<SKPath> GetLetterShapes(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);
-        var (scale, outlines) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
+        var (scale, shapes) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
         foreach (ref readonly var character in layout.Characters)
             if (character.IsVisible)
             {
-                using var placed = new SKPathBuilder();
-                placed.AddPath(character.Glyph!.Shape,
+                using var shape = new SKPathBuilder();
+                shape.AddPath(character.Glyph!.Shape,
                     new SKMatrix(scale, 0, character.Left, 0, scale, -character.Baseline, 0, 0, 1));
-                outlines.Add(placed.Detach());
+                shapes.Add(shape.Detach());
             }
-        return outlines;
+        return shapes;
     }
 
     void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? outlineColor)
@@ -64,16 +64,16 @@ public sealed class TextPainter
         {
             if (!character.IsVisible)
                 continue;
-            var ownColor = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
-            paint.Color =
-                ToSkia(outlineColor is { } color ? color with { A = (byte)(color.A * ownColor.A / 255) } : ownColor);
+            var letterColor = layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
+            paint.Color = ToSkia(
+                outlineColor is { } color ? color with { A = (byte)(color.A * letterColor.A / 255) } : letterColor);
             var isOutline = outlineColor is not null;
             paint.Style = isOutline || character.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
             paint.StrokeWidth = character.Bold
                 ? (isOutline ? outlineWidth : 0) + TextMesh.Boldness * Glyph.StoredSize * 2
                 : outlineWidth;
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
-            using var restored = new SKAutoCanvasRestore(canvas);
+            using var savedState = new SKAutoCanvasRestore(canvas);
             canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale,
                 -character.Baseline - offset.Y, 0, 0, 1));
             canvas.DrawPath(character.Glyph!.Shape, paint);

@@ -2,13 +2,14 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>Draws the selected part of a text and the caret.</summary>
+/// <summary>Highlights the selected part of a text and draws the caret.</summary>
 sealed class TextSelection : Graphic
 {
     internal TextMesh Text { get; set; } = null!;
 
     internal int From { get; set; }
 
+    /// <summary>The index of the caret. It can be before <see cref="From"/>.</summary>
     internal int To { get; set; }
 
     internal bool ShowsCaret { get; set; }

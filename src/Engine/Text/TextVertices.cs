@@ -1,7 +1,8 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// The vertices of all characters with the same font, four per character. Effects can change them in each frame.
+/// The vertices of all characters of a text that have the same font, four per character. Text effects, such as shaking
+/// letters, change them.
 /// </summary>
 public sealed class TextVertices
 {
@@ -13,6 +14,7 @@ public sealed class TextVertices
 
     public Color32[] Colors { get; private set; } = [];
 
+    /// <summary>The number of vertices. The arrays can be longer.</summary>
     public int Count { get; internal set; }
 
     internal int Add(in TextCharacter character, Color32 color)

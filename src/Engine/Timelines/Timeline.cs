@@ -3,7 +3,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Engine.Timelines;
 
 /// <summary>
-/// A sequence of animations and events. A jump to another time updates the animations, but raises no events.
+/// Plays animations and events. An event calls an action at a fixed time. A jump to another time updates the
+/// animations, but skips the events.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -13,7 +14,7 @@ public sealed class Timeline : Component
     int nextEvent, jumpCount;
     bool hasBegun;
 
-    /// <summary>The length in seconds. It increases automatically with the last animation or event.</summary>
+    /// <summary>The length in seconds. It grows automatically to include each animation and event.</summary>
     public float Length { get; set; }
 
     public bool Loops { get; set; }
@@ -39,7 +40,7 @@ public sealed class Timeline : Component
     /// <summary>Raised when the timeline ends or is stopped.</summary>
     public event Action? Stopped;
 
-    /// <summary>Raised by named events, with the name and an argument.</summary>
+    /// <summary>Raised when the timeline reaches a signal, with the signal's name and argument.</summary>
     public event Action<string, string>? Signalled;
 
     /// <summary>
@@ -55,7 +56,7 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>Adds an event that calls an action.</summary>
+    /// <summary>Calls an action when the timeline reaches this time.</summary>
     public Timeline At(float time, Action call)
     {
         var index = events.FindLastIndex(entry => entry.Time <= time) + 1;
@@ -64,7 +65,7 @@ public sealed class Timeline : Component
         return this;
     }
 
-    /// <summary>Adds a named event, which raises <see cref="Signalled"/>.</summary>
+    /// <summary>Raises <see cref="Signalled"/> when the timeline reaches this time.</summary>
     public Timeline At(float time, string signal, string argument = "") =>
         At(time, () => Signalled?.Invoke(signal, argument));
 
@@ -80,7 +81,7 @@ public sealed class Timeline : Component
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Stops the timeline. It starts from the beginning the next time.</summary>
+    /// <summary>Stops the timeline and returns to its beginning.</summary>
     public void Stop()
     {
         if (!hasBegun)
@@ -89,7 +90,6 @@ public sealed class Timeline : Component
         Stopped?.Invoke();
     }
 
-    /// <summary>Advances the time manually.</summary>
     public void Advance(float seconds)
     {
         var (previous, previousJumpCount) = (elapsed, jumpCount);
@@ -97,11 +97,11 @@ public sealed class Timeline : Component
         while (nextEvent < events.Count && events[nextEvent].Time <= end)
         {
             var (time, call) = events[nextEvent++];
-            // Animations are updated first, so that the event sees the state at its own time.
+            // The animations are updated first, because the action may depend on them.
             ApplyBetween(previous, time);
             (previous, elapsed) = (time, time);
             call();
-            // The event may have paused or stopped the timeline, or changed the time.
+            // The action may have paused or stopped the timeline, or changed the time.
             if (!IsPlaying || jumpCount != previousJumpCount)
                 return;
         }
@@ -115,7 +115,6 @@ public sealed class Timeline : Component
             Stop();
     }
 
-    /// <summary>A disabled timeline has not reached its end, so <see cref="Stopped"/> is not raised.</summary>
     protected override void OnDisable() => Rewind();
 
     protected internal override void Update()
@@ -131,8 +130,8 @@ public sealed class Timeline : Component
     }
 
     /// <summary>
-    /// Updates all animations after a jump. Future animations are set to their start. If several of them change the
-    /// same value, the earliest one is applied last.
+    /// Updates all animations. Future ones are set to their start, in reverse order: if several change the same value,
+    /// the earliest one counts.
     /// </summary>
     void ApplyAll()
     {

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Timing;
 
-/// <summary>The time of a world. The host advances it once per frame, and tests advance it manually.</summary>
+/// <summary>The clock of a <see cref="World"/>. It advances once per frame.</summary>
 public sealed class GameClock
 {
     /// <summary>The speed of game time relative to real time. 0 pauses the game.</summary>
@@ -11,7 +11,7 @@ public sealed class GameClock
     /// <summary>Game time since the start, in seconds.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Real time since the start, in seconds. Not affected by <see cref="Scale"/>.</summary>
+    /// <summary>Real time since the start, in seconds.</summary>
     public double RealNow { get; private set; }
 
     /// <summary>The duration of this frame in game time, in seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>Easing functions. The numbers are stored in data files.</summary>
+/// <summary>How an animation speeds up and slows down.</summary>
 public enum Ease
 {
     Unset = 0,

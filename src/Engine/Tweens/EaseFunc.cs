@@ -3,7 +3,7 @@ using static System.MathF;
 namespace Korvu.Engine.Tweens;
 
 /// <summary>
-/// The easing functions for <see cref="Ease"/>, based on Robert Penner's, and some that oscillate and return to 0.
+/// The easing functions for <see cref="Ease"/>, based on Robert Penner's, and functions for pulsing and shaking.
 /// </summary>
 public static class EaseFunc
 {
@@ -19,7 +19,7 @@ public static class EaseFunc
         InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce,
     ];
 
-    /// <summary>The function for a value of the enumeration, or null if the caller has to provide one.</summary>
+    /// <summary>Returns null for values without a fixed function, such as <see cref="Ease.Custom"/>.</summary>
     public static EaseDelegate? Of(Ease ease) =>
         ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Functions.Length ? Functions[(int)ease] : null;
 
@@ -57,7 +57,6 @@ public static class EaseFunc
 
     public static float InOutQuint(float _t) => InOut(InQuint, _t);
 
-    /// <summary>The three exponential functions do not reach 0 and 1 exactly.</summary>
     public static float InExpo(float _t) => Pow(2, 10 * (_t - 1));
 
     public static float OutExpo(float _t) => Mirrored(InExpo, _t);
@@ -79,9 +78,9 @@ public static class EaseFunc
     {
         if (_t is 0 or 1)
             return _t;
-        var a = 2 * _t - 1;
-        var swing = Pow(2, -10 * Abs(a)) * Sin((a - 0.1125f) * Tau / 0.45f) / 2;
-        return a < 0 ? -swing : swing + 1;
+        var fromMiddle = 2 * _t - 1;
+        var swing = Pow(2, -10 * Abs(fromMiddle)) * Sin((fromMiddle - 0.1125f) * Tau / 0.45f) / 2;
+        return fromMiddle < 0 ? -swing : swing + 1;
     }
 
     public static float InBack(float _t) => Overshoot(_t, BackStrength);
@@ -102,17 +101,14 @@ public static class EaseFunc
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
 
-    /// <summary>Rises from 0 to 1 and returns.</summary>
+    /// <summary>Rises from 0 to 1 and falls back to 0.</summary>
     public static float PulseSin(float _t) => (Sin((_t - 0.25f) * Tau) + 1) / 2;
 
     public static float PulseSinShake(float _t) => PulseSinShakeFreq(80)(_t);
 
     public static float SinShake(float _t) => SinShakeFreq(80)(_t);
 
-    /// <summary>
-    /// Like <see cref="PulseSin"/>, but with a vibration. Its frequency is the number of radians during the whole
-    /// animation.
-    /// </summary>
+    /// <summary>Like <see cref="PulseSin"/>, but vibrating. The frequency is in radians per animation.</summary>
     public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
         _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
 

@@ -28,7 +28,7 @@ public sealed class Tween : WaitCondition
 
     public float Delay { get; private set; }
 
-    /// <summary>Whether the animation is waiting or running.</summary>
+    /// <summary>Whether the animation is running or waits for its delay.</summary>
     public bool IsAlive { get; private set; }
 
     public override bool KeepWaiting => IsAlive;
@@ -45,7 +45,7 @@ public sealed class Tween : WaitCondition
     public static Tween Of(SceneObject? target, float seconds, Action<float> apply) =>
         new(target, seconds, () => apply);
 
-    /// <summary>Calls each action at its time.</summary>
+    /// <summary>Calls each action at its time, in seconds after the start.</summary>
     public static Tween Sequence(SceneObject? target, IEnumerable<(float Time, Action Call)> calls)
     {
         var inOrder = calls.OrderBy(call => call.Time).ToArray();

@@ -24,13 +24,13 @@ public static class TweenExtensions
         public Tween RotateTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
         {
             var from = target.Rotation;
-            return amount => target.Rotation = Between(from, rotation, amount);
+            return amount => target.Rotation = Interpolate(from, rotation, amount);
         });
 
         public Tween RotateLocalTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
         {
             var from = target.LocalRotation;
-            return amount => target.LocalRotation = Between(from, rotation, amount);
+            return amount => target.LocalRotation = Interpolate(from, rotation, amount);
         });
 
         public void KillTweens() => target.Scene.World.Tweens.Kill(target);
@@ -69,7 +69,7 @@ public static class TweenExtensions
     /// Interpolates between two rotations. The amount can be below 0 or above 1, because some easing functions
     /// overshoot.
     /// </summary>
-    static Quaternion Between(Quaternion from, Quaternion to, float amount)
+    static Quaternion Interpolate(Quaternion from, Quaternion to, float amount)
     {
         var difference = Quaternion.Normalize(to * Quaternion.Inverse(from));
         if (difference.W < 0)

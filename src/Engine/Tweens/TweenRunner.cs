@@ -7,7 +7,6 @@ public sealed class TweenRunner
 
     internal bool IsIdle => running.Count == 0;
 
-    /// <summary>Kills all animations of an object.</summary>
     public void Kill(SceneObject target)
     {
         foreach (var tween in running)
@@ -23,7 +22,7 @@ public sealed class TweenRunner
 
     internal void Step(float seconds)
     {
-        // New animations start in the next frame.
+        // Animations that are added during this step start in the next frame.
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// Checks whether there is a display, because Raylib crashes without one. The connection stays open, because some
-/// virtual displays restart when their last connection closes.
+/// Connects to the display on Linux, because Raylib would crash without a display. The connection stays open, because
+/// some virtual displays restart when their last connection closes.
 /// </summary>
 static partial class Display
 {
-    /// <summary>The connection to the X display, or 0 on other systems.</summary>
+    /// <summary>The connection to the X display, or 0 on Windows and macOS.</summary>
     public static nint Connection { get; private set; }
 
-    public static void Require()
+    public static void Connect()
     {
         if (!OperatingSystem.IsLinux() || Connection != 0)
             return;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>Reads all presses and releases of the left mouse button from the X display.</summary>
+/// <summary>Reads all presses and releases of the left mouse button on Linux.</summary>
 sealed unsafe partial class DisplayMouse
 {
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;
@@ -16,7 +16,7 @@ sealed unsafe partial class DisplayMouse
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
             return;
-        // Before version 2.2, only the window below the pointer receives events while a button is pressed.
+        // Before version 2.2 of XInput, only the window below the pointer receives events while a button is pressed.
         var (major, minor) = (2, 2);
         if (QueryVersion(display, ref major, ref minor) != 0)
             return;

@@ -8,11 +8,11 @@ public sealed class FramePace(World world)
 {
     const int BackgroundRate = 20, IdleRate = 24;
 
-    /// <summary>
-    /// The number of seconds without input or animations after which the frame rate is reduced, and after which the
-    /// player counts as inactive.
-    /// </summary>
-    const float IdleAfter = 3, InactiveAfter = 10;
+    /// <summary>The seconds without input or animations after which the frame rate is reduced.</summary>
+    const float IdleAfter = 3;
+
+    /// <summary>The seconds without input or animations that count as a long break.</summary>
+    const float LongBreak = 10;
 
     int lastActivityCount;
     float idleSeconds;
@@ -31,12 +31,12 @@ public sealed class FramePace(World world)
         }
     }
 
-    /// <summary>Updates the state after each frame. Returns true when the player has just become inactive.</summary>
+    /// <summary>Must be called in each frame. Returns true once in each long break.</summary>
     public bool Update(float seconds)
     {
         var previousSeconds = idleSeconds;
         idleSeconds = world.Input.ActivityCount == lastActivityCount && world.Tweens.IsIdle ? idleSeconds + seconds : 0;
         lastActivityCount = world.Input.ActivityCount;
-        return previousSeconds < InactiveAfter && idleSeconds >= InactiveAfter;
+        return previousSeconds < LongBreak && idleSeconds >= LongBreak;
     }
 }

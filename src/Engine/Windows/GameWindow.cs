@@ -14,8 +14,9 @@ namespace Korvu.Engine.Windows;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
-    // The longest time for a single frame, in seconds. After an interruption, for example by a debugger, the game
-    // continues where it was.
+    /// <summary>
+    /// The game advances by at most this many seconds per frame, even after an interruption by a debugger.
+    /// </summary>
     const float MaxStep = 0.25f;
 
     static readonly Key[] Keys = Enum.GetValues<Key>();
@@ -31,16 +32,16 @@ public sealed class GameWindow : IDisposable
     {
         this.world = world;
         pace = new FramePace(world);
-        Display.Require();
-        NativeMemory.ReturnLargeBlocks();
+        Display.Connect();
+        NativeMemory.ConfigureAllocation();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // A minimised game has to continue, because it may be the referee of a match.
+        // A minimised game has to keep running, because the opponent's game may depend on it.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Step scales the position of the pointer, because Raylib's scale is wrong after the window has been resized.
+        // Step() scales the pointer's position, because Raylib's scale is wrong after a change of the window's size.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
         UpdateSize();
@@ -74,7 +75,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Runs one frame with this duration in seconds.</summary>
+    /// <summary>Runs one frame and advances the game by these seconds.</summary>
     public void Step(float seconds)
     {
         UpdateSize();
@@ -97,10 +98,10 @@ public sealed class GameWindow : IDisposable
     {
         painter.DrawFrame();
         var (width, height) = (world.Screen.Width, world.Screen.Height);
-        return Pixels.Take(Rlgl.ReadScreenPixels(width, height), width, height, SKAlphaType.Opaque);
+        return Pixels.MoveToBitmap(Rlgl.ReadScreenPixels(width, height), width, height, SKAlphaType.Opaque);
     }
 
-    /// <summary>Draws the current state and saves it as a PNG file. Creates the folder if necessary.</summary>
+    /// <summary>Draws the current state and saves it as a PNG file, enlarged by the factor.</summary>
     public void Save(string file, int factor = 1)
     {
         using var screen = Capture();
@@ -128,7 +129,7 @@ public sealed class GameWindow : IDisposable
 
     void FeedKeys()
     {
-        // This queue also contains keys that were pressed and released within the frame.
+        // GetKeyPressed also returns keys that were pressed and released within the frame. IsKeyDown misses them.
         while (Raylib.GetKeyPressed() is > 0 and var pressedKey)
             if (Array.IndexOf(Keys, (Key)pressedKey) >= 0)
             {

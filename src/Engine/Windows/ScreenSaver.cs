@@ -2,12 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>
-/// Prevents the system from turning off the screen, for example while the player waits for the opponent. Some systems
-/// do not support this.
-/// </summary>
+/// <summary>Suspends the system's screen saver, for example while the player waits for the opponent.</summary>
 static partial class ScreenSaver
 {
+    /// <summary>The number of the request that keeps the screen on under macOS, or 0.</summary>
     static uint assertion;
 
     public static void Suspend(bool isSuspended)
@@ -27,8 +25,8 @@ static partial class ScreenSaver
     {
         const uint ascii = 0x0600, on = 255;
         if (isSuspended && assertion == 0)
-            _ = Assert(Text(0, "PreventUserIdleDisplaySleep", ascii), on,
-                Text(0, "A game is being played", ascii), out assertion);
+            _ = Assert(CreateText(0, "PreventUserIdleDisplaySleep", ascii), on,
+                CreateText(0, "A game is being played", ascii), out assertion);
         else if (!isSuspended && assertion != 0)
         {
             _ = Release(assertion);
@@ -47,7 +45,7 @@ static partial class ScreenSaver
 
     [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation",
         EntryPoint = "CFStringCreateWithCString", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint Text(nint allocator, string text, uint encoding);
+    private static partial nint CreateText(nint allocator, string text, uint encoding);
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionCreateWithName")]
     private static partial int Assert(nint kind, uint level, nint reason, out uint assertion);

@@ -13,7 +13,7 @@ static partial class SystemMouse
         : OperatingSystem.IsMacOS() ? ReadMac
         : new DisplayMouse(Display.Connection).Read;
 
-    static uint pressCount;
+    static uint macPressCount;
 
     /// <summary>Whether the button was pressed since the last call, and whether it is pressed now.</summary>
     public static (bool WasPressed, bool IsHeld) Read() => Reader();
@@ -28,9 +28,9 @@ static partial class SystemMouse
     static (bool, bool) ReadMac()
     {
         const int session = 0, leftDown = 1, left = 0;
-        var previous = pressCount;
-        pressCount = CountEvents(session, leftDown);
-        return (pressCount != previous, IsButtonDown(session, left) != 0);
+        var previous = macPressCount;
+        macPressCount = CountEvents(session, leftDown);
+        return (macPressCount != previous, IsButtonDown(session, left) != 0);
     }
 
     [LibraryImport("user32.dll")]

@@ -6,12 +6,13 @@ using Raylib_cs;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// The usual behaviour of a window: it remembers its size, F11 or Alt and Enter switch to full screen, and the pointer
+/// The usual behaviour of a window: it remembers its size, F11 and Alt+Enter switch to full screen, and the pointer
 /// changes its shape above buttons.
 /// </summary>
 sealed class WindowBehaviour
 {
-    const string Width = "Window.Width", Height = "Window.Height", FullScreen = "Window.FillsScreen";
+    const string WidthPreference = "Window.Width", HeightPreference = "Window.Height",
+        FullScreenPreference = "Window.FillsScreen";
 
     /// <summary>Cards would be unreadable in a smaller window.</summary>
     const int MinWidth = 960, MinHeight = 540;
@@ -27,13 +28,13 @@ sealed class WindowBehaviour
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
         size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var preferences = world.Preferences;
-        if (preferences.Has(Width))
-            Restore(preferences.GetInt(Width), preferences.GetInt(Height));
-        if (preferences.GetInt(FullScreen) == 1)
+        if (preferences.Has(WidthPreference))
+            RestoreSize(preferences.GetInt(WidthPreference), preferences.GetInt(HeightPreference));
+        if (preferences.GetInt(FullScreenPreference) == 1)
             ToggleFullScreen();
     }
 
-    /// <summary>Must run before all other components that use these keys.</summary>
+    /// <summary>Must run before the game reads the keys, so that Alt+Enter does not also press a button.</summary>
     public void Update()
     {
         var input = world.Input;
@@ -46,8 +47,8 @@ sealed class WindowBehaviour
         UpdateCursor();
     }
 
-    /// <summary>Centres the window, because it could otherwise extend beyond the edge of the screen.</summary>
-    static void Restore(int width, int height)
+    /// <summary>Also centres the window, because it could otherwise extend beyond the edge of the screen.</summary>
+    static void RestoreSize(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
         var monitor = Raylib.GetCurrentMonitor();
@@ -69,7 +70,7 @@ sealed class WindowBehaviour
     {
         isFullScreen = !isFullScreen;
         Raylib.ToggleBorderlessWindowed();
-        world.Preferences.SetInt(FullScreen, isFullScreen ? 1 : 0);
+        world.Preferences.SetInt(FullScreenPreference, isFullScreen ? 1 : 0);
     }
 
     void RememberSize()
@@ -78,8 +79,8 @@ sealed class WindowBehaviour
         if (now == size || isFullScreen || Raylib.IsWindowMinimized())
             return;
         size = now;
-        world.Preferences.SetInt(Width, size.Width);
-        world.Preferences.SetInt(Height, size.Height);
+        world.Preferences.SetInt(WidthPreference, size.Width);
+        world.Preferences.SetInt(HeightPreference, size.Height);
     }
 
     void UpdateCursor()

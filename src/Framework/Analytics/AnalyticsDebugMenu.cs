@@ -6,7 +6,7 @@ using Korvu.Engine.Text;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Shows testers the ids with which this game reports its events. A secret sequence of taps opens the menu.
+/// Shows testers which ids the game uses for analytics. A secret sequence of taps opens the menu.
 /// </summary>
 public sealed class AnalyticsDebugMenu : Component
 {
@@ -26,9 +26,10 @@ public sealed class AnalyticsDebugMenu : Component
     protected override void Update()
     {
         var input = World.Input;
-        var wentDown = input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Began;
-        var isDown = input.TouchCount > 0 && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
-        if (pattern.Update(wentDown, isDown, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
+        var touchBegan = input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Began;
+        var isTouching = input.TouchCount > 0
+            && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
+        if (pattern.Update(touchBegan, isTouching, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
             showMenu = true;
         if (showMenu == menu.IsAlive())
             return;
@@ -58,16 +59,16 @@ public sealed class AnalyticsDebugMenu : Component
             "Attribution advertising ID: " + AttributionAdvertisingID,
         ];
         for (var i = 0; i < rows.Length; i++)
-            Write(rows[i], menu).At(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
+            AddText(rows[i], menu).At(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
 
-        var close = new SceneObject("Close", menu);
-        close.Add<Image>(image => image.Color = new Color(0.5f, 0.5f, 0.5f))
+        var closeButton = new SceneObject("Close", menu);
+        closeButton.Add<Image>(image => image.Color = new Color(0.5f, 0.5f, 0.5f))
             .RectTransform.At(Vector2.One, new Vector2(-30, -30), new Vector2(72));
-        close.Add<Button>().OnClick += () => showMenu = false;
-        Write("X", close, TextAlignment.Center).Fill();
+        closeButton.Add<Button>().OnClick += () => showMenu = false;
+        AddText("X", closeButton, TextAlignment.Center).Fill();
     }
 
-    static RectTransform Write(string line, SceneObject parent, TextAlignment alignment = TextAlignment.Left)
+    static RectTransform AddText(string line, SceneObject parent, TextAlignment alignment = TextAlignment.Left)
     {
         var text = new SceneObject("Text", parent).Add<TextMesh>();
         (text.Text, text.Size, text.Alignment, text.HasTags) = (line, 32, alignment, false);

@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The names of the framework's own events.</summary>
+/// <summary>The names of the events that the framework itself sends.</summary>
 public sealed record AnalyticsEventNames
 {
     public string appSessionSuspended = "appSessionSuspended";

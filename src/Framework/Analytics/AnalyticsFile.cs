@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Saves events on this machine, as one JSON object per line. When the file is full, a new one is started and the
-/// oldest one is deleted. Nothing is written before the player has agreed.
+/// Saves events on this machine, as one JSON object per line. When a file is full, a new one is started. Only the
+/// latest files are kept. Nothing is written before the player has agreed.
 /// </summary>
 public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long maxBytes = 1 << 20, int maxFiles = 3)
 {
@@ -22,11 +22,11 @@ public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long max
             return;
         Directory.CreateDirectory(folder);
         if (File.Exists(Path) && new FileInfo(Path).Length >= maxBytes)
-            RollOver();
+            StartNewFile();
         File.AppendAllText(Path, JsonSerializer.Serialize(entry) + "\n");
     }
 
-    void RollOver()
+    void StartNewFile()
     {
         for (var age = maxFiles - 1; age > 0; age--)
             if (File.Exists(GetPath(age - 1)))

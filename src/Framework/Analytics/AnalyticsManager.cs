@@ -5,8 +5,8 @@ using Quorvell.Singleton;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Sends events to the analytics service. Events that are sent before the service is ready are sent later. The methods
-/// return false if an event was delayed or failed, and true if it was sent or if the settings suppress it.
+/// Sends events to <see cref="Destination"/>. During the start of the game, events have to wait. The methods return
+/// false if an event has to wait or cannot be sent, and true if it was sent or if the settings suppress it.
 /// </summary>
 public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 {
@@ -19,7 +19,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     bool initilised;
     bool? isInFocus, isPaused;
 
-    /// <summary>The destination of all events. Null in tools and tests.</summary>
+    /// <summary>The file that receives all events, or null if they are ignored.</summary>
     public static AnalyticsFile? Destination { get; set; }
 
     public static string AdvertisingID { get; private set; } = DEFAULT_ADVERTISING_ID;
@@ -27,7 +27,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     /// <summary>When the game was last brought to the front, in real seconds since its start.</summary>
     public static float TimeOfSessionOpened { get; private set; }
 
-    /// <summary>How long this run has lasted, in seconds.</summary>
+    /// <summary>How long the game has been running, in seconds.</summary>
     public static float TotalGamePlayTime { get; private set; }
 
     public static float SessionLengthSinceLastSuspension => (float)World.Current.Clock.RealNow - TimeOfSessionOpened;
@@ -139,7 +139,6 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         return false;
     }
 
-    /// <summary>Returns true, even if the manager was already initialised.</summary>
     public override bool Initialise()
     {
         if (initilised)
@@ -207,7 +206,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         : string.Join('\n',
             parameters.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
 
-    /// <summary>The service only accepts integers, decimal numbers and strings.</summary>
+    /// <summary>Converts a parameter to an integer, a decimal number or a string.</summary>
     static object Convert(object value) => value switch
     {
         long or int or uint or short or byte => System.Convert.ToInt64(value),

@@ -23,7 +23,7 @@ public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
     public bool IsDebugBuild => forceDebugBuild || BuildKind.IsDevelopment;
 
     /// <summary>
-    /// Purchases in builds for developers are not sent, because they would distort the shop's statistics.
+    /// Whether a system receives events. Developers' purchases are not sent, because they would distort the statistics.
     /// </summary>
     public bool CanSendTo(AnalyticsSystems _system) =>
         sendAnalyticsEvents && enabledSystems.HasFlag(_system)

@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The names of the parameters of the framework's own events.</summary>
+/// <summary>The parameters of the events in <see cref="AnalyticsEventNames"/>.</summary>
 public sealed record AnalyticsParamsNames
 {
     public string sessionLength = "sessionLength";

@@ -1,31 +1,31 @@
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// A secret sequence of taps on the left and the right half of the screen. The player must hold the last tap.
+/// A secret sequence of taps on the left and the right half of the screen. The last tap must be held.
 /// </summary>
-sealed class TapPattern(params bool[] isLeft)
+sealed class TapPattern(params bool[] expectsLeft)
 {
     const double MaxPause = 0.5, MinHold = 3;
 
     int matchedTaps;
-    double lastTap;
+    double lastTapTime;
 
-    /// <summary>Processes the pointer of one frame. Returns true when the sequence is complete.</summary>
-    public bool Update(bool wentDown, bool isDown, bool isOnLeft, double now)
+    /// <summary>Must be called in each frame. Returns true when the sequence is complete.</summary>
+    public bool Update(bool touchBegan, bool isTouching, bool isOnLeft, double now)
     {
-        if (matchedTaps == isLeft.Length)
+        if (matchedTaps == expectsLeft.Length)
         {
-            var isHeldLongEnough = isDown && now - lastTap > MinHold;
-            if (!isDown || isHeldLongEnough)
+            var isHeldLongEnough = isTouching && now - lastTapTime > MinHold;
+            if (!isTouching || isHeldLongEnough)
                 matchedTaps = 0;
             return isHeldLongEnough;
         }
-        if (wentDown)
+        if (touchBegan)
         {
-            lastTap = now;
-            matchedTaps = isOnLeft == isLeft[matchedTaps] ? matchedTaps + 1 : 0;
+            lastTapTime = now;
+            matchedTaps = isOnLeft == expectsLeft[matchedTaps] ? matchedTaps + 1 : 0;
         }
-        else if (now - lastTap > MaxPause)
+        else if (now - lastTapTime > MaxPause)
         {
             matchedTaps = 0;
         }

@@ -8,8 +8,8 @@ namespace Korvu.Utilities;
 public static class AnimatorExtensions
 {
     /// <summary>
-    /// Completes when the current state of the first layer has been played once, or when the animator no longer exists.
-    /// With an expected name, it waits for that state.
+    /// Completes when the expected state has been played once, or the current state if none is expected. Also completes
+    /// when the animator is destroyed or disabled.
     /// </summary>
     public static async Task WaitAnimationCompleteAsync(
         this Animator _animator, string? _expectedState = null, CancellationToken _cancellationToken = default)

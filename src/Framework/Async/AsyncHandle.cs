@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// The base of all handles for asynchronous work. It stores the result and notifies the listeners. Currently unused:
-/// the game uses tasks.
+/// Tells listeners when asynchronous work ends, and whether it failed. Listeners that are added later are called
+/// immediately. Currently unused: the game uses tasks.
 /// </summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {
@@ -26,19 +26,16 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     public sealed override bool KeepWaiting => !Completed;
 
-    /// <summary>
-    /// Raised on success and on failure. If the work has already ended, a new listener is called immediately. This is
-    /// also true for the other events.
-    /// </summary>
+    /// <summary>Raised on success and on failure.</summary>
     public event Action? OnComplete
     {
-        add => Add(ref onComplete, value, applies: true);
+        add => AddListener(ref onComplete, value, wasRaised: true);
         remove => onComplete -= value;
     }
 
     public event Action? OnSuccess
     {
-        add => Add(ref onSuccess, value, applies: !HadError);
+        add => AddListener(ref onSuccess, value, wasRaised: !HadError);
         remove => onSuccess -= value;
     }
 
@@ -99,11 +96,11 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     protected virtual void OnCanceled() { }
 
-    void Add(ref Action? list, Action? callback, bool applies)
+    void AddListener(ref Action? list, Action? callback, bool wasRaised)
     {
         if (!Completed)
             list += callback;
-        else if (applies)
+        else if (wasRaised)
             callback?.Invoke();
     }
 }

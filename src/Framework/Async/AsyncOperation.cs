@@ -1,9 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// A handle for asynchronous work without a result. The code that does the work completes the handle once. Other code
-/// can add callbacks, or yield the handle in a routine. Only for the main thread. Currently unused: the game uses
-/// tasks.
+/// Asynchronous work without a result. The code that does the work completes the operation. Other code can add
+/// listeners, or yield the operation in a routine. Only for the main thread. Currently unused: the game uses tasks.
 /// </summary>
 public sealed class AsyncOperation : AsyncHandle
 {

@@ -22,7 +22,6 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public T? Result { get; private set; }
 
-    /// <summary>Created at first use, because most handles are never awaited.</summary>
     public Task<T> Task
     {
         get
@@ -60,7 +59,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public static AsyncResult<T> FromTask(Task<T> _task) => FromTask(() => _task);
 
-    /// <summary>Creates a handle that completes with the task. Exceptions are also logged.</summary>
+    /// <summary>Returns a handle that completes when the task does. Exceptions are also logged.</summary>
     public static AsyncResult<T> FromTask(Func<Task<T>> _task)
     {
         var handle = new AsyncResult<T>();

@@ -23,32 +23,34 @@ public static class AsyncWebRequest
         set => jsonProcessor = value ?? new JsonUtilityProcessor();
     }
 
-    /// <summary>The secret key for changing files on the server. Players do not have it.</summary>
+    /// <summary>The secret key that the server requires for changing files.</summary>
     public static string? FileUpdateAccessKey { get; set; } =
         System.Environment.GetEnvironmentVariable("KORVU_FILE_UPDATE_KEY");
 
     public static AsyncResult<T> SendRequest<T>(ServerRequestType _type, string _url, string? _body = null) =>
-        Handle<T>(CreateSendRequest(_type, _url, _body));
+        SendWithHandle<T>(CreateSendRequest(_type, _url, _body));
 
-    /// <summary>Returns the default value if the request fails, and logs the reason.</summary>
+    /// <summary>
+    /// If the request fails, logs the reason and returns the default value of <typeparamref name="T"/>.
+    /// </summary>
     public static async Task<T?> SendRequestAsync<T>(ServerRequestType _type, string _url, string? _body = null) =>
-        await ValueOrDefault<T>(CreateSendRequest(_type, _url, _body));
+        await Send<T>(CreateSendRequest(_type, _url, _body));
 
     public static AsyncResult<T> SendPostRequest<T>(string _url, IEnumerable<KeyValuePair<string, string>> _form) =>
-        Handle<T>(CreateSendRequest(_url, _form));
+        SendWithHandle<T>(CreateSendRequest(_url, _form));
 
     public static async Task<T?> SendPostRequestAsync<T>(string _url,
         IEnumerable<KeyValuePair<string, string>> _form) =>
-        await ValueOrDefault<T>(CreateSendRequest(_url, _form));
+        await Send<T>(CreateSendRequest(_url, _form));
 
     public static AsyncResult<T> UpdateFile<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
-        Handle<T>(WithAccessKey(CreateSendRequest(_url, _body)));
+        SendWithHandle<T>(AddAccessKey(CreateSendRequest(_url, _body)));
 
     public static async Task<T?> UpdateFileAsync<T>(string _url, IEnumerable<KeyValuePair<string, string>> _body) =>
-        await ValueOrDefault<T>(WithAccessKey(CreateSendRequest(_url, _body)));
+        await Send<T>(AddAccessKey(CreateSendRequest(_url, _body)));
 
     /// <summary>Returns the text of the reply. Throws an exception if the request fails.</summary>
-    internal static async Task<string> Fetch(HttpRequestMessage request)
+    internal static async Task<string> FetchText(HttpRequestMessage request)
     {
         var (reason, reply) = ("", "");
         try
@@ -84,37 +86,35 @@ public static class AsyncWebRequest
     static HttpRequestMessage CreateSendRequest(string url, IEnumerable<KeyValuePair<string, string>> form) =>
         new(HttpMethod.Post, url) { Content = new FormUrlEncodedContent(form) };
 
-    static HttpRequestMessage WithAccessKey(HttpRequestMessage request)
+    static HttpRequestMessage AddAccessKey(HttpRequestMessage request)
     {
         request.Headers.Add("api", FileUpdateAccessKey
             ?? throw new InvalidOperationException("No access key for changing files has been set."));
         return request;
     }
 
-    static AsyncResult<T> Handle<T>(HttpRequestMessage request)
+    static AsyncResult<T> SendWithHandle<T>(HttpRequestMessage request)
     {
         var handle = new AsyncResult<T>();
-        Process(request, handle).FireAndForget();
+        Send(request, handle).FireAndForget();
         return handle;
     }
 
-    static Task<T?> ValueOrDefault<T>(HttpRequestMessage request) => Process<T>(request, null);
-
-    static async Task<T?> Process<T>(HttpRequestMessage request, AsyncResult<T>? handle)
+    static async Task<T?> Send<T>(HttpRequestMessage request, AsyncResult<T>? handle = null)
     {
         using (request)
         {
             T? value;
             try
             {
-                var reply = await Fetch(request);
+                var reply = await FetchText(request);
                 value = typeof(T) == typeof(string) ? (T)(object)reply : JsonProcessor.DeserialiseObject<T>(reply);
             }
             catch (Exception error)
             {
-                var text = error is HttpRequestException ? error.Message : error.ToString();
-                QVLog.Error(text);
-                handle?.FailWithError(text);
+                var message = error is HttpRequestException ? error.Message : error.ToString();
+                QVLog.Error(message);
+                handle?.FailWithError(message);
                 return default;
             }
             handle?.Complete(value!);

@@ -1,12 +1,12 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Calls methods later. The call is cancelled if the component's object is deactivated. Currently unused: components
-/// start their own routines, and other classes use <c>GlobalCoroutine</c>.
+/// Calls methods later, unless the component's object has been deactivated before. Currently unused: components start
+/// their own routines.
 /// </summary>
 public static class CoroutineExtensions
 {
-    /// <summary>Without a duration, the callback is called immediately.</summary>
+    /// <summary>Calls the callback immediately if the duration is 0.</summary>
     public static Routine? WaitToExecute(this Component _behaviour, float _duration, Action? _callback,
         bool _useRealtime = false)
     {
@@ -22,20 +22,20 @@ public static class CoroutineExtensions
 
     public static Routine ExecuteAfterFrames(this Component _behaviour, int _frames, Action? _callback)
     {
-        var frame = 0;
-        return _behaviour.CallAfter(Wait.For(() => frame++ >= _frames), _callback);
+        var frameCount = 0;
+        return _behaviour.CallAfter(Wait.For(() => frameCount++ >= _frames), _callback);
     }
 
     /// <summary>
-    /// Calls the callback as soon as the condition is true or the time is over, possibly immediately.
+    /// Calls the callback as soon as the condition is true, at the latest after the maximum duration.
     /// </summary>
     public static Routine ExecuteOnConditionOrAfterTime(
         this Component _behaviour, Func<bool> _condition, float _maxDuration, Action? _callback,
         bool _useRealtime = false)
     {
         var clock = _behaviour.Time;
-        var end = Now() + _maxDuration;
-        return _behaviour.CallAfter(Wait.For(() => Now() >= end || _condition()), _callback);
+        var endTime = Now() + _maxDuration;
+        return _behaviour.CallAfter(Wait.For(() => Now() >= endTime || _condition()), _callback);
 
         double Now() => _useRealtime ? clock.RealNow : clock.Now;
     }

@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Runs routines on a hidden object. Only one routine can run for each key. Currently unused: the game uses
-/// <c>GlobalCoroutine</c>.
+/// Runs routines for classes that are not components. Of all routines with the same key, only one can run at a time.
+/// Currently unused: the game uses <c>GlobalCoroutine</c>.
 /// </summary>
 public static class CoroutineRunner
 {
@@ -15,11 +15,11 @@ public static class CoroutineRunner
         {
             if (!runner.IsAlive())
             {
-                // The routines ended when the old object was destroyed.
+                // All routines ended when the previous runner was destroyed.
                 registeredCoroutines.Clear();
-                var item = new SceneObject("CoroutineRunner");
-                item.KeepAcrossScenes();
-                runner = item.Add<RunningMan>();
+                var runnerObject = new SceneObject("CoroutineRunner");
+                runnerObject.KeepAcrossScenes();
+                runner = runnerObject.Add<RunningMan>();
             }
             return runner;
         }
@@ -33,7 +33,8 @@ public static class CoroutineRunner
         registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
 
     /// <summary>
-    /// Starts a routine. If another one is running with the same key, it is stopped, or an exception is thrown.
+    /// Starts a routine. If another one with the same key is running, stops it first. With
+    /// <paramref name="_throwOnDuplicate"/>, throws an exception instead.
     /// </summary>
     public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)
     {

@@ -1,8 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>
-/// Runs tasks without waiting for them, runs tasks in sequence, and converts tasks to handles with callbacks.
-/// </summary>
+/// <summary>Runs tasks in the background or one after another, and adds callbacks to them.</summary>
 public static class ExtensionMethods
 {
     /// <summary>Runs a task without waiting for it. Exceptions are logged.</summary>

@@ -13,9 +13,9 @@ public sealed class GlobalCoroutine : Component
         {
             if (!_instance.IsAlive())
             {
-                var item = new SceneObject("Quorvell.GlobalCoroutines");
-                item.KeepAcrossScenes();
-                _instance = item.Add<GlobalCoroutine>();
+                var hostObject = new SceneObject("Quorvell.GlobalCoroutines");
+                hostObject.KeepAcrossScenes();
+                _instance = hostObject.Add<GlobalCoroutine>();
             }
             return _instance;
         }

@@ -11,7 +11,7 @@ public sealed class MainThreadLock
     /// <summary>The stack trace of the method that holds the lock.</summary>
     public string? LockStackTrace { get; private set; }
 
-    /// <summary>Waits for the lock. Disposing the result releases it.</summary>
+    /// <summary>Waits until the lock is free, and takes it. Disposing the result releases it.</summary>
     public async Task<IDisposable> Lock()
     {
         while (LockActive)

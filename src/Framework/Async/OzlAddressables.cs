@@ -2,9 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Loads assets and objects by key. Currently unused: <c>Resources</c> loads everything that ships with the game.
-/// </summary>
+/// <summary>Loads assets and objects by key. Currently unused: the game uses <c>Resources</c>.</summary>
 public static class OzlAddressables
 {
     public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class
@@ -18,7 +16,7 @@ public static class OzlAddressables
     public static async Task<SceneObject> InstantiateAsync(string _key, SceneObject? _parent = null) =>
         (await LoadAssetAsync<Template>(_key)).Instantiate(_parent);
 
-    /// <summary>Has no effect, because unused assets are collected automatically.</summary>
+    /// <summary>Has no effect, because the memory of unused assets is freed automatically.</summary>
     public static void Release<TObject>(TObject _obj) { }
 
     public static void ReleaseInstance(SceneObject? _instance) => _instance.OrNull()?.Destroy();

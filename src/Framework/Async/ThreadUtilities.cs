@@ -1,11 +1,11 @@
 namespace Korvu.Utilities;
 
-/// <summary>Tells whether code runs on the main thread, which must register itself first.</summary>
 public static class ThreadUtilities
 {
     static Thread? engineMainThread;
 
     public static bool IsEngineMainThread => engineMainThread == Thread.CurrentThread;
 
+    /// <summary>Must be called on the main thread when the game starts.</summary>
     public static void RecordEngineMainThread() => engineMainThread = Thread.CurrentThread;
 }

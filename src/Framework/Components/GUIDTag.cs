@@ -1,8 +1,8 @@
 namespace Korvu.Utilities;
 
 /// <summary>
-/// Registers its object under an id. If several objects have the same id, only the first one is found. Currently
-/// unused: the game finds its objects by reference or by type.
+/// Gives its object an id, so that <see cref="Find"/> can return it. If several objects have the same id, only the
+/// first one is returned. Currently unused.
 /// </summary>
 public sealed class GUIDTag : Component
 {
@@ -16,8 +16,8 @@ public sealed class GUIDTag : Component
     {
         if (string.IsNullOrEmpty(_guid))
             return null;
-        if (guidLookup.GetValueOrDefault(_guid).OrNull() is { } found)
-            return found;
+        if (guidLookup.GetValueOrDefault(_guid).OrNull() is { } taggedObject)
+            return taggedObject;
         QVLog.Warning("Unable to find gameobject with GUID: " + _guid);
         return null;
     }
@@ -27,6 +27,6 @@ public sealed class GUIDTag : Component
     protected override void OnDestroy() => guidLookup.Remove(guid);
 }
 
-/// <summary>Marks a field that contains the id of a <see cref="GUIDTag"/>. Currently unused, like the tag.</summary>
+/// <summary>Marks a field that contains the id of a <see cref="GUIDTag"/>. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GUIDTagPropertyAttribute : Attribute;

@@ -1,9 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Hides an object from players by destroying it at the start. Currently unused: tools for developers check
-/// <c>BuildKind</c> instead.
-/// </summary>
+/// <summary>Destroys its object at the start, in every build. Currently unused.</summary>
 public sealed class HideInProduction : Component
 {
     protected override void Start() => Object.Destroy();

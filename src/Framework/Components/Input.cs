@@ -2,18 +2,15 @@ using Korvu.Engine.Inputs;
 
 namespace Quorvell.QVUtils;
 
-/// <summary>Simplified input with one finger, or with the mouse.</summary>
+/// <summary>Input with one finger or the mouse. Touches with several fingers are ignored.</summary>
 public static class Input
 {
     static Vector3 lastTouchPos;
 
     public static bool JustTouchedDown => IsTouchInPhase(TouchPhase.Began);
 
-    /// <summary>
-    /// True when the player touches the screen or presses a key to continue. Other components can still react to the
-    /// same key.
-    /// </summary>
-    public static bool JustContinued =>
+    /// <summary>Whether the player has just touched the screen or pressed a key to continue.</summary>
+    public static bool WantsToContinue =>
         JustTouchedDown || World.Current.Input.WasPressed(Key.Enter) || World.Current.Input.WasPressed(Key.Space);
 
     public static bool IsTouching => GetTouchCount() == 1;
@@ -21,16 +18,16 @@ public static class Input
     public static bool JustTouchedUp => IsTouchInPhase(TouchPhase.Ended);
 
     /// <summary>
-    /// The position of the finger in pixels from the lower left corner. Returns false and the last known position if
-    /// there is no touch.
+    /// Gets the position of the finger in pixels from the lower left corner. Without a touch, returns false and the
+    /// last known position.
     /// </summary>
     public static bool GetTouchPosition(out Vector3 _outPosition)
     {
-        var touches = IsTouching;
-        if (touches)
+        var isTouching = IsTouching;
+        if (isTouching)
             lastTouchPos = new Vector3(World.Current.Input.GetTouch(0).Position, 0);
         _outPosition = lastTouchPos;
-        return touches;
+        return isTouching;
     }
 
     public static int GetTouchCount() => World.Current.Input.TouchCount;

@@ -3,10 +3,7 @@ using Korvu.Engine.Rendering;
 
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Gives a mesh a sorting order, so that it can be drawn between two canvases. Currently unused: no mesh is between
-/// canvases.
-/// </summary>
+/// <summary>Determines in front of which canvases a mesh is drawn. Currently unused.</summary>
 public sealed class MeshSortingLayer : Component
 {
     public string sortingLayer = "Default";
@@ -15,6 +12,6 @@ public sealed class MeshSortingLayer : Component
     protected override void OnEnable()
     {
         if (Get<MeshRenderer>() is { } mesh)
-            mesh.Order = SortingLayers.Order(sortingLayer, sortingOrder);
+            mesh.Order = SortingLayers.GetOrder(sortingLayer, sortingOrder);
     }
 }

@@ -2,9 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Moves its object from one position to another each time it is enabled. Currently unused: the game uses tweens.
-/// </summary>
+/// <summary>Moves its object from one position to another each time it is enabled. Currently unused.</summary>
 public sealed class MoveTo : Component
 {
     public Ease easeType;

@@ -1,9 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Scales a flat picture until it fills the view of the main camera. Currently unused: pictures on canvases fill the
-/// screen with anchors.
-/// </summary>
+/// <summary>Scales a picture in the scene until it fills the view of the main camera. Currently unused.</summary>
 public sealed class ScaleFillScreen : Component
 {
     /// <summary>The size of the picture in pixels.</summary>
@@ -16,9 +13,10 @@ public sealed class ScaleFillScreen : Component
     {
         if (World.Stage.MainCamera is not { } camera)
             return;
-        var height = 2 * camera.OrthographicSize;
-        var ratio = new Vector2(height * World.Screen.Aspect, height) * referencePixelsPerInch / referenceResolution;
+        var viewHeight = 2 * camera.OrthographicSize;
+        var viewSize = new Vector2(viewHeight * World.Screen.Aspect, viewHeight);
+        var scale = viewSize * referencePixelsPerInch / referenceResolution;
         // Slightly larger, so that there is no gap at the edges.
-        Object.LocalScale = new Vector3(MathF.Max(ratio.X, ratio.Y) + 0.01f);
+        Object.LocalScale = new Vector3(MathF.Max(scale.X, scale.Y) + 0.01f);
     }
 }

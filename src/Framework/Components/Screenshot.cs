@@ -4,8 +4,8 @@ using Korvu.Engine.Storage;
 namespace Quorvell;
 
 /// <summary>
-/// Saves a screenshot when a key is pressed. The component disables itself, so the key has no effect. Currently unused:
-/// the game uses <c>GameWindow.Save</c>.
+/// Saves screenshots. The keys have no effect, because the component disables itself. Currently unused: the game uses
+/// <c>GameWindow.Save</c>.
 /// </summary>
 public sealed class Screenshot : Component
 {

@@ -3,10 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// Stores one object per type. All objects together can be converted to JSON and back. Currently unused: the player's
-/// data is on the server, and everything else is in the preferences.
-/// </summary>
+/// <summary>Stores one object of each type, and converts all of them to JSON and back. Currently unused.</summary>
 public static class GlobalGameState
 {
     const string TypeMember = "$type";
@@ -14,10 +11,12 @@ public static class GlobalGameState
     static readonly Dictionary<Type, object> stateData = [];
     static readonly Dictionary<string, Type> declaredTypes = [];
 
-    /// <summary>Allows reading objects of this type. Other types in a JSON text are rejected.</summary>
+    /// <summary>
+    /// Allows <see cref="DeserializeData"/> to read objects of this type. It throws an exception for all others.
+    /// </summary>
     public static void Declare<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
 
-    /// <summary>Returns the object of this type, and creates it first if necessary.</summary>
+    /// <summary>Returns the object of this type. Creates it if it does not exist yet.</summary>
     public static T GetData<T>() where T : new()
     {
         if (!stateData.TryGetValue(typeof(T), out var data))
@@ -39,7 +38,7 @@ public static class GlobalGameState
     /// <summary>Replaces all objects with those in the JSON text.</summary>
     public static void DeserializeData(string _json)
     {
-        var objects = (JToken.Parse(_json) as JArray ?? []).Select(Read).ToList();
+        var objects = (JToken.Parse(_json) as JArray ?? []).Select(ReadObject).ToList();
         stateData.Clear();
         foreach (var data in objects)
             if (!stateData.TryAdd(data.GetType(), data))
@@ -47,11 +46,11 @@ public static class GlobalGameState
                     $"Multiple objects with the same type ({data.GetType().Name}) parsed from JSON data");
     }
 
-    static object Read(JToken json)
+    static object ReadObject(JToken json)
     {
-        var name = (string?)json[TypeMember] ?? "";
-        return declaredTypes.TryGetValue(name, out var type)
+        var typeName = (string?)json[TypeMember] ?? "";
+        return declaredTypes.TryGetValue(typeName, out var type)
             ? json.ToObject(type)!
-            : throw new InvalidOperationException($"'{name}' is not declared as global state data");
+            : throw new InvalidOperationException($"'{typeName}' is not declared as global state data");
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvell.Data;
 
-/// <summary>Stores single values under keys.</summary>
+/// <summary>Stores numbers, texts and booleans under keys.</summary>
 public interface IKeyedData
 {
     bool ContainsKey(string _key);

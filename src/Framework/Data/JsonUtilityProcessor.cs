@@ -6,7 +6,7 @@ namespace Quorvell.Data;
 
 public sealed class JsonUtilityProcessor : IJSONProcessor
 {
-    static readonly JsonSerializerSettings Settings = new() { ContractResolver = new FieldsOnly() };
+    static readonly JsonSerializerSettings Settings = new() { ContractResolver = new PublicFieldResolver() };
 
     public string SerialiseObject(object _obj) => JsonConvert.SerializeObject(_obj, Settings);
 
@@ -14,7 +14,7 @@ public sealed class JsonUtilityProcessor : IJSONProcessor
 
     public void PopulateObject(object _obj, string _json) => JsonConvert.PopulateObject(_json, _obj, Settings);
 
-    sealed class FieldsOnly : DefaultContractResolver
+    sealed class PublicFieldResolver : DefaultContractResolver
     {
         protected override List<MemberInfo> GetSerializableMembers(Type objectType) =>
             [.. objectType.GetFields(BindingFlags.Instance | BindingFlags.Public)];

@@ -2,7 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.Data;
 
-/// <summary>The player's preferences on this machine. Booleans are stored as 1 and 0.</summary>
+/// <summary>The player's preferences on this machine.</summary>
 public sealed class KeyedPlayerPrefs : IKeyedData
 {
     public static readonly KeyedPlayerPrefs Instance = new();
@@ -20,7 +20,6 @@ public sealed class KeyedPlayerPrefs : IKeyedData
         return existed;
     }
 
-    /// <summary>Removes all preferences, including those of other classes.</summary>
     public void ClearKeys() => Store.Clear();
 
     public int ReadKeyedInt(string _key, int _defaultValue = 0) => Store.GetInt(_key, _defaultValue);

@@ -1,3 +1,4 @@
 namespace Quorvell.Privacy;
 
+/// <summary>The player's answer to the question whether the game may collect data.</summary>
 public enum ConsentState { Unknown = 0, Restricted = 1, Denied = 2, Authorized = 3 }

@@ -3,27 +3,24 @@ using Quorvell.Data;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Checks whether this machine is in a list of developers' machines on a server. Currently unused: <c>BuildKind</c>
-/// identifies builds for developers.
+/// Downloads a list of developers' machines and checks whether it contains this machine. Currently unused.
 /// </summary>
 public class DebugAdID
 {
     static bool isDebugUser;
 
-    /// <summary>
-    /// The address of the server with the list, such as "https://example.org". There is none by default.
-    /// </summary>
+    /// <summary>The address of the server with the list, such as "https://example.org".</summary>
     public static string? Server { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_DEBUG_DEVICES");
 
-    /// <summary>The result of the last check.</summary>
+    /// <summary>The result of the last call of <see cref="SearchDebugUser"/>.</summary>
     public static bool IsDebugUser => isDebugUser;
 
     static string url => Server + "/Config/debugIDs.json";
 
-    /// <summary>Also returns false if the list cannot be read.</summary>
+    /// <summary>Returns whether this machine is in the list. If the list cannot be read, returns false.</summary>
     public static async Task<bool> SearchDebugUser()
     {
-        var device = World.Current.Device.UniqueIdentifier;
+        var deviceId = World.Current.Device.UniqueIdentifier;
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, url);
@@ -31,10 +28,10 @@ public class DebugAdID
                 || address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
                 throw new InvalidOperationException("the list must come over a safe connection");
             var list = new JsonUtilityProcessor()
-                .DeserialiseObject<IDClass>(await Async.AsyncWebRequest.Fetch(request));
+                .DeserialiseObject<IDClass>(await Async.AsyncWebRequest.FetchText(request));
             // The identifiers are never logged, because anybody who knows one can sign in as its player.
             QVLog.Log($"[Ad ID] {list?.identifiers?.Count}");
-            return isDebugUser = list?.identifiers?.Contains(device) == true;
+            return isDebugUser = list?.identifiers?.Contains(deviceId) == true;
         }
         catch (Exception error)
         {
@@ -44,7 +41,7 @@ public class DebugAdID
     }
 }
 
-/// <summary>The list on the server. Currently unused, like <see cref="DebugAdID"/>.</summary>
+/// <summary>The list of developers' machines. Currently unused.</summary>
 public class IDClass
 {
     public List<string>? identifiers;

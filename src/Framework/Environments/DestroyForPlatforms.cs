@@ -1,12 +1,12 @@
 namespace Quorvell;
 
-/// <summary>
-/// Disables its object on certain platforms. Currently unused: the game is the same on all platforms.
-/// </summary>
+/// <summary>Deactivates its object on certain platforms. Currently unused.</summary>
 public sealed class DestroyForPlatforms : Component
 {
+    /// <summary>Has no effect.</summary>
     public bool DebugEnable { get; set; }
 
+    /// <summary>Has no effect.</summary>
     public bool RemoveComponentWhenValid { get; set; } = true;
 
     public PlatformFlags DestroyOnPlatforms { get; set; }

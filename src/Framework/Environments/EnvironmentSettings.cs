@@ -6,7 +6,7 @@ using Quorvell.Data;
 
 namespace Quorvell.Environment;
 
-/// <summary>The environment of this build, and the variables that were set for it.</summary>
+/// <summary>The environment of this build, such as "Production", and its variables.</summary>
 public sealed class EnvironmentSettings
 {
     public const string DEFAULT_ENVIRONMENT_NAME = "<Default>";
@@ -23,13 +23,14 @@ public sealed class EnvironmentSettings
         {
             if (variable is not { key: { } key, value: var value })
                 continue;
-            if (data.TryGetValue(key, out var previous))
+            if (data.TryGetValue(key, out var previousValue))
                 QVLog.Warning($"[EnvironmentSettings] Duplicate variable value under the key '{key}'. "
-                    + $"The previous value of '{previous}' will be replaced with '{value}'");
+                    + $"The previous value of '{previousValue}' will be replaced with '{value}'");
             data[key] = value;
         }
     }
 
+    /// <summary>Currently unused: the settings are plain text.</summary>
     [FeatureDefineOptions("The collection of features that can be enabled for processing Environment Settings", "")]
     public enum EnvironmentSettingsFeatures
     {
@@ -45,12 +46,12 @@ public sealed class EnvironmentSettings
     /// <summary>The name of the environment. Null until the settings have been loaded.</summary>
     public static string? Name { get; private set; }
 
-    /// <summary>Loads the settings if necessary. Returns false if that fails.</summary>
+    /// <summary>Loads the settings at first use. Returns false if they cannot be loaded.</summary>
     public static bool EnsureInstance()
     {
         if (instance is not null)
             return true;
-        if (Read() is not { } description)
+        if (ReadDescription() is not { } description)
             return false;
         instance = new EnvironmentSettings(description);
         QVLog.Log($"[EnvironmentSettings] Initialised for environment '{Name}'");
@@ -62,7 +63,7 @@ public sealed class EnvironmentSettings
     public static T? GetVariable<T>(string _name, T? _default = default) =>
         TryGetVariable(_name, out var value, _default) ? value : _default;
 
-    /// <summary>Also returns false if the value has another type.</summary>
+    /// <summary>Returns false if the variable does not exist or has another type.</summary>
     public static bool TryGetVariable<T>(string _name, out T? _output, T? _default = default)
     {
         _output = _default;
@@ -81,7 +82,7 @@ public sealed class EnvironmentSettings
 
     internal static void Reset() => (instance, Name) = (null, null);
 
-    static BuildEnvironmentDescription? Read()
+    static BuildEnvironmentDescription? ReadDescription()
     {
         if (Resources.Load<byte[]>(Path.ChangeExtension(BUILD_ENVIRONMENT_VARIABLES, null)) is not { } bytes)
         {

@@ -2,9 +2,7 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>
-/// A set of platforms with one bit for each. Currently unused: the game is the same on all platforms.
-/// </summary>
+/// <summary>A set of platforms with one bit for each. Currently unused.</summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;
@@ -62,14 +60,13 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public static bool operator !=(int a, PlatformFlags b) => a != b.mask;
 
-    // These operators also accept a single platform, which is converted to a set.
     public static PlatformFlags operator |(PlatformFlags a, PlatformFlags b) => new(a.mask | b.mask);
 
     public static PlatformFlags operator &(PlatformFlags a, PlatformFlags b) => new(a.mask & b.mask);
 
     public static PlatformFlags operator ^(PlatformFlags a, PlatformFlags b) => new(a.mask ^ b.mask);
 
-    /// <summary>Assigns a bit to each platform that is not obsolete, in the order of their numbers.</summary>
+    /// <summary>Assigns a bit to each platform that is not obsolete.</summary>
     static class RuntimeCache
     {
         const int MAXIMUM_PLATFORM_ENTRIES = 32;
@@ -95,7 +92,7 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
                     + $"it lies beyond the mask's size limit of {MAXIMUM_PLATFORM_ENTRIES}");
         }
 
-        /// <summary>Returns 0 if the platform has no bit, so no set contains it.</summary>
+        /// <summary>Returns 0 if the platform has no bit.</summary>
         public static int GetPlatformMask(RuntimePlatform _platform) => MASK_LOOKUP.GetValueOrDefault(_platform);
     }
 }

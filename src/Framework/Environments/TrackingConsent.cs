@@ -17,6 +17,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     Routine? waitingRoutine;
     bool isRunning;
 
+    /// <summary>Currently unused.</summary>
     [FeatureDefineOptions("Toggle functionality that will be used for determining privacy tracking", "")]
     public enum TrackingConsentFeatures
     {
@@ -25,8 +26,8 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         Ios14SupportPackage = 0,
     }
 
-    /// <summary>Whether the player has agreed. False if the question has not been asked yet.</summary>
-    public static bool IsGranted => Read(KeyedPlayerPrefs.Instance) == ConsentState.Authorized;
+    /// <summary>Whether the player has allowed the game to collect data.</summary>
+    public static bool IsGranted => ReadState(KeyedPlayerPrefs.Instance) == ConsentState.Authorized;
 
     [AllowNull]
     public IKeyedData KeyedData
@@ -36,7 +37,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     }
 
     /// <summary>
-    /// Calls the callback with the player's answer. If there is no answer yet, the player is asked first.
+    /// Calls the callback with the player's answer. Asks the player first if there is no answer yet.
     /// </summary>
     public void PollTrackingConsent(Action<ConsentState>? _onStateDetermined)
     {
@@ -52,7 +53,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         }
         onStateRecieved += _onStateDetermined;
         if (IsActiveAndEnabled)
-            Ask();
+            AskPlayer();
         else
             QVLog.Error("TrackingConsent is unable to wait for the consent state, as this object is disabled");
     }
@@ -64,21 +65,21 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     protected override void OnEnable()
     {
         if (onStateRecieved is not null)
-            Ask();
+            AskPlayer();
     }
 
     protected override void OnDisable()
     {
         isRunning = false;
-        // Enabling the component asks again, so the old routine must end.
+        // OnEnable starts a new routine, so this one must end.
         StopRoutine(waitingRoutine);
     }
 
-    static ConsentState Read(IKeyedData data) => (ConsentState)data.ReadKeyedInt(RESULT_PREF_KEY);
+    static ConsentState ReadState(IKeyedData data) => (ConsentState)data.ReadKeyedInt(RESULT_PREF_KEY);
 
-    ConsentState GetConsentState() => Read(KeyedData);
+    ConsentState GetConsentState() => ReadState(KeyedData);
 
-    void Ask()
+    void AskPlayer()
     {
         isRunning = true;
         waitingRoutine = StartRoutine(WaitForAnswer());
@@ -89,9 +90,9 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         RequestConsent();
         while (GetConsentState() == ConsentState.Unknown)
             yield return null;
-        var listeners = onStateRecieved;
+        var callbacks = onStateRecieved;
         (onStateRecieved, isRunning) = (null, false);
-        listeners?.Invoke(GetConsentState());
+        callbacks?.Invoke(GetConsentState());
     }
 
     void RequestConsent()

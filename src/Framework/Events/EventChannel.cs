@@ -1,18 +1,17 @@
 namespace Quorvell.Events;
 
 /// <summary>
-/// The listeners of one event. Listeners can be added and removed while the event is being raised. New listeners are
-/// then called, and removed ones are not.
+/// The listeners of one type of event. They can change while an event is being raised: a listener that is added is
+/// still called, and one that is removed is not.
 /// </summary>
 sealed class EventChannel
 {
     readonly List<Delegate> listeners = [];
 
     /// <summary>
-    /// For each event that is being raised, the index of the next listener. There are several entries if a listener
-    /// raises the same event again.
+    /// The index of the listener that is called next. If a listener raises the same event again, there are several.
     /// </summary>
-    readonly List<int> activeCalls = new(capacity: 4);
+    readonly List<int> nextIndices = new(capacity: 4);
 
     public void Add(Delegate _callback)
     {
@@ -27,26 +26,26 @@ sealed class EventChannel
         if (index < 0)
             return;
         listeners.RemoveAt(index);
-        for (var i = 0; i < activeCalls.Count; i++)
-            if (index < activeCalls[i])
-                activeCalls[i]--;
+        for (var i = 0; i < nextIndices.Count; i++)
+            if (index < nextIndices[i])
+                nextIndices[i]--;
     }
 
     public void RemoveAll()
     {
         listeners.Clear();
-        for (var i = 0; i < activeCalls.Count; i++)
-            activeCalls[i] = 0;
+        for (var i = 0; i < nextIndices.Count; i++)
+            nextIndices[i] = 0;
     }
 
     public int BeginCall()
     {
-        activeCalls.Add(0);
-        return activeCalls.Count - 1;
+        nextIndices.Add(0);
+        return nextIndices.Count - 1;
     }
 
-    public Delegate? NextListener(int call) =>
-        activeCalls[call] < listeners.Count ? listeners[activeCalls[call]++] : null;
+    public Delegate? TakeNextListener(int callIndex) =>
+        nextIndices[callIndex] < listeners.Count ? listeners[nextIndices[callIndex]++] : null;
 
-    public void EndCall(int call) => activeCalls.RemoveAt(call);
+    public void EndCall(int callIndex) => nextIndices.RemoveAt(callIndex);
 }

@@ -4,7 +4,7 @@ namespace Quorvell.Events;
 
 /// <summary>
 /// Lets parts of the game notify each other without depending on each other. An event is a small struct. All listeners
-/// are called immediately, in the order in which they were added. Only for the main thread.
+/// are called immediately, in the order in which they were added. Can only be used on the main thread.
 /// </summary>
 public static class EventManager
 {
@@ -15,12 +15,12 @@ public static class EventManager
 
     public static void Fire<T>(object _sender, T _event) where T : struct => EventManager<T>.Fire(_sender, _event);
 
-    /// <summary>Adds a listener. A second listener with the same object and method is ignored.</summary>
+    /// <summary>Adds a listener, unless the same one has been added before.</summary>
     public static void Listen<T>(Action<object, T> _callback) where T : struct =>
         EventManager<T>.Channel.Add(_callback);
 
     /// <summary>
-    /// Adds a listener that needs neither the sender nor the event. It cannot be removed individually.
+    /// Adds a listener that needs neither the sender nor the event. It can only be removed together with all others.
     /// </summary>
     public static void Listen<T>(Action _callback) where T : struct
     {
@@ -29,10 +29,10 @@ public static class EventManager
     }
 
     /// <summary>
-    /// Adds a listener that only needs the sender. For many event types this is faster than the generic method, which
-    /// has to be compiled for each type.
+    /// Adds a listener that only needs the sender. This method is compiled only once, but the generic one for each
+    /// type of event.
     /// </summary>
-    public static void Listen(Type _eventType, Action<object> _callback) => GetChannel(_eventType).Add(_callback);
+    public static void Listen(Type _eventType, Action<object> _callback) => GetOrAddChannel(_eventType).Add(_callback);
 
     public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct =>
         EventManager<T>.Channel.Remove(_callback);
@@ -40,8 +40,7 @@ public static class EventManager
     public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.Channel.RemoveAll();
 
     /// <summary>
-    /// Raises an event that is identified by a string. Its listeners must not add or remove listeners of the same
-    /// event.
+    /// Raises an event that is identified by a string. Its listeners must not add or remove listeners of this event.
     /// </summary>
     public static void Fire(string _eventId, object? _sender)
     {
@@ -77,14 +76,14 @@ public static class EventManager
             listeners.Clear();
     }
 
-    /// <summary>Removes all listeners before the first scene is loaded.</summary>
+    /// <summary>Must be called before the first scene is loaded.</summary>
     public static void Init()
     {
         RemoveAllListeners();
         standardEventListeners.Clear();
     }
 
-    internal static EventChannel GetChannel(Type eventType) =>
+    internal static EventChannel GetOrAddChannel(Type eventType) =>
         channels.TryGetValue(eventType, out var channel) ? channel : channels[eventType] = new EventChannel();
 
     static List<Action<object?>>? GetListeners(string _eventId,

@@ -1,25 +1,20 @@
 namespace Quorvell.Events;
 
-/// <summary>
-/// The channel of one event type. A static class for each type avoids a dictionary look-up for each event.
-/// </summary>
+/// <summary>Raises events of one type, without a dictionary look-up for each event.</summary>
 static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
-    /// <summary>
-    /// The channel is created at first use. A static constructor would have to be compiled for each event type at every
-    /// start.
-    /// </summary>
-    internal static EventChannel Channel => channel ??= EventManager.GetChannel(typeof(T));
+    /// <summary>Created at first use. A static constructor for each type of event would slow down the start.</summary>
+    internal static EventChannel Channel => channel ??= EventManager.GetOrAddChannel(typeof(T));
 
     internal static void Fire(object _sender, T _event)
     {
         ArgumentNullException.ThrowIfNull(_sender);
-        var call = Channel.BeginCall();
+        var callIndex = Channel.BeginCall();
         try
         {
-            while (Channel.NextListener(call) is { } listener)
+            while (Channel.TakeNextListener(callIndex) is { } listener)
                 if (listener is Action<object, T> typed)
                     typed(_sender, _event);
                 else
@@ -27,7 +22,7 @@ static class EventManager<T> where T : struct
         }
         finally
         {
-            Channel.EndCall(call);
+            Channel.EndCall(callIndex);
         }
     }
 }

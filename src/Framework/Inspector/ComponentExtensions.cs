@@ -4,13 +4,12 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds fields that have no value. The public Validate and Check methods do nothing in the game, and the internal
-/// methods contain the actual checks. Currently unused: templates assign their fields in code, where the compiler
-/// checks them.
+/// Finds fields of components that have not been assigned. The public Validate and Check methods do nothing, and the
+/// internal ones contain the checks. Currently unused.
 /// </summary>
 public static class ComponentExtensions
 {
-    const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags InstanceFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     const string Advice = ". Please assign it. Alternatively add a IgnoreValidation Attribute.\nVariable Hierarchy:\n";
 
     public static void ValidateSerializableVariables<T>(
@@ -60,7 +59,7 @@ public static class ComponentExtensions
         T _object, bool _onlyCheckInputType, bool _allowIgnoreValidation, bool _checkDerivedClassses,
         params string[] _excludedMembers)
         where T : notnull =>
-        (_checkDerivedClassses ? _object.GetType() : typeof(T)).GetFields(Fields)
+        (_checkDerivedClassses ? _object.GetType() : typeof(T)).GetFields(InstanceFields)
             .Where(field => !(_onlyCheckInputType && field.DeclaringType != _object.GetType())
                 && !_excludedMembers.Contains(field.Name)
                 && !(_allowIgnoreValidation && field.IsDefined(typeof(IgnoreValidationAttribute)))
@@ -68,10 +67,10 @@ public static class ComponentExtensions
             .Select(field => CheckNullField(_object, field))
             .FirstOrDefault(error => error is not null);
 
-    /// <summary>Checks only these fields. Throws an exception if one does not exist.</summary>
+    /// <summary>Checks only the fields with these names. Throws an exception if one does not exist.</summary>
     internal static Exception? CheckVariablesInternal<T>(T _object, params string[] _memberNames)
         where T : notnull => _memberNames
-            .Select(name => typeof(T).GetField(name, Fields)
+            .Select(name => typeof(T).GetField(name, InstanceFields)
             ?? throw new InvalidOperationException(
                 $"Couldn't find field {name} GameObject [{(_object as Component)?.Object.Name}]"))
             .Where(IsEngineSerialized)
@@ -84,18 +83,19 @@ public static class ComponentExtensions
             ? $"<i><b><color=white>{component.Object.Name}</color> "
                 + $"(<color=#44c7a1>{owner.GetType().Name}</color>)</b></i>"
             : $"Serializable Structure <i><b><color=#44c7a1>{owner.GetType().Name}</color></b></i>";
-        var (type, name) = (field.FieldType.Name, field.Name);
-        var path = $"<i><b><color=#44c7a1>{type}</color> <color=white>{name}</color></b></i> in {ownerText}\n";
+        var (typeName, fieldName) = (field.FieldType.Name, field.Name);
+        var path = $"<i><b><color=#44c7a1>{typeName}</color> <color=white>{fieldName}</color></b></i> "
+            + $"in {ownerText}\n";
         var value = field.GetValue(owner);
         if (IsNullOrDestroyed(value))
             return new InvalidOperationException(
-                $"<i><b><color=#44c7a1>{type}</color> <color=white>{name}</color></b></i> "
+                $"<i><b><color=#44c7a1>{typeName}</color> <color=white>{fieldName}</color></b></i> "
                 + $"has not been assigned in {ownerText}{Advice}{path}");
         if (value is not IList list
             || list.Cast<object?>().ToList().FindIndex(IsNullOrDestroyed) is not (>= 0 and var index))
             return null;
         return new InvalidOperationException(
-            $"<i><b><color=#44c7a1>{type}</color></b> <b><color=white>{name}</color></b></i> "
+            $"<i><b><color=#44c7a1>{typeName}</color></b> <b><color=white>{fieldName}</color></b></i> "
             + $"at <i><b><color=white>array element {index}</color></b></i> has not been assigned in "
             + $"{ownerText}{Advice}{path}");
     }

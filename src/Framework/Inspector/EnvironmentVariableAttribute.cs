@@ -2,8 +2,5 @@ using Quorvell.Attributes;
 
 namespace Quorvell.Environment;
 
-/// <summary>
-/// Marks a field that gets its value from an environment variable of the build. Currently unused: settings are read
-/// where they are needed.
-/// </summary>
+/// <summary>Marks a field whose value comes from <see cref="EnvironmentSettings"/>. Currently unused.</summary>
 public sealed class EnvironmentVariableAttribute : PropertyAttribute;

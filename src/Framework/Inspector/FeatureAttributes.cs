@@ -1,9 +1,6 @@
 namespace Quorvell.Attributes;
 
-/// <summary>
-/// Marks an enumeration with optional features of a module. Currently unused: there is only one build, with all
-/// features.
-/// </summary>
+/// <summary>Marks an enumeration that lists optional features of a class. Has no effect.</summary>
 [AttributeUsage(AttributeTargets.Enum)]
 public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name) : Attribute
 {
@@ -12,9 +9,7 @@ public sealed class FeatureDefineOptionsAttribute(string _tooltip, string _name)
     public string Name { get; } = _name;
 }
 
-/// <summary>
-/// The build symbol that enables a feature. Currently unused: there is only one build, with all features.
-/// </summary>
+/// <summary>Names the compiler symbol that would enable a feature. Has no effect.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FeatureSymbolDefinitionAttribute(string _defineSymbol, string _tooltip, string _name) : Attribute
 {

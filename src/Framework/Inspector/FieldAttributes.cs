@@ -1,7 +1,4 @@
-/// <summary>
-/// Marks a field that contains the key of an asset, with the type and the group of the asset. Currently unused:
-/// templates are written in code, and there is no editor.
-/// </summary>
+/// <summary>Marks a field that contains the key of an asset. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
 {
@@ -10,10 +7,7 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
     public string AddressableGroup { get; } = addressableGroup;
 }
 
-/// <summary>
-/// Marks a field whose value is selected from the members of an enumeration. Currently unused: templates are written in
-/// code, and there is no editor.
-/// </summary>
+/// <summary>Marks a field whose value is selected from the members of an enumeration. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
 {
@@ -22,8 +16,6 @@ public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOr
     public bool DrawAlphabeticalOrder { get; } = drawAlphabeticalOrder;
 }
 
-/// <summary>
-/// Marks a field with a custom editor. Currently unused: templates are written in code, and there is no editor.
-/// </summary>
+/// <summary>Marks a field that an editor shows in its own way. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class HandledInCustomInspectorAttribute : Attribute;

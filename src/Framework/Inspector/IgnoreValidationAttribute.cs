@@ -1,7 +1,5 @@
 namespace Quorvell.Attributes;
 
-/// <summary>
-/// Marks a field that can be null. Currently unused: only <see cref="ComponentExtensions"/> checks it.
-/// </summary>
+/// <summary>Marks a field that may be null. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class IgnoreValidationAttribute : Attribute;

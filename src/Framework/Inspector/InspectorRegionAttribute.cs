@@ -1,4 +1,4 @@
-/// <summary>A heading above a field. Currently unused: templates are written in code, and there is no editor.</summary>
+/// <summary>A heading that an editor shows above a field. Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class InspectorRegionAttribute(string displayLabel = "", int drawOrder = -1,
     int spacesAfterRegion = 3) : Attribute

@@ -1,10 +1,10 @@
 /// <summary>
-/// Writes coloured lines to the log. Warnings and errors are normal lines by default. A property or a parameter turns
-/// them into real warnings and errors.
+/// Writes coloured lines to the log. Warnings and errors are also normal lines, unless <see cref="RealWarnings"/> or
+/// <see cref="RealErrors"/> is set.
 /// </summary>
 public static class KorvuLog
 {
-    /// <summary>The names are used in colour tags.</summary>
+    /// <summary>The names are written to the log as colour tags.</summary>
     public enum TextColour
     {
         black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red,

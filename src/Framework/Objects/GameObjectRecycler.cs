@@ -1,8 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Reuses objects that are no longer needed. Currently unused: <c>FXService</c> and the screens have their own pools.
-/// </summary>
+/// <summary>Reuses objects that are no longer needed. Currently unused.</summary>
 public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent)
 {
     readonly Stack<SceneObject> storedGameObjects = new();
@@ -26,7 +24,7 @@ public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent
             storedGameObjects.Push(_gameObject);
     }
 
-    /// <summary>Has no effect, because any object can be returned.</summary>
+    /// <summary>Has no effect, because any object can be released.</summary>
     public void AssertCanReleaseGameobject(SceneObject _gameObject) { }
 
     public void ReleaseAll()

@@ -1,9 +1,9 @@
 namespace Quorvell.Objects;
 
-/// <summary>Currently unused: the game uses dictionaries.</summary>
+/// <summary>Currently unused.</summary>
 public abstract class GenericMappingBase;
 
-/// <summary>A pair of a key and a value in a table. Currently unused: the game uses dictionaries.</summary>
+/// <summary>A key and its value. Currently unused: the game uses dictionaries.</summary>
 public class GenericMapping<TKey, TValue> : GenericMappingBase
 {
     public TKey key = default!;
@@ -12,16 +12,11 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>
-/// The objects that are active while a key is selected. Currently unused: the game activates its objects directly.
-/// </summary>
+/// <summary>A key, and the objects that are active while it is selected. Currently unused.</summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
-/// <summary>
-/// The objects and components that are enabled while a key is selected. Currently unused: the game activates its
-/// objects directly.
-/// </summary>
+/// <summary>A key, and the objects and components that are enabled while it is selected. Currently unused.</summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
-/// <summary>Currently unused: the game activates its objects directly.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class BoolStateToggleMapping : ToggleMapping<bool>;

@@ -1,8 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>
-/// Reads tables of key and value pairs. Null counts as an empty table. Currently unused: the game uses dictionaries.
-/// </summary>
+/// <summary>Finds values in lists of keys and values. Null counts as an empty list. Currently unused.</summary>
 public static class GenericMappingUtility
 {
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
@@ -24,7 +22,7 @@ public static class GenericMappingUtility
         TValue? _default = default) =>
         _mappings?.FirstOrDefault(mapping => _predicate(mapping)) is { } result ? result.value : _default;
 
-    /// <summary>Calls the callback with the first value for a key. Returns false if there is none.</summary>
+    /// <summary>Calls the callback with the first value of a key. Returns false if the key has no value.</summary>
     public static bool ForValue<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key,
         Action<TValue>? _callback, bool _nullCheck = true)
@@ -37,8 +35,8 @@ public static class GenericMappingUtility
     }
 
     /// <summary>
-    /// Activates the objects of one key and deactivates those of all others. With <paramref name="_persistStates"/>,
-    /// objects that belong to several keys stay active. Otherwise they are deactivated and activated again.
+    /// Activates the objects of one key and deactivates those of all others. An object that belongs to several keys is
+    /// first deactivated and then activated again, unless <paramref name="_persistStates"/> is true.
     /// </summary>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
@@ -70,23 +68,23 @@ public static class GenericMappingUtility
 
     static bool Toggle<TKey, TItem>(
         IReadOnlyList<GenericMapping<TKey, TItem[]>?>? mappings, TKey key, bool persistStates,
-        Func<TItem, EngineObject?> identify, Action<TItem, bool> set)
+        Func<TItem, EngineObject?> getTarget, Action<TItem, bool> setActive)
     {
-        var matching = (mappings ?? []).Where(mapping => mapping is not null && Equals(mapping.key, key));
-        var selected = persistStates ? matching.FirstOrDefault() : matching.LastOrDefault();
-        var persistent = persistStates ? (selected?.value ?? []).Select(identify).ToHashSet() : [];
+        var matchingMappings = (mappings ?? []).Where(mapping => mapping is not null && Equals(mapping.key, key));
+        var selectedMapping = persistStates ? matchingMappings.FirstOrDefault() : matchingMappings.LastOrDefault();
+        var keptTargets = persistStates ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
         foreach (var mapping in mappings ?? [])
         {
-            // If states do not persist, all entries with this key are left unchanged.
-            if (mapping is null || mapping == selected || !persistStates && Equals(mapping.key, key))
+            // If the key has several entries, the others are only deactivated with persistStates.
+            if (mapping is null || mapping == selectedMapping || !persistStates && Equals(mapping.key, key))
                 continue;
             foreach (var item in mapping.value ?? [])
-                if (!persistent.Contains(identify(item)))
-                    set(item, false);
+                if (!keptTargets.Contains(getTarget(item)))
+                    setActive(item, false);
         }
-        foreach (var item in selected?.value ?? [])
-            set(item, true);
-        return selected is not null;
+        foreach (var item in selectedMapping?.value ?? [])
+            setActive(item, true);
+        return selectedMapping is not null;
     }
 
     static bool IsNullOrDestroyed<T>(T value) => value is null || value is EngineObject item && !item.IsAlive();

@@ -1,7 +1,7 @@
 namespace Quorvell;
 
 /// <summary>
-/// A component that exists once per scene and is found by its type. If there are several, the latest one is used.
+/// A component that all classes can reach through <c>Instance</c>. If there are several, this is the newest one.
 /// Currently unused: the game uses <c>MonoSingleton</c>.
 /// </summary>
 public abstract class Manager : Component
@@ -17,7 +17,7 @@ public abstract class Manager : Component
         public static bool HasInstance => instance.IsAlive();
 
         /// <summary>
-        /// Returns the manager. If it has not been created yet, it is initialised early and a warning is logged.
+        /// The manager. If it has not been initialised yet, it is initialised now, and an error is logged.
         /// </summary>
         public static T? Instance
         {

@@ -8,10 +8,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
     /// <summary>Whether the object stays when another scene is loaded.</summary>
     protected bool preventDestroyOnLoad = true;
 
-    /// <summary>
-    /// The instance. If it is not initialised yet, it is searched for in the loaded scenes. If there is none, an error
-    /// is logged and null is returned.
-    /// </summary>
+    /// <summary>The only instance. If the loaded scenes have none, logs an error and returns null.</summary>
     public static T? Instance
     {
         get
@@ -27,7 +24,6 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
         }
     }
 
-    /// <summary>Whether <see cref="Instance"/> is available without a search.</summary>
     public static bool HasInstance => _instance.IsAlive();
 
     public static bool ApplicationIsClosing { get; private set; }

@@ -1,6 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>Creates pools of components whose objects are activated and deactivated.</summary>
+/// <summary>Creates pools of components. Their objects are only active while they are in use.</summary>
 public static class ObjectPool
 {
     public static ObjectPool<T> CreateComponentPool<T>(Template _prefab, SceneObject? _parent = null,

@@ -1,11 +1,9 @@
 namespace Quorvell.Objects;
 
-/// <summary>
-/// Reuses items. Active items are at the start of the list. When an active item is returned, the last active item takes
-/// its place.
-/// </summary>
+/// <summary>Keeps items that are no longer needed, and reuses them.</summary>
 public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 {
+    /// <summary>The active items, followed by the unused ones.</summary>
     readonly List<T> itemPool = [];
     readonly Func<T> onCreateItem;
     bool disposedValue;
@@ -20,6 +18,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         (OnEnabled, OnDisabled, OnDestroy, PoolLimit) = (_onEnabled, _onDisabled, _onDestroy, _poolLimit);
     }
 
+    /// <summary>The number of active items.</summary>
     public int AliveObjects { get; private set; }
 
     public int PoolLimit { get; set; }
@@ -28,12 +27,11 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     {
         get
         {
-            CheckDisposed();
+            ThrowIfDisposed();
             return (uint)_index < (uint)AliveObjects ? itemPool[_index] : throw new IndexOutOfRangeException();
         }
     }
 
-    /// <summary>Raised before the item counts as active.</summary>
     public event Action<T>? OnEnabled;
 
     public event Action<T>? OnDisabled;
@@ -44,39 +42,39 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     public static implicit operator bool(ObjectPool<T>? _pool) =>
         _pool is not null && (_pool.PoolLimit < 0 || _pool.AliveObjects < _pool.PoolLimit);
 
-    /// <summary>Returns an unused item, or creates one if the limit allows it.</summary>
+    /// <summary>Activates an unused item or creates one. Returns false if the limit has been reached.</summary>
     public bool GetNextItem([NotNullWhen(true)] out T? _item)
     {
-        CheckDisposed();
+        ThrowIfDisposed();
         _item = null;
         while (AliveObjects < itemPool.Count && !Exists(itemPool[AliveObjects]))
             itemPool.RemoveAt(AliveObjects);
         if (IsFull)
-            Purge();
+            RemoveDestroyedItems();
         if (IsFull)
         {
             QVLog.Error(
                 $"Unable to create a new pool entry for use. The pool has reached the maximum size of {PoolLimit}");
             return false;
         }
-        _item = Enable();
+        _item = ActivateNextItem();
         return true;
     }
 
-    /// <summary>Activates or returns items until this number of items is active.</summary>
+    /// <summary>Activates or deactivates items until this number of items is active.</summary>
     public bool BatchSetAlive(int _count)
     {
-        CheckDisposed();
+        ThrowIfDisposed();
         if (PoolLimit >= 0 && PoolLimit < _count)
         {
             QVLog.Error($"Unable to set the pool alive count to {_count} as the maximum allowed size is {PoolLimit}");
             return false;
         }
-        Purge();
+        RemoveDestroyedItems();
         while (AliveObjects < _count)
-            Enable();
+            ActivateNextItem();
         while (AliveObjects > _count)
-            Disable(AliveObjects - 1);
+            DeactivateItem(AliveObjects - 1);
         return true;
     }
 
@@ -86,27 +84,27 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         var index = FindIndex(item => ReferenceEquals(item, _item));
         if (index < 0)
             return false;
-        Disable(index);
+        DeactivateItem(index);
         return true;
     }
 
     public bool ReturnItems(Predicate<T> _criteria)
     {
-        var before = AliveObjects;
+        var previousCount = AliveObjects;
         for (var index = FindIndex(_criteria); index >= 0; index = FindIndex(_criteria, index))
-            Disable(index);
-        return AliveObjects < before;
+            DeactivateItem(index);
+        return AliveObjects < previousCount;
     }
 
-    /// <summary>Returns all items to the pool and optionally destroys them.</summary>
+    /// <summary>Deactivates all items, and optionally destroys them.</summary>
     public void ResetPool(bool _destroyItems = false)
     {
-        CheckDisposed();
-        Purge();
+        ThrowIfDisposed();
+        RemoveDestroyedItems();
         if (!_destroyItems)
         {
             while (AliveObjects > 0)
-                Disable(AliveObjects - 1);
+                DeactivateItem(AliveObjects - 1);
             return;
         }
         for (var i = 0; i < itemPool.Count; i++)
@@ -124,7 +122,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 
     public int FindIndex(Predicate<T> _criteria, int _startIndex = 0)
     {
-        CheckDisposed();
+        ThrowIfDisposed();
         for (var i = _startIndex; i < AliveObjects; i++)
             if (Exists(itemPool[i]) && _criteria(itemPool[i]))
                 return i;
@@ -134,7 +132,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     /// <summary>Lists the active items. The pool can change during the iteration.</summary>
     public IEnumerator<T> GetEnumerator()
     {
-        CheckDisposed();
+        ThrowIfDisposed();
         for (var i = 0; i < AliveObjects; i++)
             yield return itemPool[i];
     }
@@ -153,7 +151,7 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
 
     static bool Exists(T? item) => item is EngineObject engineObject ? engineObject.IsAlive() : item is not null;
 
-    T Enable()
+    T ActivateNextItem()
     {
         if (AliveObjects == itemPool.Count)
             itemPool.Add(onCreateItem()
@@ -165,14 +163,14 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         return item;
     }
 
-    void Disable(int index)
+    void DeactivateItem(int index)
     {
         AliveObjects--;
         (itemPool[index], itemPool[AliveObjects]) = (itemPool[AliveObjects], itemPool[index]);
         OnDisabled?.Invoke(itemPool[AliveObjects]);
     }
 
-    void Purge()
+    void RemoveDestroyedItems()
     {
         for (var i = itemPool.Count - 1; i >= 0; i--)
         {
@@ -184,5 +182,5 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         }
     }
 
-    void CheckDisposed() => ObjectDisposedException.ThrowIf(disposedValue, this);
+    void ThrowIfDisposed() => ObjectDisposedException.ThrowIf(disposedValue, this);
 }

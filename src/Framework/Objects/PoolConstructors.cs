@@ -1,6 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>The settings of a pool as a field of a component. Currently unused: pools are created in code.</summary>
+/// <summary>Settings from which a pool can be created. Currently unused.</summary>
 public abstract class PoolConstructor<T> where T : class
 {
     public Template? prefab;
@@ -9,7 +9,7 @@ public abstract class PoolConstructor<T> where T : class
     /// <summary>A negative limit means no limit.</summary>
     public int poolSizeLimit = -1;
 
-    /// <summary>Other children of the parent, which always stay after the pooled objects.</summary>
+    /// <summary>Other children of the parent. They always come after the objects of the pool.</summary>
     public SceneObject[]? persistentLastSiblings;
 
     public bool IsValid => prefab is not null;
@@ -19,9 +19,9 @@ public abstract class PoolConstructor<T> where T : class
     public ObjectPool<T> CreatePool(Action<T>? _onInstantiated = null) => CreatePool(() =>
     {
         var item = Instantiate(prefab ?? throw new InvalidOperationException("A pool needs a template."));
-        foreach (var last in persistentLastSiblings ?? [])
-            if (last.IsAlive())
-                last.SiblingIndex = int.MaxValue;
+        foreach (var sibling in persistentLastSiblings ?? [])
+            if (sibling.IsAlive())
+                sibling.SiblingIndex = int.MaxValue;
         _onInstantiated?.Invoke(item);
         return item;
     });
@@ -31,7 +31,7 @@ public abstract class PoolConstructor<T> where T : class
     protected abstract ObjectPool<T> CreatePool(Func<T> create);
 }
 
-/// <summary>Currently unused: pools are created in code.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : Component
 {
     protected override T Instantiate(Template template) => template.Instantiate<T>(parent);
@@ -40,7 +40,7 @@ public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : C
         ObjectPool.CreateComponentPool(create, poolSizeLimit);
 }
 
-/// <summary>Currently unused: pools are created in code.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class GameObjectPoolConstructor : PoolConstructor<SceneObject>
 {
     protected override SceneObject Instantiate(Template template) => template.Instantiate(parent);

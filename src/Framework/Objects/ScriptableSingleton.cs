@@ -23,7 +23,7 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 
     public static bool HasInstance => _instance is not null;
 
-    /// <summary>Called when the settings are first used.</summary>
+    /// <summary>Called after the settings have been loaded.</summary>
     protected virtual void OnEnable() { }
 
     /// <summary>Discards the settings. The next use loads them again.</summary>
@@ -35,17 +35,17 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 
     static T? Load()
     {
-        var source = typeof(T).GetCustomAttribute<ScriptableSingletonAttribute>()
+        var attribute = typeof(T).GetCustomAttribute<ScriptableSingletonAttribute>()
             ?? throw new InvalidOperationException(
                 $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} "
                 + "descriptor attribute assigned. "
                 + "Add one to define how the data should be loaded");
-        if (Resources.Load<T>(source.ResourcesPath) is { } found)
-            return source.DuplicateAsset ? (T)found.MemberwiseClone() : found;
+        if (Resources.Load<T>(attribute.ResourcesPath) is { } settings)
+            return attribute.DuplicateAsset ? (T)settings.MemberwiseClone() : settings;
         QVLog.Warning(
             $"No singleton asset of type '{typeof(T).Name}' could be found in the resources "
-            + $"at '{source.ResourcesPath}' to be used for the singleton base. "
-            + $"{(source.CreateDefaultAsset ? "Creating a default..." : "Add one to to use")}");
-        return source.CreateDefaultAsset ? new T() : null;
+            + $"at '{attribute.ResourcesPath}' to be used for the singleton base. "
+            + $"{(attribute.CreateDefaultAsset ? "Creating a default..." : "Add one to to use")}");
+        return attribute.CreateDefaultAsset ? new T() : null;
     }
 }

@@ -4,18 +4,17 @@ using Newtonsoft.Json;
 namespace Quorvell;
 
 /// <summary>
-/// A dictionary that is saved as two lists, so that any type can be a key. Currently unused: the game's records are
-/// saved as JSON, which supports dictionaries.
+/// A dictionary that is saved as a list of keys and a list of values, so that any type can be a key. Currently unused.
 /// </summary>
 [JsonObject(MemberSerialization.OptIn)]
-public class SerialisableDictionary<T, K> : Dictionary<T, K> where T : notnull
+public class SerialisableDictionary<TKey, TValue> : Dictionary<TKey, TValue> where TKey : notnull
 {
-    [JsonProperty] List<T> keys = [];
-    [JsonProperty] List<K> values = [];
+    [JsonProperty] List<TKey> keys = [];
+    [JsonProperty] List<TValue> values = [];
 
     public SerialisableDictionary() { }
 
-    public SerialisableDictionary(SerialisableDictionary<T, K> _other) : base(_other) { }
+    public SerialisableDictionary(SerialisableDictionary<TKey, TValue> _other) : base(_other) { }
 
     [OnSerializing]
     internal void OnBeforeSerialise(StreamingContext context) => (keys, values) = ([.. Keys], [.. Values]);

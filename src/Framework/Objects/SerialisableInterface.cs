@@ -6,8 +6,8 @@ public abstract class SerialisableInterfaceBase
 }
 
 /// <summary>
-/// A field for any implementation of an interface: either an object in the scene, or another object that is assigned in
-/// code.
+/// Holds an object that implements an interface. An object that is assigned to <see cref="Interface"/> takes
+/// precedence over <c>reference</c>.
 /// </summary>
 public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where T : class
 {
@@ -24,6 +24,5 @@ public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where
 
     public void SetReference<U>(U? _reference) where U : EngineObject, T => reference = _reference;
 
-    // C# does not allow user-defined conversions to an interface, so there is only one to bool.
     public static implicit operator bool(SerialisableInterface<T> _wrapper) => _wrapper.Interface is not null;
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quorvell.Objects;
 
 /// <summary>
-/// An object that can be activated, or a component that can be enabled. Currently unused: the game activates its
+/// Refers to a scene object or a component, and switches it on and off. Currently unused: the game activates its
 /// objects directly.
 /// </summary>
 public struct ToggleTarget(EngineObject? _target)

@@ -2,9 +2,7 @@ using System.IO.Compression;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Compresses profiles. Currently unused: the player's data is on the server, and no profile is saved.
-/// </summary>
+/// <summary>Compresses saved files. Currently unused: the server stores the player's data.</summary>
 public sealed class CompressionProcessor : DataProcessorBase
 {
     public override Stream LoadData(Stream _input) => new GZipStream(_input, CompressionMode.Decompress);

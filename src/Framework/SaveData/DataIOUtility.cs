@@ -3,7 +3,8 @@ using Korvu.Engine.Storage;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Reads and writes profiles. Currently unused: the player's data is on the server, and no profile is saved.
+/// Saves objects of the class <see cref="DataProfile"/> to files, and loads them. Currently unused: the server
+/// stores the player's data.
 /// </summary>
 public static class DataIOUtility
 {
@@ -18,7 +19,7 @@ public static class DataIOUtility
         Path.Combine(DataFolder.Path, _subDirectory, $"{_name}.{_extension}").Replace('\\', '/');
 
     /// <summary>
-    /// Copies all data that is saved in a file. Returns false if the original is not of the requested type.
+    /// Copies a profile with all values that can be saved. Returns false if it is not of the requested type.
     /// </summary>
     public static bool CloneProfileFromBase(DataProfile _base, Type _profileType,
         [NotNullWhen(true)] out DataProfile? _profile)
@@ -44,7 +45,7 @@ public static class DataIOUtility
         return LoadProfile(file, _profileType, _processingBlock);
     }
 
-    /// <summary>Returns null if the type is not a profile.</summary>
+    /// <summary>Returns null if the type is not derived from <see cref="DataProfile"/>.</summary>
     public static DataProfile? LoadProfile(Stream _input, Type _profileType,
         DataProcessingBlock? _processingBlock = null)
     {
@@ -70,14 +71,14 @@ public static class DataIOUtility
         where Profile : DataProfile =>
         (Profile?)LoadProfile(_input, typeof(Profile), _processingBlock);
 
-    /// <summary>Writes a new file, which replaces the old one only when it is complete.</summary>
+    /// <summary>If saving fails, the old file stays unchanged.</summary>
     public static void SaveProfile(string _filePath, DataProfile _profile, DataProcessingBlock? _processingBlock = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_filePath))!);
-        var temporary = _filePath + ".new";
-        using (var file = File.Create(temporary))
+        var temporaryPath = _filePath + ".new";
+        using (var file = File.Create(temporaryPath))
             SaveProfile(file, _profile, _processingBlock);
-        File.Move(temporary, _filePath, overwrite: true);
+        File.Move(temporaryPath, _filePath, overwrite: true);
     }
 
     public static void SaveProfile(Stream _output, DataProfile _profile, DataProcessingBlock? _processingBlock = null)

@@ -2,10 +2,7 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Manages the profile of a game that has only one. Currently unused: the player's data is on the server, and no
-/// profile is saved.
-/// </summary>
+/// <summary>Loads and saves a single profile. Currently unused: the server stores the player's data.</summary>
 [ScriptableSingleton("Quorvell/SaveData/DataManager", DuplicateAsset = true)]
 public sealed class DataManager : ProfileManager<DataManager>
 {
@@ -27,7 +24,7 @@ public sealed class DataManager : ProfileManager<DataManager>
 
     public bool HasProfileData() => HasLoadedProfile() || File.Exists(GetPath(DataFileName));
 
-    /// <summary>Returns the profile, and loads it first if necessary. Returns null if that fails.</summary>
+    /// <summary>Returns the profile, and loads it first if necessary. Returns null if it cannot be loaded.</summary>
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
         ? CheckType(loadedProfile, _profileType)
         : loadedProfile = LoadOrCreate(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
@@ -42,7 +39,7 @@ public sealed class DataManager : ProfileManager<DataManager>
         return false;
     }
 
-    /// <summary>If the profile cannot be saved, it is not closed.</summary>
+    /// <summary>If the profile cannot be saved, it stays loaded.</summary>
     public bool CloseProfile(bool _saveBeforeClose = true)
     {
         if (loadedProfile is null)
@@ -58,7 +55,7 @@ public sealed class DataManager : ProfileManager<DataManager>
         return true;
     }
 
-    /// <summary>Deletes the file. An open profile stays open and will be saved again.</summary>
+    /// <summary>Deletes the saved file. A loaded profile stays loaded.</summary>
     public bool DeleteProfileData()
     {
         var path = GetPath(DataFileName);

@@ -1,8 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// A processing step for the bytes of a file, such as compression. It creates a new stream around the original one.
-/// Currently unused: no profile is saved.
+/// A step in the processing of saved files, such as compression. Its methods wrap a stream in another one that
+/// processes the bytes. Currently unused: the server stores the player's data.
 /// </summary>
 public abstract class DataProcessorBase
 {
@@ -10,13 +10,13 @@ public abstract class DataProcessorBase
 
     public abstract Stream SaveData(Stream _output);
 
-    /// <summary>Closes the stream that this step has created.</summary>
+    /// <summary>Closes a stream that <see cref="LoadData"/> or <see cref="SaveData"/> has returned.</summary>
     public virtual void CloseStream(Stream _stream) => _stream.Dispose();
 }
 
 /// <summary>
-/// The processing steps between a profile and its file. The first step is the closest to the file. Currently unused: no
-/// profile is saved.
+/// The steps in the processing of saved files. Loading uses them in this order, saving in reverse order.
+/// Currently unused: the server stores the player's data.
 /// </summary>
 public sealed class DataProcessingBlock
 {
@@ -32,30 +32,30 @@ public sealed class DataProcessingBlock
         processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
 
     /// <summary>
-    /// Runs an action with a stream that applies all steps. Closes the streams of all steps, even if an exception
-    /// occurs.
+    /// Wraps the stream in all processing steps and runs an action with the result. Closes all streams that it has
+    /// created, even if an exception occurs.
     /// </summary>
-    internal static void Run(
-        DataProcessingBlock? block, Stream stream, Func<DataProcessorBase, Stream, Stream> wrap, Action<Stream> work)
+    internal static void Run(DataProcessingBlock? block, Stream stream,
+        Func<DataProcessorBase, Stream, Stream> wrapStream, Action<Stream> useStream)
     {
         RunStep(0, stream);
 
-        void RunStep(int index, Stream current)
+        void RunStep(int index, Stream currentStream)
         {
             if (block is null || index >= block.processors.Length)
             {
-                work(current);
+                useStream(currentStream);
                 return;
             }
             var processor = block.processors[index];
-            var wrapped = wrap(processor, current);
+            var wrappedStream = wrapStream(processor, currentStream);
             try
             {
-                RunStep(index + 1, wrapped);
+                RunStep(index + 1, wrappedStream);
             }
             finally
             {
-                processor.CloseStream(wrapped);
+                processor.CloseStream(wrappedStream);
             }
         }
     }

@@ -5,25 +5,24 @@ using Quorvell.Data;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Values that are saved together and are accessible by key. All public fields are also saved. A value counts as
-/// missing if it is read with another type than it was written. Currently unused: the player's data is on the server,
-/// and no profile is saved.
+/// The content of a saved file: values with keys, and the public fields of derived classes.
+/// Currently unused: the server stores the player's data.
 /// </summary>
 public class DataProfile : IKeyedData
 {
-    // This field comes first in the file, before the fields of derived classes.
+    // In the file, the keyed values come before the fields of derived classes.
     [JsonProperty(Order = -2)] public KeyedData[]? keyedData;
 
     Dictionary<string, TypedData>? keyedDataLookup;
 
     public delegate bool OnSaveProfileDel(DataProfile _profile);
 
-    /// <summary>Raised to save the profile. Listeners return whether they have saved it.</summary>
+    /// <summary>Raised when the profile must be saved. Listeners return whether they have saved it.</summary>
     public event OnSaveProfileDel? OnSaveProfile;
 
     public string Name { get; set; } = "";
 
-    /// <summary>Whether a manager is responsible for the profile.</summary>
+    /// <summary>Whether the profile belongs to a <see cref="ProfileManager{T}"/>.</summary>
     public bool IsManaged { get; internal set; }
 
     Dictionary<string, TypedData> Lookup
@@ -59,7 +58,7 @@ public class DataProfile : IKeyedData
 
     public bool WriteKey(string _key, bool _value) => Write(_key, KeyedDataType.Bool, _value);
 
-    /// <summary>Returns true if at least one manager has saved the profile.</summary>
+    /// <summary>Returns whether a listener of <see cref="OnSaveProfile"/> has saved the profile.</summary>
     public bool SaveProfile()
     {
         var saved = false;
@@ -86,9 +85,9 @@ public class DataProfile : IKeyedData
         {
             if (entry.key is null)
                 QVLog.Error($"{this} contains keyed data with a null key value. Skipping");
-            else if (keyedDataLookup.TryGetValue(entry.key, out var first))
+            else if (keyedDataLookup.TryGetValue(entry.key, out var existing))
                 QVLog.Error($"{this} contains a duplicate key value '{entry.key}'. "
-                    + $"The following value '{entry.data}' will be dropped in favour of {first.data}");
+                    + $"The following value '{entry.data}' will be dropped in favour of {existing.data}");
             else if (Parse(entry) is { } value)
                 keyedDataLookup[entry.key] = new TypedData(entry.type, value);
             else if (Enum.IsDefined(entry.type))
@@ -100,7 +99,6 @@ public class DataProfile : IKeyedData
         }
     }
 
-    // Seven digits are the same on all platforms.
     static string ToText(TypedData value) => value.data is float number
         ? number.ToString("G7", CultureInfo.InvariantCulture)
         : Convert.ToString(value.data, CultureInfo.InvariantCulture) ?? "";

@@ -1,12 +1,13 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Refers to a profile class by its name, without the version of its assembly. Currently unused: no profile is saved.
+/// Refers to a class derived from <see cref="DataProfile"/> by its name, without the version of the assembly.
+/// Currently unused: the server stores the player's data.
 /// </summary>
 public struct DataProfileType
 {
     static readonly Type DATA_PROFILE_TYPE = typeof(DataProfile);
-    static readonly string[] Details = [", Version=", ", Culture=", ", PublicKeyToken="];
+    static readonly string[] AssemblyDetails = [", Version=", ", Culture=", ", PublicKeyToken="];
 
     public string? typeName;
     Type? type;
@@ -25,7 +26,7 @@ public struct DataProfileType
     public static string MinifyTypeAssemblyName(Type? _type)
     {
         var name = _type?.AssemblyQualifiedName ?? "";
-        var end = Details.Select(detail => name.IndexOf(detail, StringComparison.Ordinal))
+        var end = AssemblyDetails.Select(detail => name.IndexOf(detail, StringComparison.Ordinal))
             .Where(index => index >= 0).DefaultIfEmpty(name.Length).Min();
         return name[..end];
     }

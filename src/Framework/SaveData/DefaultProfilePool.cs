@@ -1,8 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// The initial values for each profile class. Derived classes do not inherit them. Currently unused: no profile is
-/// saved.
+/// Contains a default profile for each class derived from <see cref="DataProfile"/>. A new profile is a copy of it.
+/// Currently unused: the server stores the player's data.
 /// </summary>
 public sealed class DefaultProfilePool
 {

@@ -4,9 +4,8 @@ using System.Text;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Encrypts files so that players cannot easily read them. This is weak protection: the same text always gives the same
-/// bytes, and changes are not detected. By default, the pass phrases come from the environment variables KORVU_SAVE_KEY
-/// and KORVU_SAVE_KEY_2. Currently unused: the player's data is on the server, and no profile is saved.
+/// Encrypts saved files, so that players cannot easily read them. By default, the keys come from the environment
+/// variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2. Currently unused: the server stores the player's data.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {
@@ -34,7 +33,6 @@ public sealed class EncryptionProcessor : DataProcessorBase
     public override Stream SaveData(Stream _output) =>
         Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
 
-    /// <summary>Closing the stream also writes the last encrypted block.</summary>
     public override void CloseStream(Stream _stream)
     {
         if (_stream is not CryptoStream)
@@ -49,11 +47,11 @@ public sealed class EncryptionProcessor : DataProcessorBase
         return new CryptoStream(stream, transform(aes), mode);
     }
 
-    byte[] GetEncryptionKey() => SHA256.HashData(Bytes(primaryKey));
+    byte[] GetEncryptionKey() => SHA256.HashData(GetBytes(primaryKey));
 
-    byte[] GetIVData() => MD5.HashData(Bytes(secondaryKey));
+    byte[] GetIVData() => MD5.HashData(GetBytes(secondaryKey));
 
-    static byte[] Bytes(string? phrase) =>
-        Encoding.UTF8.GetBytes(phrase
+    static byte[] GetBytes(string? key) =>
+        Encoding.UTF8.GetBytes(key
             ?? throw new InvalidOperationException("No pass phrases have been set for the saved data."));
 }

@@ -1,8 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Converts profiles to a file format and back. The methods return false if there is nothing to write or to read.
-/// Currently unused: no profile is saved.
+/// Writes profiles in a file format, and reads them. The methods return false if there is nothing to write or to read.
+/// Currently unused: the server stores the player's data.
 /// </summary>
 public interface IProfileSerialiser
 {

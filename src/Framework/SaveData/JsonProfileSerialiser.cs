@@ -4,7 +4,8 @@ using Quorvell.Data;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Saves profiles as JSON. Derived classes convert the objects. Currently unused: no profile is saved.
+/// Writes and reads profiles as JSON. Derived classes choose how to convert a profile to JSON.
+/// Currently unused: the server stores the player's data.
 /// </summary>
 public abstract class JsonProfileSerialiser : IProfileSerialiser
 {
@@ -30,7 +31,7 @@ public abstract class JsonProfileSerialiser : IProfileSerialiser
     protected abstract bool DeserialiseFromJSON(string _data, DataProfile _toFill);
 }
 
-/// <summary>Currently unused: no profile is saved.</summary>
+/// <summary>Converts profiles with <see cref="JsonUtilityProcessor"/>.</summary>
 public sealed class JsonUtilityProfileSerialiser : JsonProfileSerialiser
 {
     static readonly JsonUtilityProcessor Json = new();

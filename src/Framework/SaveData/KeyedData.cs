@@ -1,9 +1,11 @@
 namespace Quorvell.SaveData;
 
-/// <summary>Currently unused: no profile is saved.</summary>
+/// <summary>
+/// The type of a value in a <see cref="DataProfile"/>. Currently unused: the server stores the player's data.
+/// </summary>
 public enum KeyedDataType { Int = 0, Float = 1, String = 2, Bool = 3 }
 
-/// <summary>A value as it is saved in a file. Currently unused: no profile is saved.</summary>
+/// <summary>A value of a <see cref="DataProfile"/> in its file, where all values are texts.</summary>
 public sealed class KeyedData
 {
     public string? key;
@@ -11,5 +13,5 @@ public sealed class KeyedData
     public string? data;
 }
 
-/// <summary>A value in memory: an int, a float, a string or a bool. Currently unused: no profile is saved.</summary>
+/// <summary>A value of a <see cref="DataProfile"/> in memory.</summary>
 public readonly record struct TypedData(KeyedDataType type, object? data);

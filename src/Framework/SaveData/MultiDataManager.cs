@@ -4,8 +4,8 @@ using static Quorvell.SaveData.DefaultProfilePool;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Manages several profiles with names, each in its own file. Currently unused: the player's data is on the server, and
-/// no profile is saved.
+/// Loads and saves several profiles with names, each in its own file. Currently unused: the server stores
+/// the player's data.
 /// </summary>
 [ScriptableSingleton("Quorvell/SaveData/MultiDataManager", DuplicateAsset = true)]
 public sealed class MultiDataManager : ProfileManager<MultiDataManager>
@@ -32,7 +32,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
         HasLoadedProfile(_name) || File.Exists(GetPath(_name));
 
-    /// <summary>Returns the profile, and loads it first if necessary. Returns null if that fails.</summary>
+    /// <summary>Returns the profile, and loads it first if necessary. Returns null if it cannot be loaded.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))
@@ -58,12 +58,12 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         return false;
     }
 
-    /// <summary>Saves all profiles, even if one of them fails. Returns whether all were saved.</summary>
+    /// <summary>Saves all loaded profiles. Returns false if one of them could not be saved.</summary>
     public bool SaveAllProfiles() => loadedProfiles.Keys.ToList().Count(name => !SaveProfile(name)) == 0;
 
     public bool CloseProfile(string _name = DEFAULT_PROFILE_NAME) => CloseProfile(true, _name);
 
-    /// <summary>If the profile cannot be saved, it is not closed.</summary>
+    /// <summary>If the profile cannot be saved, it stays loaded.</summary>
     public bool CloseProfile(bool _saveBeforeClose, string _name = DEFAULT_PROFILE_NAME)
     {
         if (!loadedProfiles.TryGetValue(_name, out var profile))
@@ -89,7 +89,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
         return loadedProfiles.Count == 0;
     }
 
-    /// <summary>Deletes the files of all profiles. Open profiles stay open and will be saved again.</summary>
+    /// <summary>Deletes the saved files of all profiles. Loaded profiles stay loaded.</summary>
     public bool DeleteProfileData()
     {
         var folder = Path.GetDirectoryName(GetPath(DEFAULT_PROFILE_NAME))!;

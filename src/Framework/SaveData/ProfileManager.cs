@@ -3,8 +3,8 @@ using Quorvell.Singleton;
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// The common base of the two profile managers: finds the files, and saves at the end of the game. Currently unused: no
-/// profile is saved.
+/// The common base of <see cref="DataManager"/> and <see cref="MultiDataManager"/>. Saves the loaded profiles when the
+/// game ends. Currently unused: the server stores the player's data.
 /// </summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {
@@ -57,14 +57,14 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
     /// <summary>
-    /// Returns a copy of the test profile, or the saved profile, or a copy of the default profile. If the file is
-    /// damaged, it is not replaced, and the result is null.
+    /// Returns a copy of the test profile if there is one. Otherwise loads the saved profile. If none has been saved,
+    /// creates one from the default profile. Returns null if the profile cannot be loaded.
     /// </summary>
     protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? testProfile,
-        DataProfile? defaultProfile, string loadError = "")
+        DataProfile? defaultProfile, string errorDetail = "")
     {
         DataProfile? profile = null;
-        if (testProfile is null && !TryLoad(name, type, loadError, out profile))
+        if (testProfile is null && !TryLoad(name, type, errorDetail, out profile))
             return null;
         if (profile is null)
         {
@@ -105,7 +105,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
-    bool TryLoad(string name, Type type, string loadError, out DataProfile? profile)
+    bool TryLoad(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;
         try
@@ -118,7 +118,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error)
         {
-            QVLog.Error($"{this} is unable to load a profile of type '{type.Name}'{loadError}. ERROR: {error}");
+            QVLog.Error($"{this} is unable to load a profile of type '{type.Name}'{errorDetail}. ERROR: {error}");
             return false;
         }
         return true;

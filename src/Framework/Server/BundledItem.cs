@@ -1,4 +1,4 @@
 namespace Quorvell.Server;
 
-/// <summary>The quantity of an item or a currency in a bundle.</summary>
+/// <summary>An item or a currency in a bundle, with its quantity.</summary>
 public readonly record struct BundledItem(string Id, int Quantity);

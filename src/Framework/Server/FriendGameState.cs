@@ -1,10 +1,15 @@
 namespace Quorvell.Server;
 
-/// <summary>What another player is doing. The numbers are sent to the server.</summary>
+/// <summary>What another player is doing.</summary>
 public enum FriendGameState
 {
     InMenus = 0,
+
+    /// <summary>In a match.</summary>
     InGame = 1,
+
+    /// <summary>In the menus, but not able to accept a challenge.</summary>
     Busy = 2,
+
     Offline = 3,
 }

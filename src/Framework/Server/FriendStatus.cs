@@ -4,7 +4,12 @@ public enum FriendStatus
 {
     NotFriends = 0,
     ConfirmedFriend = 1,
+
+    /// <summary>The player has sent a friend request to the other player.</summary>
     RequestPending = 2,
+
+    /// <summary>The other player has sent a friend request to the player.</summary>
     RequestReceived = 3,
+
     Blocked = 4,
 }

@@ -1,6 +1,8 @@
 namespace Quorvell.Server;
 
-/// <summary>Currently unused: the game calls <c>PlayFabAuthenticationAdapter</c> directly.</summary>
+/// <summary>
+/// Signs the player in. Currently unused: the game calls <c>PlayFabAuthenticationAdapter</c> directly.
+/// </summary>
 public interface IAuthenticationInterface
 {
     bool IsLoggedIn { get; }
@@ -20,5 +22,5 @@ public interface IAuthenticationInterface
     Task RegisterPushNotifcations(string _deviceToken);
 }
 
-/// <summary>Currently unused: nobody signs in with such an account.</summary>
+/// <summary>Currently unused: players cannot sign in with Facebook.</summary>
 public enum FacebookLinkResult { Failed = 0, AccountAlreadyHasFacebookLink = 1, Successful = 2 }

@@ -2,21 +2,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvell.Server;
 
-/// <summary>An item in the server's catalogue.</summary>
+/// <summary>An item that the server sells or gives to players.</summary>
 public interface ICatalogItem
 {
     string ItemId { get; }
 
     string ItemClass { get; }
 
-    /// <summary>Whether several copies of the item are stored as a single entry with a count.</summary>
+    /// <summary>Whether the copies that a player owns are stored as one entry with a count.</summary>
     bool Stacks { get; }
 
     bool Consumable { get; }
 
     IReadOnlyDictionary<string, JToken> CustomData { get; }
 
-    /// <summary>The price in each of the game's currencies.</summary>
+    /// <summary>The price in each currency. The keys are the codes of the currencies.</summary>
     IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
 
     IReadOnlyList<BundledItem> BundleItems { get; }

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Another player in the friend list.</summary>
+/// <summary>Another player, who need not be a friend.</summary>
 public interface IFriend
 {
     string Id { get; }

@@ -37,10 +37,12 @@ public interface IInventoryInterface
         CancellationToken _cancel);
 }
 
-/// <summary>Currently unused, like the interface.</summary>
+/// <summary>Currently unused, like <see cref="IInventoryInterface"/>.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>How many copies or uses of an item are removed. Currently unused, like the interface.</summary>
+/// <summary>
+/// An item to remove, and how many copies or uses of it. Currently unused, like <see cref="IInventoryInterface"/>.
+/// </summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
 /// <summary>Currently unused: all records of a player are stored in the same place.</summary>

@@ -1,6 +1,8 @@
 namespace Quorvell.Server;
 
-/// <summary>A general game server. Currently unused: the game calls <c>PlayFabServerAdapter</c> directly.</summary>
+/// <summary>
+/// The game's connection to its server. Currently unused: the game calls <c>PlayFabServerAdapter</c> directly.
+/// </summary>
 public interface IServerInterface
 {
     IAuthenticationInterface Authentication { get; }

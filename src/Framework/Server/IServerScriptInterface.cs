@@ -1,6 +1,8 @@
 namespace Quorvell.Server;
 
-/// <summary>Currently unused: the game calls <c>PlayFabServerScriptAdapter</c> directly.</summary>
+/// <summary>
+/// Calls the server's functions by name. Currently unused: the game calls <c>PlayFabServerScriptAdapter</c> directly.
+/// </summary>
 public interface IServerScriptInterface
 {
     /// <summary>Returns the function's answer as text.</summary>

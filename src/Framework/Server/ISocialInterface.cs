@@ -1,6 +1,8 @@
 namespace Quorvell.Server;
 
-/// <summary>Currently unused: the game calls <c>PlayFabSocialAdapter</c> directly.</summary>
+/// <summary>
+/// Reads and changes the friend list. Currently unused: the game calls <c>PlayFabSocialAdapter</c> directly.
+/// </summary>
 public interface ISocialInterface
 {
     IAsyncEnumerable<IFriend> GetFriends(CancellationToken _cancel);

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Currently unused: the game calls <c>PlayFabTitleDataAdapter</c> directly.</summary>
+/// <summary>Reads the server's settings and tables, which are the same for all players. Currently unused.</summary>
 public interface ITitleDataInterface
 {
     Task<string> LoadAsync(string _key, Version _version, CancellationToken _cancel);

@@ -5,12 +5,13 @@ public interface IUser
 {
     string UserMasterId { get; }
 
+    /// <summary>The same as <see cref="UserMasterId"/>.</summary>
     string UserTitleId { get; }
 
-    /// <summary>The name in the form in which the server stores it.</summary>
+    /// <summary>The name as the server stores it, such as "Mochi#31".</summary>
     string DisplayName { get; }
 
-    /// <summary>The name that players see.</summary>
+    /// <summary>The name that players see, such as "Mochi".</summary>
     string DisplayNameAdjusted { get; }
 
     /// <summary>Whether the account was created by this sign-in.</summary>

@@ -1,11 +1,11 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Data about a service that has not been created yet.</summary>
+/// <summary>What is needed to create and initialise a service.</summary>
 sealed class InitServiceData(Type serviceType, Func<Template>? prefab = null)
 {
     internal Type ServiceType { get; } = serviceType;
 
-    /// <summary>Returns the template of a service that is a component. Null for all other services.</summary>
+    /// <summary>Gets the template of a service that is a component. Null for all other services.</summary>
     internal Func<Template>? Prefab { get; } = prefab;
 
     internal List<Type> Dependencies { get; } = [.. ServiceTypesAttribute.GetTypes<DependsOnAttribute>(serviceType)];

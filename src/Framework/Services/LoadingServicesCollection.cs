@@ -12,8 +12,8 @@ sealed class LoadingServicesCollection
 
     internal IEnumerable<IService> Services => loadingServices.Select(running => running.Service);
 
-    /// <summary>The duration of this phase for each completed service.</summary>
-    internal List<StartupTrace.Entry> Finished { get; } = [];
+    /// <summary>When each completed service began this phase, and how long it took.</summary>
+    internal List<StartupTrace.Entry> TraceEntries { get; } = [];
 
     internal event Action<IService, float>? OnServiceTaskComplete;
 
@@ -23,7 +23,7 @@ sealed class LoadingServicesCollection
         new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.RealNow,
             ++addCounter, Stopwatch.StartNew()));
 
-    /// <summary>Removes and returns the completed services. If one has failed, its exception is thrown.</summary>
+    /// <summary>Removes and returns the completed services. If a service has failed, throws its exception.</summary>
     internal List<IService> PopCompletedInitServices()
     {
         var completed = loadingServices.FindAll(running => running.Task.IsCompleted);
@@ -33,7 +33,7 @@ sealed class LoadingServicesCollection
                 throw new AggregateException($"{service.GetType().Name} could not start",
                     task.Exception.InnerExceptions);
             var milliseconds = stopwatch.ElapsedMilliseconds;
-            Finished.Add(new StartupTrace.Entry(service.GetType().Name, index, startTime, milliseconds));
+            TraceEntries.Add(new StartupTrace.Entry(service.GetType().Name, index, startTime, milliseconds));
             OnServiceTaskComplete?.Invoke(service, milliseconds / 1000f);
         }
         loadingServices.RemoveAll(completed.Contains);

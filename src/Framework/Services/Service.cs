@@ -12,15 +12,16 @@ public static class Service
 
     public static IService Get(Type _serviceType) => ServiceProvider.GetService(_serviceType);
 
-    /// <summary>Calls the callback when the service has completed its first phase, possibly immediately.</summary>
+    /// <summary>
+    /// Calls the callback as soon as the service has completed the first phase of its initialisation.
+    /// </summary>
     public static void OnInitialised<T>(Action<T> _callback) where T : class =>
         ServiceProvider.OnInitialised(_callback);
 
     public static Task<T> OnInitialisedAsync<T>() where T : class => ServiceProvider.OnInitialisedAsync<T>();
 
     /// <summary>
-    /// Declares that a field contains a service. The method does nothing, because the game does not start if a field
-    /// cannot be filled.
+    /// Does nothing. <see cref="ServiceProvider"/> already checks the services that it assigns to fields.
     /// </summary>
     public static void Verify(string _serviceFieldName, object? _containerObject) { }
 

@@ -1,26 +1,22 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Marks a class with a single instance that exists as long as the game. The interfaces below add two phases of
-/// initialisation. If a class implements several of them, only the first one in this order is used:
-/// <see cref="IServiceAsync"/>, <see cref="IServiceCoroutine"/>, <see cref="IServiceStandard"/>.
+/// Marks a class with a single instance, which exists as long as the game runs. A class that must be initialised
+/// implements <see cref="IServiceStandard"/>, <see cref="IServiceAsync"/> or <see cref="IServiceCoroutine"/>.
 /// </summary>
 public interface IService;
 
 /// <summary>A service whose initialisation is complete when its methods return.</summary>
 public interface IServiceStandard : IService
 {
-    /// <summary>The first phase. Called when all services that this one depends on have completed it.</summary>
+    /// <summary>The first phase. The services that this one depends on have already completed it.</summary>
     void InitEssentials();
 
-    /// <summary>The second phase. Called when all services have completed the first phase.</summary>
+    /// <summary>The second phase. All services have already completed the first one.</summary>
     void InitFinal();
 }
 
-/// <summary>
-/// A service whose initialisation takes time. To report a failure, it must throw an exception: a cancelled task counts
-/// as completed.
-/// </summary>
+/// <summary>A service whose initialisation takes time. A cancelled task counts as completed.</summary>
 public interface IServiceAsync : IServiceLoadingMessage
 {
     Task InitEssentials();
@@ -36,8 +32,8 @@ public interface IServiceCoroutine : IServiceLoadingMessage
 }
 
 /// <summary>
-/// Provides a text for the loading screen while the service is being initialised. A text that begins with "!" replaces
-/// those of all other services.
+/// A service with texts for the loading screen, one for each phase of its initialisation. If a text begins with "!",
+/// the loading screen shows no other texts.
 /// </summary>
 public interface IServiceLoadingMessage : IService
 {

@@ -2,18 +2,22 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Assigns services to the fields of classes with attributes such as DependsOn.
+// Assigns services to the fields of classes that have one of the attributes DependsOn, Inject and InjectOptional.
 public sealed partial class ServiceProvider
 {
-    const BindingFlags StaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags StaticFieldFlags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     static void InjectServicesDependencies(IService _service, bool _dependsOn) =>
-        Inject(_service.GetType(), _service, StaticFields | BindingFlags.Instance, _dependsOn);
+        Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _dependsOn);
 
     static void InjectStaticServiceDependencies(Type _type, bool _dependsOn) =>
-        Inject(_type, null, StaticFields, _dependsOn);
+        Inject(_type, null, StaticFieldFlags, _dependsOn);
 
-    static void Inject(Type type, object? target, BindingFlags fields, bool dependsOn)
+    /// <summary>
+    /// Assigns the services of <see cref="DependsOnAttribute"/> or, if <paramref name="dependsOn"/> is false, those of
+    /// <see cref="InjectAttribute"/>.
+    /// </summary>
+    static void Inject(Type type, object? target, BindingFlags fieldFlags, bool dependsOn)
     {
         var required = dependsOn ? ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type)
             : ServiceTypesAttribute.GetTypes<InjectAttribute>(type);
@@ -21,7 +25,7 @@ public sealed partial class ServiceProvider
         if (required.Count + optional.Count == 0)
             return;
 
-        foreach (var field in type.GetFields(fields))
+        foreach (var field in type.GetFields(fieldFlags))
         {
             var isRequired = required.Contains(field.FieldType);
             if (!isRequired && !optional.Contains(field.FieldType))

@@ -5,10 +5,7 @@ namespace Quorvell.GameFramework;
 // Calculates the progress for the loading screen.
 public sealed partial class ServiceProvider
 {
-    /// <summary>
-    /// The average progress of all services that report it, from 0 to 1. It is exactly 1 when they have completed the
-    /// first phase.
-    /// </summary>
+    /// <summary>The average progress of all services that report it, from 0 to 1.</summary>
     public static float PercentLoaded
     {
         get
@@ -16,25 +13,26 @@ public sealed partial class ServiceProvider
             var (sum, count) = (0f, 0);
             foreach (var service in Instance?.services ?? [])
             {
-                if (service is not ILoadingScreenService reporting)
+                if (service is not ILoadingScreenService reporter)
                     continue;
                 count++;
                 if (Instance!.initCompleteServices.Contains(service))
                     sum++;
                 else if (Instance.essentialsLoadingServices.ContainsService(service))
-                    sum += reporting.PercentComplete;
+                    sum += reporter.PercentComplete;
             }
             return count == 0 ? 0 : Math.Clamp(sum / count, 0, 1);
         }
     }
 
+    /// <summary>The share of services that have completed the first phase, from 0 to 1.</summary>
     public static float PercentServicesLoaded =>
         Instance is { services.Count: > 0 } provider
         ? (float)provider.initCompleteServices.Count / provider.services.Count : 0;
 
-    public static string LoadingServicesMessage => Instance?.DescribeLoading() ?? "";
+    public static string LoadingServicesMessage => Instance?.GetLoadingMessage() ?? "";
 
-    string DescribeLoading()
+    string GetLoadingMessage()
     {
         var onlyLoadingScreenServices = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
@@ -43,13 +41,14 @@ public sealed partial class ServiceProvider
             ?? FindMessage(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (onlyLoadingScreenServices ? "" : lines.ToString());
 
-        // Adds the messages of the services to the lines. If one message replaces all others, returns only that one.
-        string? FindMessage(LoadingServicesCollection running, Func<IServiceLoadingMessage, string?> getMessage)
+        // Returns a message that replaces all others. If there is none, adds all messages to "lines".
+        string? FindMessage(
+            LoadingServicesCollection loadingServices, Func<IServiceLoadingMessage, string?> getMessage)
         {
-            foreach (var service in running.Services)
+            foreach (var service in loadingServices.Services)
             {
-                if (onlyLoadingScreenServices && service is ILoadingScreenService reporting)
-                    return string.IsNullOrEmpty(reporting.LoadingScreenMessage) ? null : reporting.LoadingScreenMessage;
+                if (onlyLoadingScreenServices && service is ILoadingScreenService reporter)
+                    return string.IsNullOrEmpty(reporter.LoadingScreenMessage) ? null : reporter.LoadingScreenMessage;
                 var message = service is IServiceLoadingMessage withMessage ? getMessage(withMessage) : null;
                 if (string.IsNullOrWhiteSpace(message))
                     continue;

@@ -6,8 +6,7 @@ namespace Quorvell.GameFramework;
 // The second phase runs for all services at the same time.
 public sealed partial class ServiceProvider
 {
-    /// <summary>DoNotWrapExceptions lets the player see the original exception of a constructor.</summary>
-    const BindingFlags Constructors =
+    const BindingFlags ConstructorFlags =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
 
     readonly LoadingServicesCollection essentialsLoadingServices = new();
@@ -15,16 +14,15 @@ public sealed partial class ServiceProvider
 
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>
-    /// Raised with the duration in seconds, which is 0 for services whose initialisation takes no time.
-    /// </summary>
+    /// <summary>Raised with the duration of the first phase in seconds.</summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     public static event Action<IService>? OnServiceInitFinalStart;
 
+    /// <summary>Raised with the duration of the second phase in seconds.</summary>
     public static event Action<IService, float>? OnServiceInitFinalComplete;
 
-    /// <summary>Completes when all services have completed both phases, or fails with the first exception.</summary>
+    /// <summary>Creates all services and runs both phases of their initialisation.</summary>
     public async Task InitServicesAsync()
     {
         var descriptions = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
@@ -58,7 +56,7 @@ public sealed partial class ServiceProvider
     static IService Create(InitServiceData description, SceneObject parent)
     {
         if (description.Prefab is null)
-            return (IService)Activator.CreateInstance(description.ServiceType, Constructors, null, null, null)!;
+            return (IService)Activator.CreateInstance(description.ServiceType, ConstructorFlags, null, null, null)!;
         var template = description.Prefab();
         var copy = template.Instantiate(parent);
         copy.Name = template.Name;
@@ -108,7 +106,7 @@ public sealed partial class ServiceProvider
         if (gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose)
             QVLog.Log("Initialising service: " + service.GetType().Name, nameof(ServiceProvider));
         OnServiceInitEssentialsStart?.Invoke(service);
-        if (RunPhase(service, final: false) is { } task)
+        if (RunPhase(service, isSecondPhase: false) is { } task)
         {
             essentialsLoadingServices.AddService(service, task);
             return;
@@ -120,8 +118,8 @@ public sealed partial class ServiceProvider
     void CompleteEssentials(IService service)
     {
         initCompleteServices.Add(service);
-        foreach (var type in GetBaseTypes(service.GetType()).Prepend(service.GetType()))
-            // If another service has been registered for this type, the callbacks wait for that service.
+        foreach (var type in GetBaseTypesAndInterfaces(service.GetType()).Prepend(service.GetType()))
+            // Several services can share a base type. Only the registered one runs the callbacks for it.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }
@@ -131,7 +129,7 @@ public sealed partial class ServiceProvider
         foreach (var service in services)
         {
             OnServiceInitFinalStart?.Invoke(service);
-            if (RunPhase(service, final: true) is { } task)
+            if (RunPhase(service, isSecondPhase: true) is { } task)
                 finalLoadingServices.AddService(service, task);
             else
                 OnServiceInitFinalComplete?.Invoke(service, 0);
@@ -140,17 +138,17 @@ public sealed partial class ServiceProvider
     }
 
     /// <summary>Runs one phase of a service. Returns null if the phase is already complete.</summary>
-    static Task? RunPhase(IService service, bool final)
+    static Task? RunPhase(IService service, bool isSecondPhase)
     {
         try
         {
             switch (service)
             {
                 case IServiceAsync task:
-                    return final ? task.InitFinal() : task.InitEssentials();
+                    return isSecondPhase ? task.InitFinal() : task.InitEssentials();
                 case IServiceCoroutine routine:
-                    return AwaitCoroutine(final ? routine.InitFinal() : routine.InitEssentials());
-                case IServiceStandard standard when final:
+                    return AwaitCoroutine(isSecondPhase ? routine.InitFinal() : routine.InitEssentials());
+                case IServiceStandard standard when isSecondPhase:
                     standard.InitFinal();
                     return null;
                 case IServiceStandard standard:
@@ -163,27 +161,28 @@ public sealed partial class ServiceProvider
         catch (Exception error)
         {
             QVLog.Error(
-                $"Error on {(final ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: {error}",
+                $"Error on {(isSecondPhase ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: "
+                + $"{error}",
                 nameof(ServiceProvider));
             throw;
         }
     }
 
-    /// <summary>Runs a routine. The returned task also reports its exception.</summary>
-    static Task AwaitCoroutine(IEnumerator steps)
+    /// <summary>Runs a coroutine as a task. If the coroutine throws an exception, the task fails with it.</summary>
+    static Task AwaitCoroutine(IEnumerator coroutine)
     {
-        var done = MainThread.NewCompletion();
-        var routine = GlobalCoroutine.StartGlobalCoroutine(steps);
+        var completion = MainThread.NewCompletion();
+        var routine = GlobalCoroutine.StartGlobalCoroutine(coroutine);
         GlobalCoroutine.StartGlobalCoroutine(Watch());
-        return done.Task;
+        return completion.Task;
 
         IEnumerator Watch()
         {
             yield return routine;
             if (routine.Error is null)
-                done.SetResult();
+                completion.SetResult();
             else
-                done.SetException(routine.Error);
+                completion.SetException(routine.Error);
         }
     }
 

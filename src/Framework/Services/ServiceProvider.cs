@@ -8,15 +8,20 @@ public sealed partial class ServiceProvider
     readonly ServiceTypeSearcher serviceTypeSearcher;
     readonly Dictionary<Type, IService> serviceLookup = [];
     readonly List<IService> services = [];
+
+    /// <summary>The services that have completed the first phase of their initialisation.</summary>
     readonly HashSet<IService> initCompleteServices = [];
+
     readonly Dictionary<Type, List<Action>> serviceInitialisedCallbacks = [];
     readonly GameSettings gameSettings;
     readonly IReadOnlyList<Type>? initServiceTypes;
     readonly bool includeTestServices;
     readonly bool injectStaticDependencies;
+
+    /// <summary>Whether all services have completed the first phase.</summary>
     bool allServicesInitialised;
 
-    /// <summary>Finds the services automatically.</summary>
+    /// <summary>Provides all services in the game's assemblies.</summary>
     public ServiceProvider(GameSettings _gameSettings, bool _injectStaticDependencies)
     {
         gameSettings = _gameSettings;
@@ -29,7 +34,7 @@ public sealed partial class ServiceProvider
         Instance = this;
     }
 
-    /// <summary>Uses exactly these services.</summary>
+    /// <summary>Provides only the given services.</summary>
     public ServiceProvider(
         IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies,
         GameSettings? _gameSettings = null)
@@ -94,7 +99,7 @@ public sealed partial class ServiceProvider
         ServiceTypeSearcher.DescribeDependencies(initServiceTypes
             ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
 
-    /// <summary>Removes the provider of an earlier game before the first scene is loaded.</summary>
+    /// <summary>Removes the provider of an earlier game in the same process.</summary>
     internal static void Init() => Instance = null;
 
     static InvalidOperationException NotFound(Type type) =>
@@ -111,19 +116,19 @@ public sealed partial class ServiceProvider
     }
 
     /// <summary>
-    /// Registers a service for its class, its base classes and its interfaces. If several services share a type, the
-    /// last one is registered.
+    /// Lets other code find the service by its class, its base classes and its interfaces. If several services share a
+    /// base class or an interface, the last one is found.
     /// </summary>
     void RegisterService(IService service)
     {
         var type = service.GetType();
         if (!serviceLookup.TryAdd(type, service))
             throw new InvalidOperationException("Attempt to register same service type twice: " + type.FullName);
-        foreach (var shared in GetBaseTypes(type))
-            serviceLookup[shared] = service;
+        foreach (var baseType in GetBaseTypesAndInterfaces(type))
+            serviceLookup[baseType] = service;
     }
 
-    static IEnumerable<Type> GetBaseTypes(Type type)
+    static IEnumerable<Type> GetBaseTypesAndInterfaces(Type type)
     {
         var baseType = type.BaseType;
         while (baseType is not null && baseType != typeof(object) && baseType != typeof(EngineObject))

@@ -1,13 +1,13 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Refers to a service class by name. The class need not exist.</summary>
+/// <summary>Refers to a service class by its name.</summary>
 public readonly struct ServiceType(Type? _type) : IEquatable<ServiceType>
 {
     public static readonly ServiceType None;
 
     readonly string? typeName = _type?.AssemblyQualifiedName;
 
-    /// <summary>Null if the class is not loaded.</summary>
+    /// <summary>Null if the class does not exist.</summary>
     public Type? Type => IsNone ? null : System.Type.GetType(typeName!);
 
     bool IsNone => string.IsNullOrWhiteSpace(typeName);

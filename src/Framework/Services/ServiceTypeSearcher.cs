@@ -10,7 +10,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     List<GameModule>? modules;
     Type[]? allGameTypes;
 
-    /// <summary>All types of assemblies that use the framework, always in the same order.</summary>
+    /// <summary>All types in the game's assemblies, always in the same order.</summary>
     internal Type[] AllGameTypes => allGameTypes ??= [.. Modules.SelectMany(static module => module.Types)];
 
     /// <summary>The methods that build the root state machine.</summary>
@@ -20,9 +20,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
     bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
-    /// <summary>
-    /// Returns the data of the given services. Without a list, returns the data of all services in the game.
-    /// </summary>
+    /// <summary>If <paramref name="serviceTypes"/> is null, uses all services in the game.</summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
     {
         var found = new List<InitServiceData>();
@@ -57,7 +55,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
     ];
 
-    /// <summary>Lists the services, each followed by its dependencies with one more level of indentation.</summary>
+    /// <summary>Lists the services as text, with the dependencies of each one indented below it.</summary>
     internal static string DescribeDependencies(IEnumerable<Type> serviceTypes)
     {
         var text = new StringBuilder();
@@ -93,18 +91,20 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
     List<GameModule> FindModules()
     {
-        var found = GameModule.FindAll()
-            .Where(module => !gameSettings.ExcludeAssemblies.Any(excluded => excluded.IsMatch(module.GetName().Name!)))
+        var assemblies = GameModule.FindAssemblies()
+            .Where(assembly => !gameSettings.ExcludeAssemblies
+                .Any(excluded => excluded.IsMatch(assembly.GetName().Name!)))
             .ToList();
         if (IsVerbose)
         {
-            var lines = found.Select(module => (module.GetName().Name, Types: GameModule.Get(module).Types.Count))
-                .OrderByDescending(module => module.Types)
-                .Select(module => $"{module.Name}, total types: {module.Types}");
-            QVLog.Log($"Found {found.Count} non-excluded assemblies:\n{string.Join('\n', lines)}",
+            var lines = assemblies
+                .Select(assembly => (assembly.GetName().Name, TypeCount: GameModule.Get(assembly).Types.Count))
+                .OrderByDescending(entry => entry.TypeCount)
+                .Select(entry => $"{entry.Name}, total types: {entry.TypeCount}");
+            QVLog.Log($"Found {assemblies.Count} non-excluded assemblies:\n{string.Join('\n', lines)}",
                 nameof(ServiceProvider));
         }
-        return found.ConvertAll(GameModule.Get);
+        return assemblies.ConvertAll(GameModule.Get);
     }
 
     Func<Template>? FindPrefab(Type type)
@@ -127,10 +127,10 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             + $"{DescribeDependencies(types)}",
             nameof(ServiceProvider));
 
-        var modules = types.GroupBy(type => type.Assembly.GetName().Name).ToList();
-        var groups = modules.Select(module =>
-            $"{module.Key} ({module.Count()})\n{string.Concat(module.Select(type => $"\t{type.Name}\n"))}\n");
-        QVLog.Log($"{modules.Count} assemblies found with service types:\n{string.Concat(groups)}",
+        var assemblies = types.GroupBy(type => type.Assembly.GetName().Name).ToList();
+        var descriptions = assemblies.Select(assembly =>
+            $"{assembly.Key} ({assembly.Count()})\n{string.Concat(assembly.Select(type => $"\t{type.Name}\n"))}\n");
+        QVLog.Log($"{assemblies.Count} assemblies found with service types:\n{string.Concat(descriptions)}",
             nameof(ServiceProvider));
     }
 }

@@ -2,13 +2,15 @@ using System.Text.Json;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Saves how long the initialisation of each service took, in the format of Chrome's tracing page.</summary>
+/// <summary>
+/// Saves how long the initialisation of each service took. The page chrome://tracing can show the file.
+/// </summary>
 static class StartupTrace
 {
     internal static void Write(string path, LoadingServicesCollection essentials, LoadingServicesCollection finals)
     {
-        var events = essentials.Finished.Select(entry => Describe(entry, ""))
-            .Concat(finals.Finished.Select(entry => Describe(entry, " - FINAL")));
+        var events = essentials.TraceEntries.Select(entry => CreateEvent(entry, ""))
+            .Concat(finals.TraceEntries.Select(entry => CreateEvent(entry, " - FINAL")));
         var trace = new
         {
             meta_user = "korvu",
@@ -16,15 +18,15 @@ static class StartupTrace
             traceEvents = events,
         };
         File.WriteAllText(path, JsonSerializer.Serialize(trace));
-        essentials.Finished.Clear();
-        finals.Finished.Clear();
+        essentials.TraceEntries.Clear();
+        finals.TraceEntries.Clear();
     }
 
-    // The format uses microseconds.
-    static object Describe(Entry entry, string phase) => new
+    static object CreateEvent(Entry entry, string phase) => new
     {
         pid = 1,
         tid = entry.Index,
+        // The start and the duration are in microseconds.
         ts = (int)(entry.StartTime * 1_000_000),
         dur = entry.Milliseconds * 1000,
         ph = "X",

@@ -17,16 +17,16 @@ public sealed class FullScreenError : Component
         if (LogFile.Folder is { } logs)
             _message += $"\n\nWhat happened stands in {logs}";
         CurrentMessage = _message;
-        if (World.Current.Find<FullScreenError>() is { } shown)
-            shown.text.Text = _message;
+        if (World.Current.Find<FullScreenError>() is { } existing)
+            existing.text.Text = _message;
         else
             new SceneObject("Fullscreen Error message").Add<FullScreenError>();
     }
 
     public static void ClearErrorMessage()
     {
-        foreach (var shown in World.Current.FindAll<FullScreenError>().ToList())
-            shown.Object.DestroyNow();
+        foreach (var error in World.Current.FindAll<FullScreenError>().ToList())
+            error.Object.DestroyNow();
         CurrentMessage = null;
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Provides the root state machine, which controls the state of the whole game.</summary>
+/// <summary>Provides the root state machine. Its states are the parts of the game, such as menus and matches.</summary>
 public static class GameFSM
 {
     static StateMachine? fsm;

@@ -5,8 +5,8 @@ using Quorvell.Events;
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Starts the game: starts the root state machine, initialises all services, and fires an event when everything is
-/// ready. Afterwards it updates the root state machine in each frame.
+/// Starts the root state machine and initialises all services when the game starts. Afterwards it updates the state
+/// machine in each frame.
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
@@ -14,13 +14,14 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public static bool FrameworkInitialised => initialised.Task.IsCompleted;
 
-    /// <summary>Completes when all services are ready and panels can be shown.</summary>
+    /// <summary>Completes when all services are initialised.</summary>
     public static Task Initialised => initialised.Task;
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }
 
     public GameSettings? GameSettings { get; set; }
 
+    /// <summary>Whether the game starts as soon as this component is created.</summary>
     public bool InitOnAwake { get; set; } = true;
 
     /// <summary>
@@ -40,8 +41,8 @@ public sealed class GameFrameworkBootstrapper : Component
     /// </summary>
     public static void PreloadGameModules()
     {
-        foreach (var module in GameModule.FindAll())
-            GameModule.Get(module);
+        foreach (var assembly in GameModule.FindAssemblies())
+            GameModule.Get(assembly);
     }
 
     /// <summary>

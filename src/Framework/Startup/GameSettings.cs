@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>The settings of the framework.</summary>
+/// <summary>The settings of the program. Those of the player are stored elsewhere.</summary>
 public sealed class GameSettings
 {
     /// <summary>The templates of services that are components. All other services are found automatically.</summary>
@@ -15,24 +15,29 @@ public sealed class GameSettings
     public IReadOnlyList<ExcludeAssembly> ExcludeAssemblies { get; init; } = [];
 
     /// <summary>
-    /// Saves the duration of each service's initialisation to "chrome-trace.json". Only in builds for developers.
+    /// Whether the duration of each service's initialisation is saved to "chrome-trace.json". Only for developers.
     /// </summary>
     public bool OutputChromeTraceJsonDump { get; init; }
 
-    /// <summary>Shows the current states in the lower right corner.</summary>
+    /// <summary>Whether the lower right corner shows the current state of the game, for developers.</summary>
     public bool DrawDebugFSMData { get; init; }
 
     public bool FSMVerboseLogging { get; init; }
 
     public LogLevel FrameworkBootstrapperLogging { get; init; }
 
+    /// <summary>
+    /// Whether the loading screen only shows messages from an <see cref="ILoadingScreenService"/>. For builds for
+    /// developers.
+    /// </summary>
     public bool ShowFinalLoadingMessagesOnDev { get; init; }
 
+    /// <summary>Like <see cref="ShowFinalLoadingMessagesOnDev"/>, but for all other builds.</summary>
     public bool ShowFinalLoadingMessagesOnProd { get; init; }
 
     public int TargetFrameRate { get; init; } = 60;
 
-    /// <summary>Whether small devices should reduce the resolution by <see cref="DownResModifier"/>.</summary>
+    /// <summary>Currently unused, like <see cref="DownResModifier"/>: the resolution is never reduced.</summary>
     public bool ShouldDownRes { get; init; }
 
     public int DownResModifier { get; init; } = 1;
@@ -40,8 +45,8 @@ public sealed class GameSettings
     public sealed record AddressableService(string ServicePrefabAddressable, ServiceType ServiceType);
 
     /// <summary>
-    /// An assembly that is not searched. The name is either the full name or a regular expression that matches a part
-    /// of it. Case-insensitive.
+    /// An assembly that is not searched for services. <paramref name="Name"/> is its full name or a regular expression
+    /// for a part of it.
     /// </summary>
     public sealed record ExcludeAssembly(string Name, bool UseRegex = false)
     {

@@ -1,4 +1,4 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Fired when all services are initialised. The game can then leave its splash screen.</summary>
+/// <summary>Fired when all services are initialised.</summary>
 public readonly struct GameStartupCompleteEvent;

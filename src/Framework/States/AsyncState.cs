@@ -1,8 +1,8 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A state that runs a task when it is entered. When the task has completed, the state machine continues with the next
-/// state. A minimum duration is possible, for example to show a loading screen long enough.
+/// A state that runs a task or a coroutine when it is entered. Afterwards, the state machine changes to the next
+/// state.
 /// </summary>
 public sealed class AsyncState : BaseState
 {
@@ -22,7 +22,7 @@ public sealed class AsyncState : BaseState
     public Task onEnterAsyncTask { get; private set; } = Task.CompletedTask;
 
     /// <summary>
-    /// Sets the minimum duration of the state in real seconds. Only for states with a task, not with a routine.
+    /// Sets the minimum duration of the state in real seconds. Has no effect on a state with a coroutine.
     /// </summary>
     public void SetMinimumTime(float _minTime) => minTime = _minTime;
 
@@ -55,13 +55,12 @@ public sealed class AsyncState : BaseState
     {
         var exitCount = ExitCount;
         var world = World.Current;
-        var end = world.Clock.RealNow + minTime;
+        var earliestEnd = world.Clock.RealNow + minTime;
         onEnterAsyncTask = work();
         await onEnterAsyncTask;
-        if (end > world.Clock.RealNow)
-            await world.MainThread.Delay(end - world.Clock.RealNow);
-        // The task continues even if the state has been exited. It must not complete the state when it is entered
-        // again.
+        if (earliestEnd > world.Clock.RealNow)
+            await world.MainThread.Delay(earliestEnd - world.Clock.RealNow);
+        // If the state has been exited and entered again in the meantime, a newer task will complete it.
         if (exitCount == ExitCount)
             isComplete = true;
     }

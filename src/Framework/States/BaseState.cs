@@ -14,12 +14,12 @@ public abstract class BaseState(string _name)
         stateMachine ?? throw new InvalidOperationException("State machine has not been set on this state");
 
     /// <summary>
-    /// How often the state has been exited. Asynchronous code compares this value to find out whether the state has
-    /// been exited in the meantime.
+    /// How often the state has been exited. Asynchronous code uses this number to notice that the state was exited
+    /// while the code waited.
     /// </summary>
     internal int ExitCount { get; private set; }
 
-    /// <summary>Raised when the state is entered, before its own code runs.</summary>
+    /// <summary>Raised when the state is entered, before <see cref="OnEnter"/> runs.</summary>
     public event Action? Entered;
 
     public event Action? Exited;

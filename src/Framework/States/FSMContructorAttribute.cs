@@ -1,7 +1,7 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// Marks a static method that adds states to the root state machine. Its only parameter is a
+/// Marks a static method that adds states to the root state machine. The method has one parameter, a
 /// <see cref="StateMachineConstructor"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

@@ -1,8 +1,8 @@
 namespace Quorvell.Utilities.StateMachine;
 
 /// <summary>
-/// A simple state machine without declared transitions. Its owner must update it in each frame. Currently unused: the
-/// game uses <c>StateMachine</c>.
+/// A state machine that can change from any state to any other. Its owner must call <see cref="Update"/> in each frame.
+/// Currently unused: the game uses <c>StateMachine</c>.
 /// </summary>
 public class SimpleStateMachine
 {
@@ -14,7 +14,7 @@ public class SimpleStateMachine
 
     public SimpleState? PreviousState { get; private set; }
 
-    /// <summary>The time since the last state change, in seconds of game time.</summary>
+    /// <summary>In seconds of game time.</summary>
     public float TimeSpentInCurrentState { get; private set; }
 
     public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)

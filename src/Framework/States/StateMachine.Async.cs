@@ -14,7 +14,7 @@ public sealed partial class StateMachine
         return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
     }
 
-    /// <summary>Sets the next state for an asynchronous state that was added before.</summary>
+    /// <summary>Sets the next state for an asynchronous state that the machine already contains.</summary>
     public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
@@ -39,7 +39,7 @@ public sealed partial class StateMachine
 
     public void ReturnToPreviousState() => ReturnToPreviousStateAsync().FireAndForget();
 
-    /// <summary>Completes when this is the current state, possibly immediately.</summary>
+    /// <summary>Waits until the machine is in the given state.</summary>
     public Task WaitEnterStateAsync(StateRef _state)
     {
         return WaitFor(FindState(_state));

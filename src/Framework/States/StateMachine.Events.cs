@@ -2,12 +2,12 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-// Adds transitions that are triggered by events. They are stored separately, because updates and explicit state changes
+// Adds transitions that are triggered by events. They have their own table, because a state change without an event
 // must not use them.
 public sealed partial class StateMachine
 {
     /// <summary>
-    /// Changes from one state to another when the event is fired. The new state receives the event as its payload.
+    /// Adds a transition that is triggered by an event. The new state receives the event as its payload.
     /// </summary>
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
         Action? _onTransition = null, string? _name = null)
@@ -25,12 +25,14 @@ public sealed partial class StateMachine
         return ChangeStateOnEvent<TEvent>(RequireState(_from), _to);
     }
 
-    /// <summary>Changes from one state to another when the event with this id is fired. There is no payload.</summary>
+    /// <summary>
+    /// Adds a transition that is triggered by the event with this id. The new state receives no payload.
+    /// </summary>
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
         AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(RequireState(_from), new TextListener(_eventId, ChangeTo(_to)));
+        return ListenWhileActive(RequireState(_from), new EventIdListener(_eventId, ChangeTo(_to)));
     }
 
     public StateMachine AddTransitionOnEvent(
@@ -40,7 +42,7 @@ public sealed partial class StateMachine
         return ChangeStateOnEvent(_eventId, RequireState(_from), _to);
     }
 
-    /// <summary>Changes from any state to this one when the event is fired while the machine is active.</summary>
+    /// <summary>Adds a transition that is triggered by an event in any state.</summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct
@@ -53,17 +55,18 @@ public sealed partial class StateMachine
         Action? _onTransition = null, string? _name = null)
     {
         AddGlobalTransition(_to, null, _onTransition, _name, true);
-        return ListenWhileActive(this, new TextListener(_eventId, ChangeTo(_to)));
+        return ListenWhileActive(this, new EventIdListener(_eventId, ChangeTo(_to)));
     }
 
     /// <summary>
-    /// Changes the state asynchronously when the event is fired while a state is active. Exceptions are logged.
+    /// While the state <paramref name="whileActive"/> is active, the event changes the machine's state asynchronously.
+    /// Exceptions are logged.
     /// </summary>
     internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
         ListenWhileActive(whileActive, new TypedListener<TEvent>(ChangeToAsync(to)));
 
     internal StateMachine ChangeStateOnEvent(string eventId, BaseState whileActive, StateRef to) =>
-        ListenWhileActive(whileActive, new TextListener(eventId, ChangeToAsync(to)));
+        ListenWhileActive(whileActive, new EventIdListener(eventId, ChangeToAsync(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)
     {
@@ -84,21 +87,21 @@ public sealed partial class StateMachine
         void Stop();
     }
 
-    sealed class TypedListener<TEvent>(Action<object?> change) : IListener where TEvent : struct
+    sealed class TypedListener<TEvent>(Action<object?> changeState) : IListener where TEvent : struct
     {
         public void Start() => EventManager.Listen<TEvent>(OnEvent);
 
         public void Stop() => EventManager.RemoveListener<TEvent>(OnEvent);
 
-        void OnEvent(object sender, TEvent value) => change(value);
+        void OnEvent(object sender, TEvent value) => changeState(value);
     }
 
-    sealed class TextListener(string eventId, Action<object?> change) : IListener
+    sealed class EventIdListener(string eventId, Action<object?> changeState) : IListener
     {
         public void Start() => EventManager.Listen(eventId, OnEvent);
 
         public void Stop() => EventManager.RemoveListener(eventId, OnEvent);
 
-        void OnEvent(object? sender) => change(null);
+        void OnEvent(object? sender) => changeState(null);
     }
 }

@@ -1,9 +1,9 @@
 namespace Quorvell.GameFramework;
 
 /// <summary>
-/// A state machine with named states and declared transitions. State machines can be nested, because a machine is also
-/// a state: it starts when it is entered and stops when it is exited. Updating the root machine updates all current
-/// states.
+/// A state machine with named states and transitions between them. A machine can itself be a state of another machine:
+/// it then starts when it is entered and stops when it is exited. Updating the outer machine also updates the inner
+/// one.
 /// </summary>
 public sealed partial class StateMachine : BaseState
 {
@@ -20,8 +20,7 @@ public sealed partial class StateMachine : BaseState
     LogLevel logLevel;
 
     /// <summary>
-    /// The callbacks are used if this machine is a state of another machine. They receive the other machine as a
-    /// parameter.
+    /// The callbacks only run if this machine is a state of another machine. They receive that other machine.
     /// </summary>
     public StateMachine(
         string _name, StateDelegateOnEnter? _onEnter = null, StateDelegate? _onUpdate = null,
@@ -32,7 +31,7 @@ public sealed partial class StateMachine : BaseState
 
     public delegate void StateDelegate(StateMachine _stateMachine);
 
-    /// <summary>The current state, or the last state after the machine has been stopped.</summary>
+    /// <summary>The current state. It does not change when the machine stops.</summary>
     public BaseState? CurrentState { get; private set; }
 
     public BaseState? PreviousState { get; private set; }
@@ -44,7 +43,7 @@ public sealed partial class StateMachine : BaseState
     public IEnumerable<BaseState> States => states.Values;
 
     public IEnumerable<Transition> Transitions =>
-        transitions.ByStartState.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
+        transitions.BySourceState.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
 
     /// <summary>The names of all nested current states, such as "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
@@ -75,7 +74,7 @@ public sealed partial class StateMachine : BaseState
 
     /// <summary>
     /// Adds a transition. If it has a condition, the machine takes it automatically as soon as the condition is true.
-    /// Otherwise it is only taken by an explicit state change.
+    /// Otherwise the machine only takes it when <see cref="ChangeState"/> is called.
     /// </summary>
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
@@ -90,7 +89,9 @@ public sealed partial class StateMachine : BaseState
             _onTransitionAsync, _name),
             _isEventTriggeredTransition);
 
-    /// <summary>Adds a transition that is taken in the first update of its start state.</summary>
+    /// <summary>
+    /// Adds a transition that the machine takes in the first update after it enters <paramref name="_from"/>.
+    /// </summary>
     public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Action? _onTransition = null,
         string? _name = null) =>
         AddTransition(_from, _to, static () => true, _onTransition, _name);
@@ -117,7 +118,7 @@ public sealed partial class StateMachine : BaseState
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
         var (from, to) = (_from.State ?? RequireState(_from), _to.State ?? RequireState(_to));
-        if (transitions.ByStartState.TryGetValue(from, out var targets))
+        if (transitions.BySourceState.TryGetValue(from, out var targets))
             targets.Remove(to);
         return this;
     }
@@ -153,7 +154,7 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Exits the current state. The machine remembers this state, and exits it again at the next start.
+    /// Exits the current state, but keeps it as <see cref="CurrentState"/>. The next start exits it a second time.
     /// </summary>
     public void StopStateMachine()
     {
@@ -163,7 +164,7 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Changes the state explicitly. This requires a transition between the two states, but ignores its condition.
+    /// Changes the state. There must be a transition to the new state, but its condition does not matter.
     /// </summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
@@ -236,7 +237,7 @@ public sealed partial class StateMachine : BaseState
 
     bool TakeConditionalTransition(BaseState from)
     {
-        if (!transitions.ByStartState.TryGetValue(from, out var targets))
+        if (!transitions.BySourceState.TryGetValue(from, out var targets))
             return false;
         foreach (var list in targets.Values)
         {
@@ -269,8 +270,8 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Runs the callback of a transition. Returns false if the state has changed in the meantime: the transition is
-    /// then cancelled.
+    /// Runs the callback of a transition. Returns false if the old state was exited while the callback ran. The
+    /// transition is then cancelled.
     /// </summary>
     async Task<bool> RunCallback(Transition transition, BaseState from)
     {
@@ -289,7 +290,7 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>
-    /// Changes the state if this is possible from any state: at the start, or with a global transition. Otherwise
+    /// Changes the state if there is no current state yet, or if a global transition leads to the new one. Otherwise
     /// returns false.
     /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
@@ -319,19 +320,19 @@ public sealed partial class StateMachine : BaseState
         }
         CurrentState = target;
         target.Enter(payload);
-        // Entering the state may have caused another change.
+        // This may no longer be the target, because entering a state can cause another change.
         OnStateEntered?.Invoke(CurrentState);
     }
 
     TransitionTable GetTable(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
 
-    /// <summary>Finds a state by its name. Throws an exception if this machine does not contain it.</summary>
+    /// <summary>Throws an exception if this machine contains no state with this name.</summary>
     BaseState RequireState(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? state.State ?? found
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>Finds a state by its name. A state that is given as an object is returned unchecked.</summary>
+    /// <summary>Like <see cref="RequireState"/>, but does not check a state that is given as an object.</summary>
     BaseState FindState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? found

@@ -7,11 +7,14 @@ namespace Quorvell.GameFramework;
 public sealed class StateMachineConstructor
 {
     readonly OrderedDictionary<string, BaseState> states = [];
+
+    // Each action adds one state or transition to the new machine.
     readonly List<Action<StateMachine>> asyncStates = [];
-    readonly List<(StateRef From, StateRef To, Action<StateMachine> Declare)> transitions = [];
+    readonly List<(StateRef From, StateRef To, Action<StateMachine> AddToMachine)> transitions = [];
     readonly List<Action<StateMachine>> globalTransitions = [];
     readonly List<Action<StateMachine>> transitionsOnEvents = [];
     readonly List<Action<StateMachine>> globalTransitionsOnEvents = [];
+
     string? startState;
 
     public StateMachineConstructor AddState(BaseState _state) => states.TryAdd(_state.Name, _state)
@@ -20,16 +23,16 @@ public sealed class StateMachineConstructor
 
     public StateMachineConstructor AddAsyncState(
         AsyncState _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
-        AddDeclaration(asyncStates,
+        AddLater(asyncStates,
             machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
     /// <summary>Sets the next state for an asynchronous state that was added with <see cref="AddState"/>.</summary>
     public StateMachineConstructor AddAsyncState(
         string _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
-        AddDeclaration(asyncStates,
+        AddLater(asyncStates,
             machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
-    /// <summary>Sets the start state. Later calls replace earlier ones.</summary>
+    /// <summary>Later calls replace earlier ones.</summary>
     public StateMachineConstructor SetStartState(StateRef _state)
     {
         startState = _state.Name;
@@ -39,11 +42,11 @@ public sealed class StateMachineConstructor
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null,
         string? _name = null) =>
-        AddDeclaration(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
+        AddLater(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
 
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null) =>
-        AddDeclaration(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
+        AddLater(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
 
     public StateMachineConstructor AddImmediateTransition(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
@@ -55,42 +58,42 @@ public sealed class StateMachineConstructor
 
     public StateMachineConstructor AddGlobalTransition(
         BaseState _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null) =>
-        AddDeclaration(globalTransitions,
+        AddLater(globalTransitions,
             machine => machine.AddGlobalTransition(_to, _condition, _onTransition, _name));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
-        AddDeclaration(transitionsOnEvents, machine => machine
+        AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
             .ChangeStateOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
-        AddDeclaration(transitionsOnEvents, machine => machine
+        AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
             .ChangeStateOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
-        AddDeclaration(transitionsOnEvents, machine => machine
+        AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
             .ChangeStateOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
-        AddDeclaration(transitionsOnEvents, machine => machine
+        AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
             .ChangeStateOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
-        AddDeclaration(globalTransitionsOnEvents, machine => machine
+        AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
             .ChangeStateOnEvent<TEvent>(machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
-        AddDeclaration(globalTransitionsOnEvents, machine => machine
+        AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
             .ChangeStateOnEvent(_eventId, machine, _to));
 
@@ -124,24 +127,24 @@ public sealed class StateMachineConstructor
         var machine = new StateMachine(_name, _onEnter, _onUpdate, _onExit);
         foreach (var state in states.Values)
             machine.AddState(state);
-        foreach (var declare in asyncStates
-            .Concat(transitions.Select(transition => transition.Declare))
+        foreach (var addToMachine in asyncStates
+            .Concat(transitions.Select(transition => transition.AddToMachine))
             .Concat(globalTransitions)
             .Concat(transitionsOnEvents)
             .Concat(globalTransitionsOnEvents))
-            declare(machine);
+            addToMachine(machine);
         return startState is null ? machine : machine.SetStartState(startState);
     }
 
-    StateMachineConstructor AddDeclaration(List<Action<StateMachine>> list, Action<StateMachine> declare)
+    StateMachineConstructor AddLater(List<Action<StateMachine>> list, Action<StateMachine> addToMachine)
     {
-        list.Add(declare);
+        list.Add(addToMachine);
         return this;
     }
 
-    StateMachineConstructor AddDeclaration(StateRef from, StateRef to, Action<StateMachine> declare)
+    StateMachineConstructor AddLater(StateRef from, StateRef to, Action<StateMachine> addToMachine)
     {
-        transitions.Add((from, to, declare));
+        transitions.Add((from, to, addToMachine));
         return this;
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Refers to a state by the object or by its name.</summary>
+/// <summary>A state that is given as an object or by its name.</summary>
 public readonly struct StateRef
 {
     StateRef(string? name, BaseState? state) => (Name, State) = (name, state);

@@ -1,15 +1,14 @@
 namespace Korvu.Utilities;
 
-/// <summary>Finds and destroys objects. Currently unused: <c>SceneObject</c> has methods for this.</summary>
+/// <summary>Finds objects by their path. Currently unused: <c>SceneObject</c> has methods for this.</summary>
 public static class GameObjectUtilities
 {
     const char pathDeliminator = '/';
-    const string Anywhere = "..";
+    const string AnyLevels = "..";
 
     /// <summary>
-    /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels. Without
-    /// <paramref name="_includeInactive"/>, inactive objects are excluded only directly after "..". The first object of
-    /// a path must always be active.
+    /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels.
+    /// <paramref name="_includeInactive"/> only affects objects directly after "..".
     /// </summary>
     public static SceneObject? FindFromPath(string _path, bool _includeInactive)
     {
@@ -17,7 +16,7 @@ public static class GameObjectUtilities
         SceneObject? current = null;
         for (var i = 0; i < names.Length; i++)
         {
-            if (names[i] != Anywhere)
+            if (names[i] != AnyLevels)
                 current = current is null ? World.Current.Find(names[i])
                     : current.Children.FirstOrDefault(child => child.Name == names[i]);
             else if (++i == names.Length)
@@ -25,7 +24,7 @@ public static class GameObjectUtilities
                     $"Cannot have 'recursive' marker at end of gameobject search path '{_path}");
             else
                 current = current is null ? FindInScenes(names[i], _includeInactive)
-                    : FindBelow(current, names[i], _includeInactive);
+                    : FindDescendant(current, names[i], _includeInactive);
             if (current is null)
                 return null;
         }
@@ -47,10 +46,10 @@ public static class GameObjectUtilities
         return null;
     }
 
-    /// <summary>Searches below an object. All its children are checked before their own descendants.</summary>
-    static SceneObject? FindBelow(SceneObject parent, string name, bool includeInactive) =>
+    /// <summary>Checks all children of an object before their descendants.</summary>
+    static SceneObject? FindDescendant(SceneObject parent, string name, bool includeInactive) =>
         parent.Children.FirstOrDefault(child => Matches(child, name, includeInactive))
-        ?? parent.Children.Select(child => FindBelow(child, name, includeInactive))
+        ?? parent.Children.Select(child => FindDescendant(child, name, includeInactive))
             .FirstOrDefault(found => found is not null);
 
     static bool Matches(SceneObject item, string name, bool includeInactive) =>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvell;
 
 /// <summary>
-/// Small methods for collections, texts, numbers and scenes. Currently unused: the game uses the platform's own
-/// methods.
+/// Small methods for collections, texts, numbers and scenes. Currently unused: the game uses the methods of .NET and of
+/// its engine.
 /// </summary>
 public static partial class Helpers
 {
@@ -34,7 +34,7 @@ public static partial class Helpers
 
     /// <summary>Converts each element to another type, such as numbers to strings.</summary>
     public static T[] ArrayCast<T, U>(U[] a_array) => Array.ConvertAll(
-        a_array, item => item is T same ? same : item is null ? default!
+        a_array, item => item is T typedItem ? typedItem : item is null ? default!
             : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
 
     public static void Resize<T>(List<T?> list, int newCount)
@@ -73,7 +73,9 @@ public static partial class Helpers
             _outValues.Add(group.Key, group.Count());
     }
 
-    /// <summary>Adds the entries of the older dictionary whose keys are missing in the newer one.</summary>
+    /// <summary>
+    /// Adds the older entries to the newer dictionary. If both contain a key, the newer value remains.
+    /// </summary>
     public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer)
         where T : notnull
     {
@@ -86,8 +88,8 @@ public static partial class Helpers
         (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
 
     /// <summary>
-    /// Shuffles a list so that every element moves to another position. The result is therefore not completely random,
-    /// unlike that of <see cref="ShuffleArray"/>.
+    /// Shuffles a list so that no element keeps its position. For a completely random order, use
+    /// <see cref="ShuffleArray"/>.
     /// </summary>
     public static void Shuffle<T>(IList<T> _list)
     {

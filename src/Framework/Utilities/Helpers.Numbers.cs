@@ -2,32 +2,34 @@ using Korvu.Engine.Rendering;
 
 namespace Quorvell;
 
-// The smoothing functions do not depend on the frame rate.
 public static partial class Helpers
 {
+    /// <summary>
+    /// Moves a value closer to another one. The speed does not depend on how often this is called per second.
+    /// </summary>
     public static float ExponentialDecayLerp(float a, float b, float deltaTime, float smoothing) =>
-        float.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
+        float.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
     public static Vector2 ExponentialDecayLerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
-        Vector2.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
+        Vector2.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
     public static Vector3 ExponentialDecayLerp(Vector3 a, Vector3 b, float deltaTime, float smoothing) =>
-        Vector3.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
+        Vector3.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
     public static Quaternion ExponentialDecayLerp(Quaternion a, Quaternion b, float deltaTime, float smoothing) =>
-        Quaternion.Lerp(a, b, ClampedDecay(deltaTime, smoothing));
+        Quaternion.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
     /// <summary>Rotates in the shorter direction. Angles are in degrees.</summary>
     public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
     {
         var difference = b - a - MathF.Floor((b - a) / 360) * 360;
-        return a + (difference > 180 ? difference - 360 : difference) * ClampedDecay(deltaTime, smoothing);
+        return a + (difference > 180 ? difference - 360 : difference) * ClampedStepFraction(deltaTime, smoothing);
     }
 
     public static Vector2 ExponentialDecaySlerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
-        Slerp(a, b, Decay(deltaTime, smoothing));
+        Slerp(a, b, StepFraction(deltaTime, smoothing));
 
-    /// <summary>Rotates one direction towards another. The result is undefined for opposite directions.</summary>
+    /// <summary>Rotates one direction towards another. The directions must not be opposite.</summary>
     public static Vector2 Slerp(Vector2 start, Vector2 end, float percent)
     {
         var dot = Math.Clamp(Vector2.Dot(start, end), -1, 1);
@@ -43,14 +45,12 @@ public static partial class Helpers
     public static float Vector2Dot(float vec1X, float vec1Y, float vec2X, float vec2Y) => vec1X * vec2X + vec1Y * vec2Y;
 
     /// <summary>
-    /// Returns a strength that decreases with the square of the distance. Results below the falloff become 0.
+    /// Returns a strength that is 1 at distance 0 and then decreases. A larger falloff makes it reach 0 earlier.
     /// </summary>
     public static float Attenuation_RadiusFalloff(float _radius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate(Vector3.Distance(_fromPos, _toPos) / _radius, _falloff);
 
-    /// <summary>
-    /// Returns a strength that is 1 at the inner radius and decreases with the square of the distance.
-    /// </summary>
+    /// <summary>Like <see cref="Attenuation_RadiusFalloff"/>, but the strength is 1 at the inner radius.</summary>
     public static float Attenuation_InnerOuterRadiusFalloff(
         float _outerRadius, float _innerRadius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
         Attenuate((Vector3.Distance(_fromPos, _toPos) - _innerRadius) / (_outerRadius - _innerRadius), _falloff);
@@ -62,7 +62,8 @@ public static partial class Helpers
     static float Attenuate(float distance, float falloff) =>
         Math.Max((1 / ((distance + 1) * (distance + 1)) - falloff) / (1 - falloff), 0);
 
-    static float Decay(float deltaTime, float smoothing) => 1 - MathF.Pow(1 - smoothing, deltaTime);
+    static float StepFraction(float deltaTime, float smoothing) => 1 - MathF.Pow(1 - smoothing, deltaTime);
 
-    static float ClampedDecay(float deltaTime, float smoothing) => Math.Clamp(Decay(deltaTime, smoothing), 0, 1);
+    static float ClampedStepFraction(float deltaTime, float smoothing) =>
+        Math.Clamp(StepFraction(deltaTime, smoothing), 0, 1);
 }

@@ -7,7 +7,7 @@ public static partial class Helpers
     public static SceneObject? FindChildRecursive(SceneObject a_parent, string a_name) =>
         FindChildRecursive(a_parent, child => child.Name == a_name);
 
-    /// <summary>Finds the object itself or the nearest matching descendant.</summary>
+    /// <summary>Searches the object itself and then its descendants, level by level.</summary>
     public static SceneObject? FindChildRecursive(SceneObject a_parent, ChildSearch a_searchQuery)
     {
         var queue = new Queue<SceneObject>([a_parent]);

@@ -14,24 +14,24 @@ public static partial class Helpers
     public static bool IsStringEqualsEither<T>(string? _a, T[] _b) =>
         _b.Any(other => other is not null && IsStringEquals(_a, other.ToString()));
 
-    /// <summary>A hash that is the same on all machines.</summary>
+    /// <summary>Returns a hash that is the same on all machines.</summary>
     public static int GetStringHashCode(string _str)
     {
         unchecked
         {
-            var (even, odd) = (352654597, 352654597);
+            var (evenHash, oddHash) = (352654597, 352654597);
             for (var i = 0; i < _str.Length; i += 4)
             {
-                even = (even * 33 + (even >> 27)) ^ Pair(i);
+                evenHash = (evenHash * 33 + (evenHash >> 27)) ^ GetCharacterPair(i);
                 if (i + 2 < _str.Length)
-                    odd = (odd * 33 + (odd >> 27)) ^ Pair(i + 2);
+                    oddHash = (oddHash * 33 + (oddHash >> 27)) ^ GetCharacterPair(i + 2);
             }
-            return even + odd * 1566083941;
+            return evenHash + oddHash * 1566083941;
         }
 
-        int Pair(int index) => Unit(index) | Unit(index + 1) << 16;
+        int GetCharacterPair(int index) => GetCharacter(index) | GetCharacter(index + 1) << 16;
 
-        int Unit(int index) => index < _str.Length ? _str[index] : 0;
+        int GetCharacter(int index) => index < _str.Length ? _str[index] : 0;
     }
 
     /// <summary>Returns the two largest units of a duration, such as "05m 09s".</summary>
@@ -54,7 +54,7 @@ public static partial class Helpers
 
     public static string TimeToString(DateTime input, string _format = TimeFormat) => input.ToString(_format);
 
-    /// <summary>Converts a text from <see cref="TimeToString"/> back. An empty string gives the current time.</summary>
+    /// <summary>Reads a text from <see cref="TimeToString"/>. An empty string gives the current time.</summary>
     public static DateTime StringToTime(string input) =>
         input == "" ? DateTime.Now : DateTime.ParseExact(input, TimeFormat, CultureInfo.InvariantCulture);
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Korvu.Utilities;
 
-/// <summary>Compares objects and types. Currently unused: the game uses the platform's own operators.</summary>
+/// <summary>Compares objects and types. Currently unused: the game uses the operators of C#.</summary>
 public static class ObjectExtensions
 {
     /// <summary>
@@ -20,8 +20,7 @@ public static class ObjectExtensions
     }
 
     /// <summary>
-    /// Whether the object's type or one of its base classes is an instance of a generic type such as
-    /// <c>List&lt;&gt;</c>.
+    /// Whether the object's type is a generic class such as <c>List&lt;&gt;</c>, or extends it.
     /// </summary>
     public static bool IsSubclassOfRawGeneric(this object? _this, Type _genericType)
     {

@@ -1,12 +1,12 @@
 namespace Quorvell;
 
 /// <summary>
-/// Destroys objects, unless they are null or already destroyed. Stack traces are not recorded. Currently unused:
-/// <c>SceneObject</c> has methods for this.
+/// Destroys objects, unless they are null or already destroyed. Despite its name, it records no stack traces.
+/// Currently unused: <c>SceneObject</c> has methods for this.
 /// </summary>
 public static class PerformEngineBehavioursWithStackTrace
 {
-    /// <summary>Destroys the object at the end of the frame, or after this time in seconds.</summary>
+    /// <summary>Destroys the object at the end of the frame, or after <paramref name="t"/> seconds.</summary>
     public static void Destroy(EngineObject? obj, float t = 0)
     {
         if (obj.OrNull() is SceneObject item)
@@ -23,7 +23,7 @@ public static class PerformEngineBehavioursWithStackTrace
             component.DestroyNow();
     }
 
-    /// <summary>Scenes contain no saved assets, so the second parameter has no effect.</summary>
+    /// <summary>The second parameter has no effect.</summary>
     public static void DestroyImmediate(EngineObject? obj, bool allowDestroyingAssets) => DestroyImmediate(obj);
 
     public static string GetDestroyedStackTrace(EngineObject? obj) => "";

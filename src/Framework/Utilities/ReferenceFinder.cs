@@ -7,14 +7,17 @@ namespace Quorvell;
 /// </summary>
 public static class ReferenceFinder
 {
-    const BindingFlags Public =
+    const BindingFlags PublicFields =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    /// <summary>A component occurs once for each field that refers to the object, including private fields.</summary>
+    /// <summary>
+    /// Checks all fields, including private ones. If several of them refer to the object, the result contains their
+    /// component several times.
+    /// </summary>
     public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
     [
         .. from component in World.Current.FindAll<Component>(includeInactive: true)
-           from field in component.GetType().GetFields(Public | BindingFlags.NonPublic)
+           from field in component.GetType().GetFields(PublicFields | BindingFlags.NonPublic)
            let value = field.GetValue(component)
            where value is ICollection collection
                ? IndexesOf(collection, targetToFindReferencesFor).Count > 0
@@ -24,17 +27,17 @@ public static class ReferenceFinder
 
     public static List<FieldReferencesData> GetFieldsReferencingTarget<T>(T _targetToFindReferencesFor) where T : class
     {
-        var found = new List<FieldReferencesData>();
+        var references = new List<FieldReferencesData>();
         foreach (var component in FindObjectsReferencingObject(_targetToFindReferencesFor))
-            foreach (var field in component.GetType().GetFields(Public))
+            foreach (var field in component.GetType().GetFields(PublicFields))
             {
                 var value = field.GetValue(component);
                 var indexes = value is ICollection collection
                     ? IndexesOf(collection, _targetToFindReferencesFor) : null;
                 if (indexes is null ? IsTarget(value, _targetToFindReferencesFor) : indexes.Count > 0)
-                    found.Add(new FieldReferencesData(component, field, indexes));
+                    references.Add(new FieldReferencesData(component, field, indexes));
             }
-        return found;
+        return references;
     }
 
     static List<int> IndexesOf<T>(ICollection collection, T target) where T : class =>
@@ -47,8 +50,8 @@ public static class ReferenceFinder
     static bool IsTarget(object? value, object target) =>
         value == target && (value as EngineObject is not { } item || item.IsAlive());
 
-    /// <param name="indexIdsReferencingTargetScript">The positions of the object in a collection. Empty for a simple
-    /// field.</param>
+    /// <param name="indexIdsReferencingTargetScript">The positions of the object in the field's collection. Null if the
+    /// field is not a collection.</param>
     public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo,
         List<int>? indexIdsReferencingTargetScript)
     {

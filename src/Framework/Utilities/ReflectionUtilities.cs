@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Currently unused: the platform's own reflection is enough.</summary>
+/// <summary>Currently unused: the reflection of .NET is enough.</summary>
 public static class ReflectionUtilities
 {
     /// <summary>Finds all classes that extend or implement a type, in the assembly of that type.</summary>

@@ -7,7 +7,7 @@ public struct SerializableDateUTC
     public int month;
     public int year;
 
-    /// <summary>The start of the day, or the minimum value if the date is not valid.</summary>
+    /// <summary>The start of the day, or <see cref="DateTime.MinValue"/> if the date is not valid.</summary>
     public DateTime Date
     {
         readonly get => year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1

@@ -12,7 +12,7 @@ public static class TimeUtils
 
     public static readonly CultureInfo APPLIED_CULTURE = CultureInfo.InvariantCulture;
 
-    /// <summary>The result for a text that is not valid.</summary>
+    /// <summary>The result of <see cref="ParseDateTime"/> for a text that is not valid.</summary>
     public static readonly DateTime Default = DateTime.MinValue;
 
     public static DateTime Now => DateTime.UtcNow;

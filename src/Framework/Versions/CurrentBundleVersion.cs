@@ -1,6 +1,6 @@
 namespace Quorvell;
 
-/// <summary>The version of this build.</summary>
+/// <summary>The version of the game, as players see it.</summary>
 public static class CurrentBundleVersion
 {
     public static readonly string Version = "1.2.5";

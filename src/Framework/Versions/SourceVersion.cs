@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Reflection;
 
-/// <summary>The version of the source code, which is independent of the game's version.</summary>
+/// <summary>
+/// The version of the source code. The version of the game is in <see cref="Quorvell.CurrentBundleVersion"/>.
+/// </summary>
 public static class VersionNumber
 {
     public static readonly string Version_Major = "1";
@@ -12,9 +14,7 @@ public static class VersionNumber
     public static readonly string BuildDate = File.GetLastWriteTime(typeof(VersionNumber).Assembly.Location)
         .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
-    /// <summary>
-    /// The commit from which the program was built. The build adds it to the program's version after a "+".
-    /// </summary>
+    /// <summary>The Git commit from which the program was built.</summary>
     public static readonly string SSH_ID = (Assembly.GetEntryAssembly() ?? typeof(VersionNumber).Assembly)
         .GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, var commit]
         ? commit : "";

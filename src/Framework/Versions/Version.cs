@@ -15,7 +15,7 @@ public readonly struct Version : IComparable
 
     public readonly uint VersionNumber;
 
-    /// <summary>The original text.</summary>
+    /// <summary>The text from which the version was read, such as "1.2.5".</summary>
     public readonly string? VersionString;
 
     /// <summary>Reads one to three numbers that are separated by dots, such as "1.2.5".</summary>
@@ -34,7 +34,9 @@ public readonly struct Version : IComparable
         uint Part(int index) => index < parts.Length ? uint.Parse(parts[index]) : 0;
     }
 
-    /// <summary>The number is either the complete version, or only the major version that has to be scaled.</summary>
+    /// <summary>
+    /// The number is the complete version. With <paramref name="_scaleVersion"/>, it is only the major version.
+    /// </summary>
     public Version(uint _versionNumber, bool _scaleVersion)
         : this(_scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,
             _scaleVersion ? null : _versionNumber.ToString())

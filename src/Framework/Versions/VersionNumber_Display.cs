@@ -1,8 +1,8 @@
 using Korvu.Engine.Text;
 
 /// <summary>
-/// Shows developers the version of the source code. Currently unused: <c>VersionNumber</c> shows the version to
-/// players.
+/// Shows the version of the source code. Currently unused: the component <c>Quorvell.VersionNumber</c> shows the
+/// version of the game.
 /// </summary>
 public sealed class VersionNumber_Display : Component
 {

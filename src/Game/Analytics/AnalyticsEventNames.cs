@@ -1,6 +1,5 @@
 namespace Korvu.Analytics;
 
-/// <summary>The names of all analytics events.</summary>
 public static class AnalyticsEventNames
 {
     public const string buttonClicked = "buttonClicked";

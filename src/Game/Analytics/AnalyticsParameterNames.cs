@@ -1,7 +1,8 @@
 namespace Korvu.Analytics;
 
 /// <summary>
-/// The names of the parameters of analytics events. Their spelling must not change, because reports depend on it.
+/// The parameters of analytics events. Stored events contain these names, so spelling mistakes stay. Zozove is the
+/// money in the game.
 /// </summary>
 public static class AnalyticsParameterNames
 {

@@ -3,11 +3,11 @@ using Quorvell.Data;
 
 namespace Korvu.Analytics;
 
-// Records which advertisement brought the player, if the player allows it.
+// Attribution: finds out which advertisement brought the player. Desktop computers have no service for it.
 public sealed partial class AnalyticsService
 {
     const string AttributionIdKey = "AdjustAdid";
-    const int Authorised = 3;
+    const int TrackingAllowed = 3;
 
     Action<string>? onAttributionIdReceived;
 
@@ -15,12 +15,16 @@ public sealed partial class AnalyticsService
 
     static string StoredAttributionId => KeyedPlayerPrefs.Instance.ReadKeyedString(AttributionIdKey);
 
-    public static int CheckATTStatus() => Authorised;
+    /// <summary>The number with which iOS reports that tracking is allowed. Currently unused.</summary>
+    public static int CheckATTStatus() => TrackingAllowed;
 
+    /// <summary>Currently unused.</summary>
     public static Task<bool> PollIOSTrackingConsent() => Task.FromResult(true);
 
+    /// <summary>Currently unused.</summary>
     public static string GetDevicePlatformString() => "Android";
 
+    /// <summary>Currently unused.</summary>
     public bool OnTrackingAuthorisationComplete(Action<bool>? onComplete)
     {
         onTrackingAuthorisationComplete?.Invoke(true);
@@ -30,7 +34,7 @@ public sealed partial class AnalyticsService
 
     void StartAttribution(string appToken)
     {
-        if (IAttributionService.Device is not { } service)
+        if (IAttributionService.Current is not { } service)
             return;
         if (appToken == "")
         {
@@ -42,12 +46,12 @@ public sealed partial class AnalyticsService
         onAttributionIdReceived += id => AnalyticsDebugMenu.AttributionAdvertisingID = id;
         if (StoredAttributionId != "")
             onAttributionIdReceived(StoredAttributionId);
-        service.Start(appToken, OnSessionStarted);
+        service.Start(appToken, OnStartCompleted);
         KorvuLog.Log($"Attribution id: {service.AdvertisingId}, stored: {StoredAttributionId}");
     }
 
-    /// <summary>Can be called on any thread. Only the first id is stored.</summary>
-    void OnSessionStarted(bool succeeded, string id) => World.MainThread.Post(_ =>
+    /// <summary>Stores the first attribution id and ignores later ones. Can be called on any thread.</summary>
+    void OnStartCompleted(bool succeeded, string id) => World.MainThread.Post(_ =>
     {
         KorvuLog.Log($"Attribution session {(succeeded ? "started" : "failed")}");
         if (StoredAttributionId != "" || id == "")

@@ -6,8 +6,7 @@ using Quorvell.Privacy;
 
 namespace Korvu.Analytics;
 
-// No events are recorded before the player agrees. The question is asked once, in the menu, after the first steps in
-// the game.
+// Events are only recorded if the player agrees. The main menu asks once, after the tutorial.
 public sealed partial class AnalyticsService
 {
     static void AskForConsent(PNL_NavBar.State menu)

@@ -9,10 +9,7 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Analytics;
 
-/// <summary>
-/// Records what players do, without revealing who they are. Events that are sent too early wait until the service is
-/// ready.
-/// </summary>
+/// <summary>Writes what the player does to a file on this machine, without a name or an id.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadingScreenService
 {
@@ -27,25 +24,26 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         new Template(nameof(AnalyticsService), item =>
         {
             item.Add<AnalyticsService>();
-            var dispatcher = new SceneObject("Analytics", item);
-            dispatcher.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
-            dispatcher.Add<TrackingConsent>();
-            dispatcher.Add<AnalyticsDebugMenu>();
+            var analyticsObject = new SceneObject("Analytics", item);
+            analyticsObject.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
+            analyticsObject.Add<TrackingConsent>();
+            analyticsObject.Add<AnalyticsDebugMenu>();
         }));
 
     /// <summary>The total playing time of all sessions, in seconds.</summary>
     public static float TotalGamePlayTime { get; set; }
 
-    /// <summary>The playing time at which the tutorial's chest was opened, or -1.</summary>
+    /// <summary>The total playing time when the player opened the tutorial's chest, or -1.</summary>
     public static float StartTutChestOpenTime { get; set; } = -1;
 
-    /// <summary>The playing time at which the tutorial was completed, or -1.</summary>
+    /// <summary>The total playing time when the player completed the tutorial, or -1.</summary>
     public static float TutorialFinishTime
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(TutorialFinishKey, -1);
         set => KeyedPlayerPrefs.Instance.WriteKey(TutorialFinishKey, value);
     }
 
+    /// <summary>The total playing time at the end of the previous session, in seconds.</summary>
     public static float TotalGamePlayTimePrefs
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(PlayTimeKey);
@@ -60,7 +58,6 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
 
     public float PercentComplete => 0;
 
-    /// <summary>These parameters override the default ones with the same name.</summary>
     public static void LogEvent(string _eventName, params (string, object)[] _parameters)
     {
         var parameters = new Dictionary<string, object>
@@ -74,7 +71,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         AnalyticsManager.SendAnalyticEvent(_eventName, parameters, AnalyticsServices.All);
     }
 
-    /// <summary>Repeated presses of the same button count once.</summary>
+    /// <summary>Records a pressed button. Several presses of the same button in a row count once.</summary>
     public static void LogButtonPressed(string buttonName)
     {
         if (buttonName == lastButtonPressed)
@@ -83,7 +80,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         LogEvent(Event.buttonClicked, (Parameter.buttonID, buttonName));
     }
 
-    /// <summary>Converts a version such as "1.2.5" to a number that increases with it: 1002005.</summary>
+    /// <summary>Converts a version to a number, for example "1.2.5" to 1002005.</summary>
     public static int GetVersion(string version)
     {
         var parts = version.Trim().Split('.');
@@ -130,10 +127,10 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         EventManager.RemoveListener<GameLoadEvent>(OnGameLoad);
     }
 
-    static void OnGameLoad(object sender, GameLoadEvent load) => LogEvent(Event.gameLoadEvent,
-        (Parameter.gameLoadName, load.GameLoadName),
-        (Parameter.gameLoadStatus, load.GameLoadStatus),
-        (Parameter.gameLoadTime, load.GameLoadTime));
+    static void OnGameLoad(object sender, GameLoadEvent loadEvent) => LogEvent(Event.gameLoadEvent,
+        (Parameter.gameLoadName, loadEvent.GameLoadName),
+        (Parameter.gameLoadStatus, loadEvent.GameLoadStatus),
+        (Parameter.gameLoadTime, loadEvent.GameLoadTime));
 
     void PopQueue()
     {

@@ -1,6 +1,6 @@
 namespace Korvu.Analytics.Events;
 
-/// <summary>Sends loading times one after the other, so that many at once do not delay a frame.</summary>
+/// <summary>Loading times that <see cref="AnalyticsService"/> records. Currently, the queue is always empty.</summary>
 public static class AnalyticsServiceLoadQueue
 {
     static readonly Queue<GameLoadEvent> queuedEvents = new();

@@ -1,6 +1,4 @@
 namespace Korvu.Analytics.Events;
 
-/// <summary>
-/// Reports that a part of the game has finished loading or has failed to load. The time is in seconds.
-/// </summary>
+/// <summary>How many seconds a part of the program took to load, and whether it succeeded.</summary>
 public readonly record struct GameLoadEvent(string GameLoadName, string GameLoadStatus, float GameLoadTime);

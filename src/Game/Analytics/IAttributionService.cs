@@ -1,15 +1,13 @@
 namespace Korvu.Analytics;
 
-/// <summary>
-/// Knows which advertisement brought a player. The platform has to set <see cref="Device"/>, which is null on desktop
-/// computers.
-/// </summary>
+/// <summary>Finds out which advertisement brought the player.</summary>
 public interface IAttributionService
 {
-    static IAttributionService? Device { get; set; }
+    /// <summary>Null on desktop computers, which have no such service.</summary>
+    static IAttributionService? Current { get; set; }
 
     string? AdvertisingId { get; }
 
-    /// <param name="sessionAnswered">Receives whether a session has started, and the advertising id.</param>
-    void Start(string appToken, Action<bool, string> sessionAnswered);
+    /// <summary>Starts the service. The callback receives whether this succeeded, and the advertising id.</summary>
+    void Start(string appToken, Action<bool, string> onCompleted);
 }

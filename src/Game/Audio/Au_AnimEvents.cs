@@ -2,23 +2,21 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Plays sounds at certain frames of an animation. The events must be listed from the last frame to the first.
-/// Currently unused, because animations play their sounds in code.
-/// </summary>
+/// <summary>Plays sounds at certain frames of an animation. Currently unused.</summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {
+    /// <summary>The sounds, from the last frame to the first.</summary>
     public List<Au_AudioEvent?> audioEvents = [];
 
     public override void OnUpdate(Animator animator, AnimatorState state, int layer)
     {
         base.OnUpdate(animator, state, layer);
-        foreach (var planned in audioEvents)
+        foreach (var sound in audioEvents)
         {
-            if (planned is null || planned.audioEvent.frameNumber < currentFrame)
+            if (sound is null || sound.audioEvent.frameNumber < currentFrame)
                 return;
-            if (planned.audioEvent.frameNumber == currentFrame && !useStopEvent)
-                Play(animator, planned.audioEvent.eventName);
+            if (sound.audioEvent.frameNumber == currentFrame && !useStopEvent)
+                Play(animator, sound.audioEvent.eventName);
         }
     }
 
@@ -26,7 +24,7 @@ public sealed class Au_AnimEvents : Au_FrameSounds
     {
         if (!useStopEvent)
             return;
-        foreach (var planned in audioEvents.TakeWhile(planned => planned is not null))
-            Stop(animator, planned!.audioEvent.eventName);
+        foreach (var sound in audioEvents.TakeWhile(sound => sound is not null))
+            Stop(animator, sound!.audioEvent.eventName);
     }
 }

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// A sound for a frame of an animation, at 30 frames per second. Currently unused, because animations play their sounds
-/// in code.
-/// </summary>
+/// <summary>A sound that starts at a certain frame of an animation. Currently unused.</summary>
 public sealed class Au_AudioEvent(float frameNumber, string eventName)
 {
     public readonly record struct AudioEventDetails(float frameNumber, string eventName);

@@ -1,14 +1,17 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The sound of a button.</summary>
+/// <summary>Plays a sound when its button is clicked.</summary>
 public sealed class Au_ButtonClickAudio : Component
 {
     public enum SoundEffects { UI_In = 0, UI_Out = 1, UI_Play = 2, UI_Confirm = 3, UI_Tick = 4, UI_Cancel = 5 }
 
+    /// <summary>The id of a sound that belongs to this button only.</summary>
     public string atkString = "";
 
-    /// <summary>Whether it uses the sounds that all buttons share.</summary>
+    /// <summary>Whether the button plays <see cref="sfx"/> instead of <see cref="atkString"/>.</summary>
     public bool useGeneric = true;
+
+    /// <summary>Whether the button plays <see cref="atkString"/> as well.</summary>
     public bool additionalSpecificSound;
     public SoundEffects sfx;
 

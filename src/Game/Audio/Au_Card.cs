@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The properties of a card that influence its sounds.</summary>
+/// <summary>The base class of components that play the sounds of a card.</summary>
 public class Au_Card : Component
 {
     public int manaCost;

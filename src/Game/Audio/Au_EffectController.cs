@@ -2,17 +2,15 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Changes the sound effects of the disciplines, either at once or in slow waves. There is one instance for the whole
-/// game.
-/// </summary>
+/// <summary>Changes the echo, filter and pitch of the sounds of a discipline (a martial art).</summary>
 public sealed class Au_EffectController : Component
 {
     public static Au_EffectController? audioEffectController;
 
+    /// <summary>One wave for each discipline.</summary>
     public List<LFO> lfo = [];
 
-    /// <summary>How far a wave advances each time its value is read.</summary>
+    /// <summary>How far <see cref="LFOAmount"/> advances a wave.</summary>
     public float thetaStep = MathF.PI / 32;
     public Mixer audioMixer = null!;
 
@@ -27,17 +25,20 @@ public sealed class Au_EffectController : Component
         Object.KeepAcrossScenes();
     }
 
-    public float LFOAmount(int i)
+    /// <summary>Returns the current value of a wave and advances the wave.</summary>
+    public float LFOAmount(int waveIndex)
     {
-        var wave = lfo[i];
+        var wave = lfo[waveIndex];
         wave.sineVal = wave.amplitude * wave.waveDirection * MathF.Sin(wave.theta * wave.waveFrequency);
         wave.theta += thetaStep;
         return wave.sineVal;
     }
 
+    /// <param name="effectIndex">0 for the echo, 1 for the filter and 2 for the pitch.</param>
     public void SendEffectChange(DisciplineAudio effectTarget, int effectIndex, float effectAmount) =>
         audioMixer.SetFloat($"{effectTarget}_{effectIndex}", effectAmount);
 
+    /// <summary>A slow wave ("low-frequency oscillator") that varies an effect.</summary>
     public sealed class LFO
     {
         public float theta;

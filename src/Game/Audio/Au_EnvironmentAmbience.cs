@@ -2,7 +2,7 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays the background sounds of an arena while it is active.</summary>
+/// <summary>Plays the background sounds of an arena until the arena is removed.</summary>
 public sealed class Au_EnvironmentAmbience : Component
 {
     public bool playAmbience = true;

@@ -3,7 +3,7 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Calculates the current frame of an animation state. Currently unused, because animations play their sounds in code.
+/// The base class of components that play sounds at certain frames of an animation. Currently unused.
 /// </summary>
 public abstract class Au_FrameSounds : StateBehaviour
 {
@@ -12,7 +12,7 @@ public abstract class Au_FrameSounds : StateBehaviour
     public float totalFrames;
     public float normTime;
 
-    /// <summary>Whether the sounds stop when the state is exited.</summary>
+    /// <summary>Whether the sounds stop when the animation ends.</summary>
     public bool useStopEvent;
     public float stopFadeTime;
 

@@ -1,8 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// The properties of a fighter as text. Currently unused, because <c>CardSounds</c> determines the sounds of cards.
-/// </summary>
+/// <summary>The properties of a fighter's card as text. Currently unused.</summary>
 public sealed class Au_KorvuCreatureCard : Component
 {
     public string abilityData = "";

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays the music of the menus, unless the current screen has its own.</summary>
+/// <summary>Starts the music of the menus, unless the music for deck building is playing.</summary>
 public sealed class Au_MusicInit : Component
 {
     protected override void Start()

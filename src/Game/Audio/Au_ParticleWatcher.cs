@@ -2,15 +2,11 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Plays a sound each time that particles disappear. Currently unused, because effects play their sounds in code.
-/// </summary>
+/// <summary>Plays a sound each time particles disappear. Currently unused.</summary>
 public sealed class Au_ParticleWatcher : Component
 {
     public ParticleSystem? _particleSystem;
     public int _currentNumParticles;
-
-    /// <summary>The minimum time between two sounds, in seconds.</summary>
     public float waitTime = 1;
     public string audioToTrigger = "";
 

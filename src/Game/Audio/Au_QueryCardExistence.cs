@@ -2,9 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Removes duplicate sounds from a bank. Currently unused, because <c>SoundFiles</c> loads each sound once.
-/// </summary>
+/// <summary>Removes duplicate sounds from a bank. Currently unused.</summary>
 public sealed class Au_QueryCardExistence : Component
 {
     public AudioBank controller = null!;

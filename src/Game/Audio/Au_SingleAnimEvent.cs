@@ -2,9 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Plays one sound at a certain frame of an animation. Currently unused, because animations play their sounds in code.
-/// </summary>
+/// <summary>Plays one sound at a certain frame of an animation. Currently unused.</summary>
 public sealed class Au_SingleAnimEvent : Au_FrameSounds
 {
     public Au_AudioEvent? audioEvent;
@@ -12,8 +10,8 @@ public sealed class Au_SingleAnimEvent : Au_FrameSounds
     public override void OnUpdate(Animator animator, AnimatorState state, int layer)
     {
         base.OnUpdate(animator, state, layer);
-        if (audioEvent?.audioEvent is { } planned && planned.frameNumber == currentFrame)
-            Play(animator, planned.eventName);
+        if (audioEvent?.audioEvent is { } sound && sound.frameNumber == currentFrame)
+            Play(animator, sound.eventName);
     }
 
     public override void OnExit(Animator animator, AnimatorState state, int layer)

@@ -8,9 +8,13 @@ namespace Korvu.Game.Audio;
 public sealed class Au_SpellCard : Au_Card
 {
     public int cardId;
-    public int mixerIndex;
     public int spellInstanceId;
     public string _cardType = "";
+
+    /// <summary>The index of the spell's group in <see cref="audioMixerGroup"/>.</summary>
+    public int mixerIndex;
+
+    /// <summary>Eight groups of the mixer.</summary>
     public MixerGroup[] audioMixerGroup = [];
 
     public override void PopulateWithInfo(RuntimeCard _card)

@@ -1,5 +1,5 @@
-// Events for everything that can have a sound. Screens and matches fire them without knowing which sound is played, if
-// any.
+// Events for everything that can have a sound ("Au" stands for audio). Screens and matches fire them, and AudioService
+// decides which sound is played, if any. Zozove is the money in the game.
 namespace Korvu.Audio;
 
 // Match and board
@@ -47,7 +47,7 @@ public readonly struct Au_YesRematch;
 public readonly struct Au_WaitingForRematch;
 public readonly struct Au_NoRematch;
 
-// End of round and rewards
+// End of a match ("end of round", EOR) and rewards
 public readonly struct Au_ShowPostBattleResults;
 public readonly struct Au_EORStingerWin;
 public readonly struct Au_EORStingerWinMusic;
@@ -86,7 +86,7 @@ public readonly struct Au_ForgeMassBurn;
 public readonly struct Au_ArmoryShowKorvuPanel;
 public readonly struct Au_RetireKorvu;
 
-// Creature creation
+// Creation of a Korvu, the player's creature
 public readonly struct Au_KorvuCreation;
 public readonly struct Au_TraitReveal_Button;
 public readonly record struct Au_TraitRarity(int _rarity);
@@ -94,7 +94,7 @@ public readonly record struct Au_KorvuTraitType(string traitType);
 public readonly struct Au_ShowKorvuPowerPage;
 public readonly record struct Au_DisciplineSelection(int disciplineType);
 
-// Menus and panels
+// Menus and panels (PNL)
 public readonly struct Au_In;
 public readonly struct Au_Out;
 public readonly struct Au_Confirm;

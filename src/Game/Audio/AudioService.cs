@@ -78,7 +78,7 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // Only the rarity of a trait has a sound, so its type is ignored.
+        // The type of a trait has no sound of its own.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, card) => CardAudio(card));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
@@ -156,6 +156,8 @@ public sealed class AudioService : Component, IServiceStandard
         World.Audio.Play("PFX_TraitReveal_" + rarity);
     }
 
+    /// <summary>Plays the sound of a discipline.</summary>
+    /// <param name="disciplineType">The id of the card set that belongs to the discipline.</param>
     public void DisciplineSelection(int disciplineType)
     {
         if (disciplineType switch
@@ -179,7 +181,7 @@ public sealed class AudioService : Component, IServiceStandard
 
     public void DealDamageToCreature(float damage) => World.Audio.Play("AttackUnderlayer_" + GetDamageSize(damage));
 
-    /// <summary>Plays the music for the splash screen, if the build contains it.</summary>
+    /// <summary>Plays the music of the splash screen. Currently unused.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
 
     void PlayOnEvent(Type cue, string item) => EventManager.Listen(cue, sender =>
@@ -189,7 +191,8 @@ public sealed class AudioService : Component, IServiceStandard
     });
 
     /// <summary>
-    /// Changes the music when the state machine enters another state. Tests and tools may run without a state machine.
+    /// Changes the music whenever the state machine with this name enters a state. Some tests and tools run without
+    /// state machines.
     /// </summary>
     void PlayMusicOfStates(string name)
     {
@@ -197,7 +200,7 @@ public sealed class AudioService : Component, IServiceStandard
             machine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
     }
 
-    /// <summary>Most states have no music of their own, so the current music continues.</summary>
+    /// <summary>Returns "" for a state without its own music, so that the current music continues.</summary>
     static string GetMusic(string state) => state switch
     {
         "MainMenu" or "AccountCreation" => MenuMusic,

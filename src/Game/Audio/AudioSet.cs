@@ -2,9 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// A group of sounds. Currently unused, because <c>SoundFiles</c> contains the recordings of each sound.
-/// </summary>
+/// <summary>A group of sounds. Currently unused.</summary>
 public sealed class AudioSet
 {
     public List<Sound> audioSet = [];

@@ -3,7 +3,7 @@ using static Korvu.Game.Audio.Au_ButtonClickAudio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays a sound for every button, even if its action has none.</summary>
+/// <summary>Plays a sound when a button is pressed, unless the button's action already plays one.</summary>
 sealed class ButtonSounds : Component
 {
     int lastSoundFrame;
@@ -28,7 +28,7 @@ sealed class ButtonSounds : Component
             World.Audio.Play($"{GetSound(button)}");
     }
 
-    /// <summary>There is one sound for continuing, one for closing, and one for all other buttons.</summary>
+    /// <summary>Buttons that can also be pressed with Enter or Escape have their own sounds.</summary>
     static SoundEffects GetSound(Selectable button)
     {
         var keys = button.Object.AllInChildren<Shortcut>(includeInactive: true)

@@ -5,15 +5,14 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Creates the sounds of each card. The material depends on the card's set, and the weight on its strength. When the
-/// sounds of a card are loaded, its entrance sound is played.
+/// Creates the sounds of each card. The card's set decides which material is heard, such as metal or cloth. Strong
+/// cards sound lower than weak ones.
 /// </summary>
 static class CardSounds
 {
-    const string Category = "Sfx";
+    const string DefaultCategory = "Sfx";
 
-    /// <summary>The disciplines by card set.</summary>
-    static readonly Dictionary<int, DisciplineAudio?> Disciplines = new()
+    static readonly Dictionary<int, DisciplineAudio?> DisciplinesByCardSet = new()
     {
         [88] = DisciplineAudio.RadeRidaz, [89] = DisciplineAudio.TaekwonDoje, [90] = DisciplineAudio.BiteThai,
         [91] = DisciplineAudio.WoofChun, [92] = DisciplineAudio.Grellkai, [93] = DisciplineAudio.Shyjitsu,
@@ -31,12 +30,12 @@ static class CardSounds
 
     static void AddSounds(SceneObject item, string key, PlayfabCardData card)
     {
-        var sound = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
+        var material = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
         var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
-        var discipline = Disciplines.GetValueOrDefault(card.cardSetID);
-        var category = discipline?.ToString() ?? Category;
-        var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetRecordings($"Play{sound}"));
-        var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetRecordings($"Attack{sound}"));
+        var discipline = DisciplinesByCardSet.GetValueOrDefault(card.cardSetID);
+        var category = discipline?.ToString() ?? DefaultCategory;
+        var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetRecordings($"Play{material}"));
+        var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetRecordings($"Attack{material}"));
         foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
             // Small differences in pitch distinguish cards of the same strength.
             recording.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
@@ -44,6 +43,7 @@ static class CardSounds
         if (discipline is { } disciplineAudio)
             item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
                 (disciplineAudio, card.costs.Select(cost => cost.value).FirstOrDefault()));
-        item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = playSound.Id);
+        // Plays this sound as soon as the sounds of the card are loaded.
+        item.Add<Au_SentToATK_OnEnable>(trigger => trigger.atkString = playSound.Id);
     }
 }

@@ -10,12 +10,12 @@ public sealed class CombatDrums : Component
 {
     const int DrumLayer = 1;
 
-    /// <summary>An attack of this strength immediately reaches the maximum.</summary>
-    const float StrongestAttack = 8;
+    const float IntensityPerAttack = 0.25f, IntensityPerDamage = 0.125f;
 
-    /// <summary>The time from the maximum back to zero, in seconds.</summary>
+    /// <summary>How long the intensity takes to fall from 1 to 0, in seconds.</summary>
     const float FadeTime = 25;
 
+    /// <summary>How hard the players are fighting, from 0 to 1.</summary>
     float intensity;
     bool isPlaying;
 
@@ -28,7 +28,7 @@ public sealed class CombatDrums : Component
     protected override void Update()
     {
         intensity = Math.Max(0, intensity - Time.Delta / FadeTime);
-        // Two different thresholds prevent the drums from starting and stopping all the time.
+        // The drums start above 0.5 and stop at 0.15. With one limit, they would start and stop all the time.
         if (isPlaying == intensity > (isPlaying ? 0.15f : 0.5f))
             return;
         isPlaying = !isPlaying;
@@ -42,7 +42,7 @@ public sealed class CombatDrums : Component
     }
 
     void OnAttack(object sender, Au_FightPlayer attack) =>
-        intensity = Math.Min(1, intensity + 0.25f + attack.damageAmount / StrongestAttack);
+        intensity = Math.Min(1, intensity + IntensityPerAttack + attack.damageAmount * IntensityPerDamage);
 
     void OnFireBall(object sender, Au_FireBallActivate fire) => intensity = 1;
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The names of the disciplines in the mixer.</summary>
+/// <summary>The disciplines (martial arts). The mixer has a group for each of them.</summary>
 public enum DisciplineAudio
 {
     RadeRidaz = 0,

@@ -1,12 +1,12 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Adds reverb when a card of a discipline is played. The more expensive the card, the stronger the reverb. The pitch
+/// Adds an echo when a card of a discipline is played. The more expensive the card, the stronger the echo. The pitch
 /// varies slightly.
 /// </summary>
 sealed class DisciplineEcho : Component
 {
-    const int Echo = 0, Pitch = 2;
+    const int EchoIndex = 0, PitchIndex = 2;
     const float EchoPerCost = 0.04f, PitchVariation = 0.008f;
 
     public DisciplineAudio Discipline;
@@ -16,7 +16,7 @@ sealed class DisciplineEcho : Component
     {
         if (Au_EffectController.audioEffectController is not { } effects || !effects.IsAlive())
             return;
-        effects.SendEffectChange(Discipline, Echo, Cost * EchoPerCost);
-        effects.SendEffectChange(Discipline, Pitch, 1 + effects.LFOAmount((int)Discipline) * PitchVariation);
+        effects.SendEffectChange(Discipline, EchoIndex, Cost * EchoPerCost);
+        effects.SendEffectChange(Discipline, PitchIndex, 1 + effects.LFOAmount((int)Discipline) * PitchVariation);
     }
 }

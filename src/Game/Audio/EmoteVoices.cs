@@ -4,8 +4,8 @@ using Korvu.Engine.Audio.Voices;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Lets creatures speak their emotes. The voices are synthesised in the creatures' own language, so they need no
-/// translations.
+/// Creates the voices for emotes, the short messages that players send during a match. The words are invented and need
+/// no translation.
 /// </summary>
 static class EmoteVoices
 {
@@ -13,22 +13,22 @@ static class EmoteVoices
         Growl: 0.15, Breath: 0.16);
     static readonly Speaker OpponentVoice = new(Pitch: 196, Size: 0.98, Pace: 5.6, Melody: 3, Growl: 0.26, Breath: 0.2);
 
-    static readonly Dictionary<string, string> Words = new()
+    static readonly Dictionary<string, string> SpokenTexts = new()
     {
         ["Greeting"] = "Ruffa! Wo wo!", ["WellPlayed"] = "Borra, borra... mufa!", ["Thanks"] = "Mm, rulla mo.",
         ["Wow"] = "Wooo? Waaa!", ["Oops"] = "Ow... nu nu.", ["Threaten"] = "Grrr. Rraka ro!",
     };
 
-    public static string GetSoundId(string emote, bool isOwn) => $"{(isOwn ? "Own" : "Enemy")}Emote_{emote}";
+    public static string GetSoundId(string emote, bool isLocalPlayer) => $"{(isLocalPlayer ? "Own" : "Enemy")}Emote_{emote}";
 
     public static void AddVoices(SceneObject item) =>
         item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
         [
-            .. from isOwn in new[] { true, false }
-            from emote in Words
-            select new AudioItem(GetSoundId(emote.Key, isOwn), "Voice",
+            .. from isLocalPlayer in new[] { true, false }
+            from emote in SpokenTexts
+            select new AudioItem(GetSoundId(emote.Key, isLocalPlayer), "Voice",
                 [new AudioSubItem(() => Task.Run(() =>
-                    Sound.From(VoiceSynthesizer.Speak(isOwn ? PlayerVoice : OpponentVoice, emote.Value),
+                    Sound.From(VoiceSynthesizer.Speak(isLocalPlayer ? PlayerVoice : OpponentVoice, emote.Value),
                         channels: 1)))]) { Volume = 0.8f },
         ])));
 }

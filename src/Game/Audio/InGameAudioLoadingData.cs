@@ -2,7 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>The sounds of a card, and how many cards in the match use them.</summary>
+/// <summary>The loaded sounds of a card, and how many copies of the card in the match use them.</summary>
 public sealed class InGameAudioLoadingData(string key, AudioBank instantiatedController)
 {
     public readonly string key = key;

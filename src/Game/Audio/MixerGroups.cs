@@ -7,7 +7,7 @@ static class MixerGroups
 {
     public const string Spells = "Spells";
 
-    /// <summary>Adds the effects and makes their parameters available by name.</summary>
+    /// <summary>Creates the groups. <see cref="Mixer.SetFloat"/> can then change their effects.</summary>
     public static void AddEffects(AudioPlayer audio)
     {
         var spellEcho = audio.GetOrAddCategory(Spells, parent: "Sfx").Add(new Echo());
@@ -24,7 +24,8 @@ static class MixerGroups
     }
 
     /// <summary>
-    /// Adds an echo to a spell card. The card expects eight mixer groups, but all of them are the same one.
+    /// Adds an echo to a spell card. <see cref="Au_SpellCard"/> needs eight groups, so it receives the same one eight
+    /// times.
     /// </summary>
     public static void AddEcho(SceneObject card) => card.Add<Au_SpellCard>(spell =>
         spell.audioMixerGroup = [.. Enumerable.Repeat(

@@ -4,18 +4,18 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// The game's sound files. The name of a file is that of its sound plus the number of the recording, and its folder is
-/// the sound's category.
+/// Finds the sound files. Each file is one recording of a sound: <c>Sfx/EndTurn_2.ogg</c> is the second recording of
+/// EndTurn, in the category Sfx.
 /// </summary>
 static class SoundFiles
 {
-    /// <summary>Sounds that play until they are stopped, in addition to music and background sounds.</summary>
+    /// <summary>Sounds that play until they are stopped. Music and ambience always do.</summary>
     static readonly HashSet<string> Loops = ["Kavomari_PetLoopStart"];
 
-    /// <summary>These sounds can be played in every frame, so they must be quiet.</summary>
+    /// <summary>Sounds that can be requested in every frame. They need a longer pause than others.</summary>
     static readonly HashSet<string> FrequentSounds = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
-    static string Folder => Path.Combine(ContentFiles.DefaultFolder, "audio");
+    static string AudioFolder => Path.Combine(ContentFiles.DefaultFolder, "audio");
 
     /// <summary>Adds a bank with all sounds except those of individual cards.</summary>
     public static void FillMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
@@ -24,7 +24,7 @@ static class SoundFiles
             bank.Categories.Add(new AudioCategory(category, [.. CreateItems(category)]));
     });
 
-    /// <summary>Returns the recordings of a sound that several cards share.</summary>
+    /// <summary>Returns the recordings of a card sound such as "AttackCloth".</summary>
     public static List<AudioSubItem> GetRecordings(string name) =>
         [.. GetFiles("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
 
@@ -40,7 +40,7 @@ static class SoundFiles
 
     static string[] GetFiles(string folder)
     {
-        var files = Directory.GetFiles(Path.Combine(Folder, folder), "*.ogg");
+        var files = Directory.GetFiles(Path.Combine(AudioFolder, folder), "*.ogg");
         Array.Sort(files, StringComparer.Ordinal);
         return files;
     }

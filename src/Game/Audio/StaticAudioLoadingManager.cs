@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Loads the sounds of cards and of the tutorial while they are needed.</summary>
+/// <summary>Loads the sounds of cards and of the tutorial (FTUE) when they are needed.</summary>
 public static class StaticAudioLoadingManager
 {
     public const string prefixAudioResourceFolder = "Audio/";
@@ -24,19 +24,19 @@ public static class StaticAudioLoadingManager
             ftueAudioResource.Object.Destroy();
     }
 
-    /// <summary>Registers the use of a card's sounds. They are loaded for the first use.</summary>
+    /// <summary>Call this for each card that uses the sounds. The first call loads them.</summary>
     public static InGameAudioLoadingData? LoadInGameAudioData(string key)
     {
         if (ingameAudioResourceDictionary is null)
-            return Fail("Static Audio Dictionary Is Null");
+            return LogError("Static Audio Dictionary Is Null");
         if (!ingameAudioResourceDictionary.TryGetValue(key, out var data))
             return Load(key) is { } bank ? ingameAudioResourceDictionary[key] = new(key, bank) : null;
         if (data is null)
-            return Fail("Static Audio Dictionary ExistingData Is Null");
+            return LogError("Static Audio Dictionary ExistingData Is Null");
         if (data.linkedCards == 0)
         {
             if (!data.instantiatedController.IsAlive())
-                return Fail("Static Audio Dictionary ExistingData Controller Is Null");
+                return LogError("Static Audio Dictionary ExistingData Controller Is Null");
             data.instantiatedController.Object.SetActive(true);
         }
         data.linkedCards++;
@@ -44,7 +44,7 @@ public static class StaticAudioLoadingManager
     }
 
     /// <summary>
-    /// Ends the use of a card's sounds. Without any use, they are deactivated but stay available for the next card.
+    /// Call this when a card no longer uses the sounds. After the last card, they are deactivated but stay loaded.
     /// </summary>
     public static void RemoveInGameAudioUse(InGameAudioLoadingData data)
     {
@@ -74,7 +74,7 @@ public static class StaticAudioLoadingManager
         return null;
     }
 
-    static InGameAudioLoadingData? Fail(string message)
+    static InGameAudioLoadingData? LogError(string message)
     {
         Log.Error(message);
         return null;

@@ -5,8 +5,8 @@ using Korvu.Engine.Storage;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Lets Torvik speak every line of the tutorial in the player's language. The voice is synthesised in less than a tenth
-/// of a second per line.
+/// Creates the voice of Torvik, who leads the player through the tutorial. It speaks every line in the player's
+/// language.
 /// </summary>
 static class TutorialVoices
 {
@@ -17,7 +17,7 @@ static class TutorialVoices
     public static void Register() =>
         Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + Key, () => new Template(Key, item =>
             item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
-                [.. FTUEIDFinder.Voices.Select(voice =>
+                [.. FTUEIDFinder.SoundNames.Select(voice =>
                     new AudioItem(voice.Value, "Voice", [new AudioSubItem(() => Speak(voice.Key))]))])))));
 
     static Task<Sound> Speak(int textId)

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Translates the server's English error messages. The id of a translation consists of "Refusal_" and the words of the
-/// message.
+/// Translates the server's English error messages. For example, the message "There is nothing to claim." has its
+/// translation under the id "Refusal_ThereIsNothingToClaim".
 /// </summary>
 static class RefusalTranslator
 {

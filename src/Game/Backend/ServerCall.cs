@@ -4,8 +4,8 @@ using Korvu.Realtime;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Calls the server for a screen. A popup blocks the input until there is an answer. If the server refuses or does not
-/// answer, the player sees the reason. The screen only has to handle the result.
+/// Calls the server for a screen. A popup blocks the input until the call has ended. If the call fails, the player sees
+/// the reason, so the screen only has to handle the result.
 /// <code>
 /// if (await ServerCall.Run(() => cards.SaveCardCraftingAction(ids, amounts)))
 ///     ShowNewCards();
@@ -13,7 +13,7 @@ namespace Korvu.Game.Backend;
 /// </summary>
 public sealed class ServerCall
 {
-    // Each call has its own value, even if several calls run at the same time.
+    // If several calls run at the same time, each of them finds its own object here.
     static readonly AsyncLocal<ServerCall?> current = new();
     static readonly Color AlertColor = Color.Parse("#FF6B5E");
     static int waitingCalls;
@@ -29,10 +29,9 @@ public sealed class ServerCall
         return true;
     }, title)).Succeeded;
 
-    /// <summary>Returns the result of the call.</summary>
     public static async Task<ServerOutcome<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
     {
-        var running = current.Value = new ServerCall();
+        var serverCall = current.Value = new ServerCall();
         ShowWaiting(title);
         T? value = default;
         try
@@ -42,16 +41,16 @@ public sealed class ServerCall
         catch (Exception error)
         {
             Log.Error(error.Message);
-            running.failureText ??= (error.InnerException as CallFailedException)?.Message is { } reason
+            serverCall.failureText ??= (error.InnerException as CallFailedException)?.Message is { } reason
                 ? RefusalTranslator.Translate(reason) : LocIDs.ServerWarning_Title;
         }
         finally
         {
             HideWaiting();
         }
-        if (running.failureText is not null)
-            Service.TryGet<TextAlertService>()?.ShowTextAlert(running.failureText.SubString, _color: AlertColor);
-        return new ServerOutcome<T>(running.failureText is null, value);
+        if (serverCall.failureText is not null)
+            Service.TryGet<TextAlertService>()?.ShowTextAlert(serverCall.failureText.SubString, _color: AlertColor);
+        return new ServerOutcome<T>(serverCall.failureText is null, value);
     }
 
     /// <summary>Stores the reason for a refusal. The player sees it when the call has ended.</summary>

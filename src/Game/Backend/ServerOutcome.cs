@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// The result of a call to the server. If it was not successful, the player has already seen the reason.
+/// The result of a <see cref="ServerCall"/>. If the call has failed, the player has already seen the reason.
 /// </summary>
 public readonly record struct ServerOutcome<T>(bool Succeeded, T? Value);

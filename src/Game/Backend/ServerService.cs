@@ -7,8 +7,8 @@ using Quorvell.Server;
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Connects the game to its server. Signs the player in when the game starts, and reads his data after each sign-in. If
-/// the server cannot be reached, it tries again until it succeeds.
+/// Connects the game to its server. Signs the player in when the game starts, and reads his data after each sign-in.
+/// Both are repeated until they succeed.
 /// </summary>
 public sealed class ServerService : Component, IServiceAsync, ILoadingScreenService
 {
@@ -24,7 +24,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     bool isServerUnreachable;
 
     /// <summary>
-    /// The address of the server. If the game starts its own server, the address is known a little later.
+    /// The address of the server. If the game starts its own server, the task completes when the address is known.
     /// </summary>
     [AllowNull]
     public static Task<string> Address
@@ -38,38 +38,36 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public static PlayFabServerAdapter Server => instance?.server ?? throw NotInitialised;
 
     /// <summary>Identifies the player when he joins a room. Null if nobody is signed in.</summary>
-    public static string? Ticket => instance?.server is { Authentication.IsLoggedIn: true } signedIn
-        ? signedIn.Authentication.PlayFabAuthenticationContext.Session?.Ticket
+    public static string? Ticket => instance?.server is { Authentication.IsLoggedIn: true } signedInServer
+        ? signedInServer.Authentication.PlayFabAuthenticationContext.Session?.Ticket
         : null;
 
-    /// <summary>Whether this server allows players to sign in this way.</summary>
     public static bool SupportsSignIn(SignInWay way) => instance?.server?.Authentication.SupportsSignIn(way) ?? false;
 
-    /// <summary>
-    /// The server's current time, because the device's own clock may be wrong. All stored times refer to it.
-    /// </summary>
+    /// <summary>The server's current time. It replaces the device's clock, which may be wrong.</summary>
     public static DateTime Now => instance?.server?.ServerTimeUTCNow ?? DateTime.UtcNow;
 
     public static ShopAdaptor Shop => instance?.shop ?? throw NotInitialised;
 
     public static bool Ready => instance.IsAlive();
 
-    /// <summary>Whether all of the player's data has been read.</summary>
+    /// <summary>Whether a player is signed in. False until the first sign-in has completed.</summary>
     public static bool UserSignedIn => Ready && user is not null && instance!.userSignInComplete;
 
     public static bool UserStatisticsReceived { get; set; }
 
-    /// <summary>A message for a player who is waiting for a server that does not answer. Otherwise empty.</summary>
-    public static string ConnectionProblem => instance is { isServerUnreachable: true } || NetworkingService.IsServerUnavailable
-        ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title)
-        : "";
+    /// <summary>A message for the player if the server cannot be reached. Otherwise empty.</summary>
+    public static string ConnectionProblem =>
+        instance is { isServerUnreachable: true } || NetworkingService.IsServerUnavailable
+            ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title)
+            : "";
 
-    /// <summary>Raised at the end of each sign-in, after the services have received the data.</summary>
+    /// <summary>Raised at the end of each sign-in, after the services have received the player's data.</summary>
     public static event Action<User>? OnUserSignedIn;
 
     public static event Action? OnPlayfabDataSet;
 
-    /// <summary>Raised when the statistics have been read, before or after the other data.</summary>
+    /// <summary>Raised when the player's statistics have been read, even if his other data is still missing.</summary>
     public static event Action? PlayerStatisticsSet;
 
     public string EssentialsLoadingMessage => isServerUnreachable ? ConnectionProblem : "Connecting with Playfab...";
@@ -103,7 +101,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             }
             catch (CallFailedException)
             {
-                // The language is sent again when the main menu starts the next time.
+                // The main menu sends the language again at the next start.
             }
         }
     }
@@ -118,7 +116,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         server.Authentication.OnUserSignedin += SigninUser;
         for (var attempt = 0; !(await server.Authentication.HandleAutomaticSignin()).Success; attempt++)
             await WaitBeforeRetry(attempt);
-        // The first screen depends on the statistics.
+        // The player's statistics decide which screen comes first.
         while (!userSignInComplete || !UserStatisticsReceived)
             await World.MainThread.NextFrame();
         Log.Info("Server Initialised");
@@ -126,7 +124,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>Makes this account the current player and reads his data.</summary>
+    /// <summary>Makes this user the current player and reads his data.</summary>
     public void SigninUser(IUser _user)
     {
         var player = new User(_user, Server);
@@ -138,13 +136,13 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         {
             for (var attempt = 0; !await TryReadPlayerData(player); attempt++)
                 await WaitBeforeRetry(attempt);
-            // Another account may have signed in in the meantime.
+            // The player may have switched to another account.
             if (user != player)
                 return;
             isServerUnreachable = false;
             foreach (var announce in GetAnnouncements(player))
             {
-                // Each event gets its own frame if necessary, because all of them together would cause a visible delay.
+                // Raising all events in one frame would cause a visible delay.
                 await World.MainThread.WaitUntilFrameHasTime();
                 if (user != player)
                     return;
@@ -156,14 +154,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
-    /// <summary>Reads the player's data again after a connection problem or a refused change.</summary>
+    /// <summary>Reads the player's data again after a problem. Returns false if this has failed.</summary>
     public static async Task<bool> RefreshPlayer()
     {
         var player = User;
         try
         {
             await player.UserPlayerData.RepeatMatchReport();
-            // The clock does not advance while a device is in standby.
+            // The server's time is read as well, because this device's clock may have stopped in standby.
             await Task.WhenAll(Server.ReadServerTime(), player.FetchPlayerData(), player.FetchInventory());
             if (await player.UserPlayerData.GetQuestData() is null)
                 return false;
@@ -180,14 +178,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Waits until data that a successful request has changed is read again. If this fails, the game reads it as soon
-    /// as the connection is back.
+    /// Waits until the player's data has been read again after a change. If this fails, the game repeats it when the
+    /// connection is back.
     /// </summary>
-    public static async Task AwaitRefresh(Task reading)
+    public static async Task AwaitRefresh(Task refresh)
     {
         try
         {
-            await reading;
+            await refresh;
         }
         catch (PlayFabAPIException)
         {
@@ -208,7 +206,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public void Logout() => (server, user) = (null, null);
 
-    /// <summary>Sets a player without a server, for tools and tests.</summary>
+    /// <summary>Sets the player without using a server, for tools and tests.</summary>
     internal static void SetPlayer(User player)
     {
         user = player;
@@ -224,7 +222,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         (OnUserSignedIn, OnPlayfabDataSet, PlayerStatisticsSet) = (null, null, null);
     }
 
-    /// <summary>The events for a new player, in the order in which the services depend on each other.</summary>
+    /// <summary>The events after a sign-in. Their order matters: some services need the data of others.</summary>
     static Action[] GetAnnouncements(User player) =>
     [
         static () => User.OnPlayfabCatalogCardDataSet?.Invoke(),
@@ -252,7 +250,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Reads the statistics and repeats this until it succeeds, because the game needs them to start.
+    /// Reads the player's statistics, and repeats this until it succeeds. The game cannot start without them.
     /// </summary>
     void ReadStatistics(User player, int attempt = 0)
     {
@@ -285,9 +283,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         UserStatisticsReceived = true;
     }
 
-    /// <summary>
-    /// Returns false if any data could not be read. With only a part of the data, the player might see a wrong balance.
-    /// </summary>
+    /// <summary>Returns false unless all of the player's data could be read.</summary>
     async Task<bool> TryReadPlayerData(User player)
     {
         try
@@ -313,14 +309,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Checks the server's status, at first once and then regularly. The start of the game does not wait for this,
-    /// because it may lock the game until the server's maintenance is over.
+    /// Checks whether the game can be played, for example whether the server is under maintenance. After the first
+    /// sign-in, this is repeated regularly.
     /// </summary>
     async Task WatchStatus(UserContentTitleDataHolder settings)
     {
-        var isFirst = !userSignInComplete;
+        var isFirstSignIn = !userSignInComplete;
         await serverStatusManager.UpdateStatus(settings.serverStatusData);
-        if (isFirst)
+        if (isFirstSignIn)
             await serverStatusManager.StartStatusCheckLoop(settings.serverStatusSettingsData);
     }
 

@@ -6,12 +6,10 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// The signed-in player with all his data from the server. It notifies the other services about changes.
-/// </summary>
+/// <summary>All data of the signed-in player. The events tell other services that it has changed.</summary>
 public sealed partial class User
 {
-    /// <summary>Raised in this order at the end of a sign-in, and again after changes.</summary>
+    // A sign-in raises these five events in this order. Later changes raise some of them again.
     public static Action? OnPlayfabCatalogCardDataSet;
     public static Action? OnPlayfabInventoryCardDataSet;
     public static Action? OnPlayfabInventoryKorvuDataSet;
@@ -35,7 +33,7 @@ public sealed partial class User
 
     public List<IFriend> Friends { get; private set; } = [];
 
-    /// <summary>Null before the list has been read.</summary>
+    /// <summary>Null until the server has sent the list.</summary>
     public BlockedUsers? blockedUsers { get; private set; }
 
     public Currency Currency { get; }
@@ -44,23 +42,23 @@ public sealed partial class User
 
     public UserContentTitleDataHolder UserContentTitleData { get; } = new();
 
-    /// <summary>Null until the server has answered, a short time after the sign-in.</summary>
+    /// <summary>Null until <see cref="FetchPlayerProfile"/> has received an answer.</summary>
     public PlayerProfile? PlayerProfile { get; private set; }
 
     public IUser UserData { get; }
 
-    /// <summary>Completes when the request has been sent.</summary>
+    /// <summary>Does not wait for the server's answer. One of the callbacks reports it.</summary>
     public async Task FetchPlayerProfile(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
-        Read().Forget();
+        ReadProfile().Forget();
 
-        async Task Read()
+        async Task ReadProfile()
         {
             try
             {
                 var profile = await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false);
-                PlayerProfile = new PlayerProfile { Created = profile.Created };
+                PlayerProfile = new PlayerProfile { CreationTime = profile.Created };
             }
             catch (PlayFabAPIException)
             {
@@ -73,14 +71,14 @@ public sealed partial class User
     }
 
     /// <summary>
-    /// Completes when the request has been sent. The result is stored in <see cref="PlayerProfile"/>.
+    /// Stores the statistics in <see cref="PlayerProfile"/>. Does not wait for the server's answer.
     /// </summary>
     public async Task FetchPlayerStatistics(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
-        Read().Forget();
+        ReadStatistics().Forget();
 
-        async Task Read()
+        async Task ReadStatistics()
         {
             List<Statistic> statistics;
             try
@@ -128,7 +126,7 @@ public sealed partial class User
         return Inventory;
     }
 
-    /// <summary>If there is no answer, the current list is kept.</summary>
+    /// <summary>Reads the friends with their current status.</summary>
     public async Task UpdateFriends()
     {
         if (await serverInterface.Social.GetFriendsWithGameStatus() is not { } friends)
@@ -137,7 +135,6 @@ public sealed partial class User
         Friends.Sort();
     }
 
-    /// <summary>If there is no answer, the current list is kept.</summary>
     public async Task FetchBlockedList(CancellationToken _cancellationToken = default) =>
         blockedUsers = await serverInterface.Social.GetBlockedPlayers(_cancellationToken) ?? blockedUsers;
 
@@ -174,9 +171,7 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>
-    /// Changes the display name. Several players can have the same name, because the game appends a number.
-    /// </summary>
+    /// <summary>Adds a random number to the name, so that several players can choose the same one.</summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>The small symbols around a fighter on the board. Each is painted once.</summary>
+/// <summary>The small symbols around a fighter on the board and in the history of the match.</summary>
 static class Badges
 {
     const float StatSize = 112, KeywordSize = 104, SmallSize = 68;
@@ -12,8 +12,8 @@ static class Badges
     static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Sprites = [];
 
     /// <summary>
-    /// The symbols for triggers, by the triggers' names. The first symbol is also used for all triggers that are not
-    /// listed.
+    /// The icon for each trigger. A trigger is the event that activates an ability. The first icon is for all triggers
+    /// that are not listed.
     /// </summary>
     static readonly (string Icon, string[] Triggers)[] TriggerIcons =
     [
@@ -33,10 +33,11 @@ static class Badges
     public static Sprite Life(bool isGold) =>
         GetOrPaint("life", isGold, StatSize, (canvas, center) => Emblems.PaintLife(canvas, center));
 
-    /// <summary>The background of a number that pops up.</summary>
+    /// <summary>The background of the number that shows how much life a fighter has lost.</summary>
     public static Sprite Damage =>
         GetOrPaint("damage", false, 220, (canvas, center) => Emblems.PaintBurst(canvas, center, 104, new(240, 66, 54)));
 
+    /// <summary>The background of the number that shows how much life a fighter has gained.</summary>
     public static Sprite Healing =>
         GetOrPaint("healing", false, 220,
             (canvas, center) => Emblems.PaintBurst(canvas, center, 104, new(84, 200, 92)));
@@ -47,19 +48,25 @@ static class Badges
     public static Sprite Keyword(CardPassivesEnum keyword, bool isGold)
     {
         var (color, icon) = KeywordLook.Get(keyword);
-        // At this small size, only a silhouette with a dark edge stands out from its disc.
         return GetOrPaint(icon, isGold, KeywordSize,
             (canvas, center) => Emblems.PaintBadge(canvas, center, KeywordSize * 0.44f, icon, color, isGold, ink: 3));
     }
 
-    /// <summary>Shows in the history that a card has gained or lost a keyword.</summary>
+    public static Sprite Trigger(string trigger)
+    {
+        var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
+        return GetOrPaint($"trigger {icon}", false, KeywordSize, (canvas, center) =>
+            Emblems.PaintBadge(canvas, center, KeywordSize * 0.36f, icon, Palette.Plum.ToSkia(), false, ink: 3));
+    }
+
+    // The following symbols show in the history what has changed.
+
     public static Sprite KeywordChange(CardPassivesEnum keyword, bool isLost)
     {
         var (color, icon) = KeywordLook.Get(keyword);
         return KeywordChange(icon, color, isLost);
     }
 
-    /// <summary>Shows in the history that the number of cards in a hand has changed.</summary>
     public static Sprite HandSizeChange => GetOrPaint("hand", false, StatSize, (canvas, center) =>
     {
         foreach (var angle in (ReadOnlySpan<float>)[-14, 8])
@@ -79,18 +86,9 @@ static class Badges
 
     public static Sprite ManaChange => GetOrPaint("barks", false, StatSize, Emblems.PaintCost);
 
-    /// <summary>Shows in the history that an effect will continue in later turns.</summary>
     public static Sprite ContinuingEffect => KeywordChange("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
 
-    /// <summary>Shows in the history that a card has lost all abilities.</summary>
     public static Sprite LostAbilities => KeywordChange(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
-
-    public static Sprite Trigger(string trigger)
-    {
-        var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
-        return GetOrPaint($"trigger {icon}", false, KeywordSize, (canvas, center) =>
-            Emblems.PaintBadge(canvas, center, KeywordSize * 0.36f, icon, Palette.Plum.ToSkia(), false, ink: 3));
-    }
 
     static Sprite KeywordChange(string icon, SKColor color, bool isLost) =>
         GetOrPaint($"{icon} {isLost}", false, SmallSize, (canvas, center) =>

@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Cards;
 
-/// <summary>Materials for the backs of cards. Each is painted once.</summary>
+/// <summary>The materials for the backs of cards.</summary>
 public static class CardBacks
 {
     static readonly Dictionary<int, Material> Materials = [];
@@ -14,11 +14,11 @@ public static class CardBacks
     {
         if (!Materials.TryGetValue(id, out var material))
         {
-            var back = GameTables.Shipped.CardBacks.allLocalCardBackData.Find(row => row.id == id)
+            var cardBack = GameTables.Shipped.CardBacks.allLocalCardBackData.Find(row => row.id == id)
                 ?? GameTables.Shipped.CardBacks.allLocalCardBackData[0];
             Materials[id] = material = new Material("Card Back", Shader.Unlit)
             {
-                Blend = Blend.Transparent, TwoSided = true, MainTexture = FacePainter.PaintBack(back),
+                Blend = Blend.Transparent, TwoSided = true, MainTexture = FacePainter.PaintBack(cardBack),
             };
         }
         return material;

@@ -4,7 +4,7 @@ namespace Korvu.Cards;
 
 static class CardExhibits
 {
-    /// <summary>One card of every set and rarity, in standard and gold.</summary>
+    /// <summary>Shows cards of different sets and rarities, each as a standard card and as a gold card.</summary>
     [Exhibit("cards-gold")]
     static void Gold(ExhibitRoom room)
     {

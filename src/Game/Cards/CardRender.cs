@@ -1,14 +1,11 @@
 namespace Korvu.Cards;
 
-/// <summary>
-/// A card in a match, in the hand or on the board: a painted face, and above it the numbers that can change. It is a
-/// canvas in the 3D scene, one unit wide, so that cards overlap in the order of their canvases.
-/// </summary>
+/// <summary>A card in a match, in the hand or on the board: a painted face with changing numbers on top.</summary>
 public abstract class CardRender : Component
 {
     public CardQuality quality;
 
-    /// <summary>Shows the card as gold, even if its id does not say so.</summary>
+    /// <summary>Whether to show a gold card, even if the id stands for a standard card.</summary>
     public bool isGoldOverride;
 
     public RenderType renderType = RenderType.Hand;
@@ -25,9 +22,7 @@ public abstract class CardRender : Component
 
     public void SetGold(bool isGold) => cardId.isGold = isGold;
 
-    /// <summary>
-    /// Shows a card from the catalogue. The numbers appear at once, the face when it has been painted.
-    /// </summary>
+    /// <summary>Shows the card with this id.</summary>
     public virtual Task RenderCard(CardID cardId)
     {
         this.cardId = new CardID(cardId.id, cardId.isGold || isGoldOverride);
@@ -36,7 +31,7 @@ public abstract class CardRender : Component
     }
 
     /// <summary>
-    /// Shows the same card with other numbers. The old face stays until the new one has been painted.
+    /// Shows new data of the card. The numbers change at once, and the face changes when it has been painted.
     /// </summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
@@ -46,12 +41,12 @@ public abstract class CardRender : Component
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the triggers of the card's abilities, which are given by name.</summary>
+    /// <param name="triggers">The names of the events that activate the card's abilities.</param>
     public virtual void UpdateTriggers(List<string> triggers) { }
 
     public virtual void UpdatePassives(List<CardPassivesEnum> passives) { }
 
-    /// <param name="displayStatChange">Whether the difference pops up beside the number.</param>
+    /// <param name="displayStatChange">Whether to show for a moment how much the number has changed.</param>
     /// <param name="lerpTime">How long the number counts to its new value, in seconds.</param>
     public virtual void SetLife(int amount, bool displayStatChange, float lerpTime) { }
 
@@ -66,7 +61,7 @@ public abstract class CardRender : Component
 
     public virtual void ShowCardBackWithMaterial(Material cardMat) { }
 
-    /// <summary>Takes effect the next time the card is rendered.</summary>
+    /// <summary>Sets the frame that appears the next time the card is rendered.</summary>
     public virtual void SetOverrideFrame(OverrideFrame overrideFrame) { }
 
     /// <summary>Hides the front and the back.</summary>

@@ -10,10 +10,10 @@ public sealed class CardRenderBoard : CardRender
     public TextMesh attackText = null!, healthText = null!;
     public BoardStatChangeController statChangeController = null!;
 
-    /// <summary>The canvas for changes of the numbers. It is drawn above the smoke of an attack.</summary>
+    /// <summary>Shows how much life the fighter has just lost or gained, above the smoke of an attack.</summary>
     internal Canvas StatChangeCanvas = null!;
 
-    /// <summary>Numbers and badges. While this canvas is enabled, it is drawn above other fighters.</summary>
+    /// <summary>The canvas for numbers and badges. If it is enabled, it can be drawn above other fighters.</summary>
     internal Canvas NumberCanvas = null!;
 
     public RectTransform passiveBadges = null!;
@@ -22,18 +22,13 @@ public sealed class CardRenderBoard : CardRender
     /// <summary>The glows around the fighter. The first glow shows that the fighter can act.</summary>
     internal RawImage[] Glows = [];
 
-    /// <summary>The material of the shadow, which has the shape of the glow.</summary>
     internal Material? ShadowMaterial;
 
-    /// <summary>
-    /// These objects are shown while the fighter is choosing a target, while it is a possible target, and while it is
-    /// the chosen target.
-    /// </summary>
     internal SceneObject ChoosingTargetGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
-    /// The horizontal positions of attack and life, in card widths from the middle. The offsets leave space for the
-    /// symbol of a trigger. The initial values are used without this symbol.
+    /// The horizontal positions of attack and life, in card widths from the middle. If the fighter has a trigger, its
+    /// icon is between the two numbers, and the offsets are used. Otherwise the initial values are used.
     /// </summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 
@@ -78,7 +73,7 @@ public sealed class CardRenderBoard : CardRender
                 ? passiveBadges.Object.Children[i].Get<Image>()!
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(keywords[i], IsCardGold());
-            // The badges are above the attack, so that they cannot be mistaken for badges of the neighbour.
+            // Directly above the attack, a badge cannot be mistaken for one of the next fighter.
             badge.RectTransform.At(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }

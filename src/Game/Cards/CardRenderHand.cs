@@ -16,15 +16,12 @@ public sealed class CardRenderHand : CardRender
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>The face without a description. It is drawn above the normal face.</summary>
+    /// <summary>The face without a description. While it is enabled, it replaces the normal face.</summary>
     public RawImage shortFace = null!;
 
     bool addedToReRender;
 
-    /// <summary>
-    /// Whether the card shows only its picture, name and numbers, in a large size. The description appears when the
-    /// card is raised.
-    /// </summary>
+    /// <summary>Whether the card shows picture, name and numbers in a large size, without the description.</summary>
     public bool ShowsShortFace
     {
         get;
@@ -121,17 +118,17 @@ public sealed class CardRenderHand : CardRender
         SetX(attackText, HandLayout.AttackPosition.X, ShortFace.AttackX);
         SetX(healthText, HandLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
 
-        void SetX(TextMesh number, float x, float shortFaceX) =>
+        void SetX(TextMesh number, float normalX, float shortFaceX) =>
             number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with
             {
-                X = ShowsShortFace ? CardViews.FromShortFace(shortFaceX) : x,
+                X = ShowsShortFace ? CardViews.FromShortFace(shortFaceX) : normalX,
             };
     }
 
-    /// <summary>Either the front or the back is visible.</summary>
+    /// <summary>Hides the front while the back is visible.</summary>
     void UpdateVisibleSide() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
 
-    /// <summary>Renders only the face again. The numbers and the glow belong to the match and stay.</summary>
+    /// <summary>Renders only the face again. The numbers and the glow do not change.</summary>
     void ReRender()
     {
         if (Object.IsActive)

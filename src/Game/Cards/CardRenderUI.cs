@@ -4,7 +4,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Cards;
 
-/// <summary>A card on a canvas. It fills the width of its rectangle.</summary>
+/// <summary>A card in a menu, scaled to the width of its rectangle.</summary>
 public sealed class CardRenderUI : Component, IAsyncPicture
 {
     public CardQuality cardQuality;
@@ -16,13 +16,13 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     public CardPicture Picture = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>The visible parts of the card. They are hidden while a face is being painted.</summary>
+    /// <summary>The object with all visible parts. It is hidden until the card has been painted.</summary>
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
 
     /// <summary>The card whose face is visible.</summary>
     CardID visibleCard;
-    RuntimeCard? shownRuntimeCard;
+    RuntimeCard? requestedRuntimeCard;
     bool addedToReRender;
     int requestCount;
     Tween? fadeTween;
@@ -37,7 +37,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public bool CardRendered => Picture.IsShown;
 
-    /// <summary>Shows a card from the catalogue when it has been painted.</summary>
+    /// <summary>Shows a card with its original numbers.</summary>
     public async Task RenderCard(CardID cardId)
     {
         var card = CardService.instance.GetRequiredUICardData(cardId);
@@ -59,10 +59,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
-    /// <summary>
-    /// Draws the card with another material, for example because the player does not own it. The material reads the
-    /// pictures as <c>_MainTex</c>.
-    /// </summary>
+    /// <summary>Draws the card with another material, whose shader reads the picture as <c>_MainTex</c>.</summary>
     public void SetImageMaterials(Material? mat) => Picture.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
@@ -104,7 +101,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     async Task Show(CardID id, UI_CardData card, RuntimeCard? runtimeCard)
     {
-        (CardId, shownRuntimeCard) = (id, runtimeCard);
+        (CardId, requestedRuntimeCard) = (id, runtimeCard);
         if (!addedToReRender)
         {
             addedToReRender = true;
@@ -151,18 +148,17 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         }
     }
 
-    /// <summary>A hidden card needs no face. It is rendered when it is shown again.</summary>
     void ReRender()
     {
         if (!Object.IsActive)
             return;
-        if (shownRuntimeCard is null)
+        if (requestedRuntimeCard is null)
             RenderCard(CardId).Forget();
         else
-            RuntimeRenderCard(shownRuntimeCard);
+            RuntimeRenderCard(requestedRuntimeCard);
     }
 
-    /// <summary>The card has a fixed layout and is scaled as a whole.</summary>
+    /// <summary>Scales the whole card, because its layout has a fixed size.</summary>
     void ScaleToWidth()
     {
         var area = RectTransform.Of(Object);

@@ -5,15 +5,13 @@ using Korvu.Records.Content;
 namespace Korvu.Cards;
 
 /// <summary>
-/// Paints the faces of all cards. Each face is a texture that belongs to the code that requested it. Numbers that
-/// change in a match are drawn separately. Faces are painted one after the other on another thread, so that the game
-/// never waits.
+/// Paints the pictures of cards into textures. This happens on other threads, so that the game never waits for them.
 /// </summary>
 public sealed class CardRenderer : Component
 {
     static CardRenderer? instance;
 
-    // Not static. Otherwise a game that was closed while it was painting would block the painting in the next game.
+    // Not static, so that a game that is closed while it paints does not block the next game in the same process.
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
@@ -36,14 +34,15 @@ public sealed class CardRenderer : Component
     public event Action? ReRenderAction;
 
     /// <summary>
-    /// How often <see cref="ReRenderAction"/> has been raised, for views that were hidden at that time.
+    /// How often <see cref="ReRenderAction"/> has been raised. A view that was hidden compares this number to find out
+    /// whether it has to render again.
     /// </summary>
     internal int ReRenderCount { get; private set; }
 
-    /// <summary>Returned for a face whose request was cancelled while it was being painted.</summary>
+    /// <summary>Returned if a request is cancelled just before its card is painted. It must not be disposed.</summary>
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
 
-    /// <summary>Paints a card. If the request is cancelled while it waits, the task is cancelled.</summary>
+    /// <summary>Waits for earlier cards, then paints this one. The texture belongs to the caller.</summary>
     public async Task<Texture> GenerateCard(CardID cardId, RenderType renderType, CancellationToken cancellationToken,
         OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low,
         RuntimeCard? runtimeOverride = null)
@@ -62,7 +61,7 @@ public sealed class CardRenderer : Component
         }
     }
 
-    /// <summary>Loads a figure in the colours of a card set. Returns null if there is no name.</summary>
+    /// <summary>Loads the creature, object or icon on a card.</summary>
     public async Task<Texture?> AsyncLoadSprite(string? spriteName, int cardSetID = 0)
     {
         if (string.IsNullOrEmpty(spriteName))
@@ -76,7 +75,7 @@ public sealed class CardRenderer : Component
         return await sprite;
     }
 
-    /// <summary>The glowing outline of a fighter on the board, in white, to be coloured.</summary>
+    /// <summary>The glow around a fighter on the board. It is white, so that it can be drawn in any colour.</summary>
     public Task<Texture> LoadGlow(CardID cardId, OverrideFrame frame)
     {
         if (!glows.TryGetValue((cardId.id, frame), out var glow)
@@ -89,8 +88,8 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// The face of a card without its description. It is cached until nobody shows it and
-    /// <see cref="UnloadAllRenders"/> is called. Cards in a match use it without numbers, because those can change.
+    /// Loads the face of a card without its description. In a match, it has no numbers either, because they can change
+    /// and are drawn separately.
     /// </summary>
     internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
@@ -122,7 +121,8 @@ public sealed class CardRenderer : Component
         ReRenderAction?.Invoke();
     }
 
-    /// <summary>Collects the data for a face. A card in a match has its own keywords and abilities.</summary>
+    /// <summary>Collects the data for a face.</summary>
+    /// <param name="runtimeCard">A card in a match. Its keywords and abilities can have changed.</param>
     internal static CardFace CreateCardFace(CardID cardId, OverrideFrame frame = OverrideFrame.None,
         RuntimeCard? runtimeCard = null)
     {
@@ -139,7 +139,7 @@ public sealed class CardRenderer : Component
             IsGold = cardId.isGold,
             IsDiscipline = card.Set?.type == "Discipline",
             Family = card.Set?.type ?? "",
-            Figure = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
+            Icon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
             Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
             Keywords = [.. GetKeywords(card, runtimeCard)
@@ -150,8 +150,7 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// The keywords of a card without duplicates. The states Stun and Sleep are missing, because they are not in the
-    /// table of keywords.
+    /// The keywords of a card, without states such as Stun and Sleep. These are not in the table of keywords.
     /// </summary>
     static IEnumerable<Passive> GetKeywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
         ? card.Keywords

@@ -8,44 +8,40 @@ namespace Korvu.Cards;
 /// <summary>The templates for cards in a hand, on the board and in menus.</summary>
 public static class CardViews
 {
-    /// <summary>
-    /// The colours of the glow around a fighter that can act, that is choosing a target, that is a possible target, and
-    /// that is the chosen target.
-    /// </summary>
+    /// <summary>The colours of the glow around a fighter on the board.</summary>
     public const string ReadyGlowColor = "#62F03C", ChoosingTargetGlowColor = "#FFE07A",
-        PossibleTargetGlowColor = "#FF7A30",
-        ChosenTargetGlowColor = "#FF1A08";
+        PossibleTargetGlowColor = "#FF7A30", ChosenTargetGlowColor = "#FF1A08";
 
-    static readonly Sprite HandGlow =
+    static readonly Sprite CardGlow =
         PaintGlow(HandLayout.Width, HandLayout.Height,
-            path => path.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+            path => path.AddRoundRect(new SKRoundRect(HandLayout.CardArea, 30)));
     static readonly Sprite TooExpensiveLayer = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
         using var shape =
-            Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
+            Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.CardArea, 4, 4), 32)));
         canvas.Fill(shape, Skia.Ink.WithOpacity(0.32f));
     });
 
-    /// <summary>How much larger the numbers are on a card without a description.</summary>
+    /// <summary>How much larger the numbers are on a short face, which has no description.</summary>
     public const float ShortFaceNumberScale = 1.25f;
 
     /// <summary>Converts a horizontal position on the short face to a position on the card.</summary>
     internal static float FromShortFace(float x) =>
-        HandLayout.Width / 2 + (x - ShortFace.Width / 2) * HandLayout.Edge.Width / ShortFace.Width;
+        HandLayout.Width / 2 + (x - ShortFace.Width / 2) * HandLayout.CardArea.Width / ShortFace.Width;
 
-    /// <summary>A card for hands and collections, one unit wide.</summary>
+    /// <summary>A card in a hand, one unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
         var canvas = AddCanvas(root, HandLayout.Width, HandLayout.Height);
-        var highlight = AddImage(canvas.Object, "Highlight", HandGlow);
+        var highlight = AddImage(canvas.Object, "Highlight", CardGlow);
         highlight.Object.SetActive(false);
         var front = AddLayer(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
         var shortFace = new SceneObject("Short Face", front)
             .Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
         shortFace.RectTransform.At(new(0.5f), default,
-            new((ShortFace.Width + 2 * ShortFace.Margin) * HandLayout.Edge.Width / ShortFace.Width,
-                (ShortFace.Height + 2 * ShortFace.Margin) * HandLayout.Edge.Height / ShortFace.Height));
+            new((ShortFace.Width + 2 * ShortFace.Margin) * HandLayout.CardArea.Width / ShortFace.Width,
+                (ShortFace.Height + 2 * ShortFace.Margin) * HandLayout.CardArea.Height / ShortFace.Height));
         var numbers = AddNumbers(front);
         var tooExpensive = AddImage(front, "Too Expensive", TooExpensiveLayer);
         tooExpensive.Object.SetActive(false);
@@ -88,17 +84,17 @@ public static class CardViews
                 numberLayer.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberLayer))
-                .At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
+                .At(new(0.5f, 1), new(0, -BoardLayout.StatsY), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
             (view.attackText, view.healthText) = (AddNumber(numberLayer), AddNumber(numberLayer));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
                 view.attackText, view.healthText })
-                part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats),
+                part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.StatsY),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
-            // The symbol is between the two numbers, which leave space for it.
-            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.Stats);
+            // The symbol of a trigger is between attack and life.
+            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.StatsY);
             view.UpdateTriggers([]);
             view.StatChangeCanvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
             view.statChangeController = AddStatChange(view.StatChangeCanvas.Object);
@@ -107,7 +103,7 @@ public static class CardViews
         });
     });
 
-    /// <summary>A card that fills the width of its rectangle on a canvas.</summary>
+    /// <summary>A card in a menu, scaled to the width of its rectangle.</summary>
     public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
         new("Menu Card", root =>
         {
@@ -115,7 +111,7 @@ public static class CardViews
             var content = new SceneObject("Content", root, active: false) { Layer = Layers.UI };
             RectTransform.Of(content).At(new(0.5f), default, new(HandLayout.Width, HandLayout.Height));
             var group = content.Add<CanvasGroup>();
-            var highlight = AddImage(content, "Highlight", HandGlow);
+            var highlight = AddImage(content, "Highlight", CardGlow);
             highlight.Object.SetActive(false);
             var (face, portrait) = AddPicture(content);
             var numbers = AddNumbers(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());

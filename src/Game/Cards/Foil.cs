@@ -1,6 +1,6 @@
 namespace Korvu.Cards;
 
-/// <summary>The material of gold cards. A beam of light moves over it, and it glitters when the card turns.</summary>
+/// <summary>The material of gold cards. A beam of light moves over it, and small stars twinkle.</summary>
 static class Foil
 {
     static readonly Shader Shader = new("Foil", """

@@ -1,4 +1,4 @@
 namespace Korvu.Cards;
 
-/// <summary>The frame of a card on the board. It shows how the fighter is protected.</summary>
+/// <summary>How a fighter on the board is protected. A shield and a steel stand show it.</summary>
 public enum OverrideFrame { None = -1, Guardian = 0, Tough = 1, ToughGuardian = 2 }

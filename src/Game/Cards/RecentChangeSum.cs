@@ -1,23 +1,24 @@
 namespace Korvu.Cards;
 
 /// <summary>
-/// Adds up changes that happen almost at the same time, such as an attack and its effects, because only one number can
-/// be shown.
+/// Adds up changes of life that happen almost at the same time, for example by an attack and its effects. The player
+/// sees only the sum.
 /// </summary>
 sealed class RecentChangeSum
 {
-    const double MaxGap = 0.5;
+    const double MaxSecondsBetweenChanges = 0.5;
 
     int sum;
-    double lastTime = double.NegativeInfinity;
+    double lastChangeTime = double.NegativeInfinity;
 
-    /// <summary>Whether this change goes in the opposite direction of a very recent change.</summary>
-    public bool IsReversedBy(int change, double now) => now - lastTime < MaxGap && sum * change < 0;
+    /// <summary>Whether life has just changed in the opposite direction.</summary>
+    public bool IsReversedBy(int change, double now) =>
+        now - lastChangeTime < MaxSecondsBetweenChanges && sum * change < 0;
 
     public int Add(int change, double now)
     {
-        sum = now - lastTime < MaxGap ? sum + change : change;
-        lastTime = now;
+        sum = now - lastChangeTime < MaxSecondsBetweenChanges ? sum + change : change;
+        lastChangeTime = now;
         return sum;
     }
 }

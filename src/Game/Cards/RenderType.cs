@@ -1,4 +1,4 @@
 namespace Korvu.Cards;
 
-/// <summary>Where a card face is shown.</summary>
+/// <summary>Where a card is shown.</summary>
 public enum RenderType { None = -1, UI = 0, Hand = 1, Board = 2 }

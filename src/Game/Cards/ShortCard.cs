@@ -4,14 +4,14 @@ using Korvu.Game.Cards.Faces;
 namespace Korvu.Cards;
 
 /// <summary>
-/// A card without its description, for lists of cards. It fills its rectangle and appears when it has been painted.
+/// A card without its description, for lists of cards. It fills its parent and appears when it has been painted.
 /// </summary>
 public sealed class ShortCard : Component, IAsyncPicture
 {
     RawImage picture = null!;
     CardRenderer renderer = null!;
     Material? material;
-    int requestCount, shownReRenderCount;
+    int requestCount, reRenderCountWhenLoaded;
 
     public CardID CardId { get; private set; }
 
@@ -38,7 +38,8 @@ public sealed class ShortCard : Component, IAsyncPicture
     }
 
     /// <summary>
-    /// Draws the card with another material, which reads it as <c>_MainTex</c>. Null for the default.
+    /// Draws the card with another material, which receives the card's picture as <c>_MainTex</c>. Null restores the
+    /// default material.
     /// </summary>
     public void SetMaterial(Material? material)
     {
@@ -50,7 +51,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     {
         renderer = CardRenderer.Instance;
         renderer.ReRenderAction += ReRender;
-        if (shownReRenderCount != renderer.ReRenderCount)
+        if (reRenderCountWhenLoaded != renderer.ReRenderCount)
             ReRender();
     }
 
@@ -59,7 +60,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     async Task Load(CardID id)
     {
         var request = ++requestCount;
-        shownReRenderCount = CardRenderer.Instance.ReRenderCount;
+        reRenderCountWhenLoaded = CardRenderer.Instance.ReRenderCount;
         picture.Texture = null;
         ApplyMaterial();
         var face = await CardRenderer.Instance.LoadShortFace(id);

@@ -8,13 +8,13 @@ static class CreatureExhibits
 {
     static readonly Korvu_LocalData[] Examples =
     [
-        Look("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
-        Look("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
-        Look("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""),
-        Look("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
-        Look("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", ""),
-        Look("Storm", "Cyber", "Fangs", "SamuraiArmor", "", ""),
-        Look("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
+        CreateLook("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
+        CreateLook("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
+        CreateLook("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""),
+        CreateLook("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
+        CreateLook("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", ""),
+        CreateLook("Storm", "Cyber", "Fangs", "SamuraiArmor", "", ""),
+        CreateLook("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
     ];
 
     /// <summary>The creatures whose ids are on the command line, or the examples.</summary>
@@ -29,9 +29,9 @@ static class CreatureExhibits
     /// <summary>The effects of the rarest traits.</summary>
     [Exhibit("creature-traits")]
     static void Effects(ExhibitRoom room) => ShowRow(room, KorvuAnimationType.Idle,
-        Look("Golden", "Bright", "Grin", "Gi", "", ""), Look("Snow", "Ember", "Smirk", "Gi", "", ""),
-        Look("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""),
-        Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
+        CreateLook("Golden", "Bright", "Grin", "Gi", "", ""), CreateLook("Snow", "Ember", "Smirk", "Gi", "", ""),
+        CreateLook("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""),
+        CreateLook("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
 
     [Exhibit("creature-moods")]
     static void Moods(ExhibitRoom room)
@@ -56,17 +56,17 @@ static class CreatureExhibits
     [Exhibit("creature-faces")]
     static void RoundPortraits(ExhibitRoom room)
     {
-        Korvu_LocalData[] all = [.. Looks, Look("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", "")];
-        for (var i = 0; i < all.Length; i++)
+        Korvu_LocalData[] looks = [.. Looks, CreateLook("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", "")];
+        for (var i = 0; i < looks.Length; i++)
         {
             var face = UI.Widgets.CreatureFace.AddTo(room.Screen, 330);
             RectTransform.Of(face.Object)
                 .At(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
-            face.Show(all[i]);
+            face.Show(looks[i]);
         }
     }
 
-    /// <summary>Portraits made of flat layers, on the colours of the disciplines.</summary>
+    /// <summary>Flat portraits with the background colours of the disciplines.</summary>
     [Exhibit("creature-portraits")]
     static void Portraits(ExhibitRoom room)
     {
@@ -105,7 +105,7 @@ static class CreatureExhibits
         return creatures;
     }
 
-    static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear,
+    static Korvu_LocalData CreateLook(string fur, string eyes, string mouth, string clothes, string headwear,
         string accessory) => new()
         { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
 }

@@ -6,14 +6,14 @@ namespace Korvu.Game.Creatures;
 /// <summary>Small clouds of dust that move away from the feet.</summary>
 public sealed class Dust : Component
 {
-    /// <summary>White with an ink outline, so that it can be coloured.</summary>
+    /// <summary>A white cloud, which effects draw in their own colours.</summary>
     internal static Sprite Cloud { get; } = new(96, 96, static canvas =>
     {
         using var path = Skia.Path(static builder =>
         {
-            foreach (var (x, y, r) in new[] { (48f, 50f, 26f), (30f, 42f, 20f), (64f, 38f, 21f),
+            foreach (var (x, y, radius) in new[] { (48f, 50f, 26f), (30f, 42f, 20f), (64f, 38f, 21f),
                 (36f, 62f, 19f), (62f, 62f, 20f) })
-                builder.AddCircle(x, y, r);
+                builder.AddCircle(x, y, radius);
         });
         canvas.Stroke(path, Skia.Ink, 6);
         canvas.Fill(path, SKColors.White);

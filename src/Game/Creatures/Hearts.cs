@@ -19,7 +19,7 @@ public sealed class Hearts : Component
 
     protected override void OnCreate()
     {
-        var material = new Material("Heart", Shader.Toon) { Outline = 0.014f };
+        var material = new Material("Heart", Shader.Toon) { OutlineWidth = 0.014f };
         material.Set("_Gloss", 0.6f);
         for (var i = 0; i < Count; i++)
         {
@@ -35,15 +35,15 @@ public sealed class Hearts : Component
         time += Time.Delta;
         for (var i = 0; i < Count; i++)
         {
-            var age = time / RiseSeconds - i / (float)Count;
-            var progress = age - MathF.Floor(age);
-            var side = MathF.Sin(i * 2.4f);
-            // Each heart grows, sways upwards and bursts. In the first round they start one after the other.
-            var size = age < 0 ? 0
+            // How often this heart has risen. The number is negative until the heart starts for the first time.
+            var riseCount = time / RiseSeconds - i / (float)Count;
+            var progress = riseCount - MathF.Floor(riseCount);
+            var angle = i * 2.4f;
+            var size = riseCount < 0 ? 0
                 : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;
-            hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,
+            hearts[i].LocalPosition = new(MathF.Sin(angle) * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,
                 progress * RiseHeight - size,
-                MathF.Cos(i * 2.4f) * 0.3f);
+                MathF.Cos(angle) * 0.3f);
             hearts[i].LocalScale = new(size);
             hearts[i].SetActive(size > 0.01f);
         }

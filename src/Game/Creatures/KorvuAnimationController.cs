@@ -6,8 +6,10 @@ namespace Korvu.Game.Creatures;
 /// <summary>Translates actions into the parameters of the creature's animator, and reports the current state.</summary>
 public sealed class KorvuAnimationController : Component
 {
+    // These two are the ends of parameter names, such as "Idle_State_Trigger".
     public const string TriggerPrefix = "_State_Trigger";
     public const string SwitchPrefix = "_Trait_Switch";
+
     public const string RandomSubStateIDPrefix = "RandomSubStateID";
     public const string UniqueSubStateIDPrefix = "UniqueSubStateID";
     public const string PatStateActive = "Pat_State_Active";
@@ -26,6 +28,10 @@ public sealed class KorvuAnimationController : Component
     /// <summary>Raised with the state, its variant and the area of the game.</summary>
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
+    /// <summary>
+    /// Plays a variant of an animation. <paramref name="uniqueSubState"/> is false for the idle animation, which has
+    /// random variants.
+    /// </summary>
     public void PlayAnimation(KorvuAnimationType state, int subState, bool uniqueSubState)
     {
         if (state == KorvuAnimationType.None || !animator.IsAlive())
@@ -69,7 +75,7 @@ public sealed class KorvuAnimationController : Component
 
     protected override void OnEnable()
     {
-        // Creatures that appear together start at random times of the animation, so that they do not breathe in sync.
+        // Creatures that appear together start the animation at random points, so that they do not breathe in sync.
         if (startingState == KorvuAnimationType.Idle)
             animator.OrNull()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
         else

@@ -5,7 +5,7 @@ using Korvu.Game.Creatures.Motions;
 namespace Korvu.Game.Creatures;
 
 /// <summary>
-/// Changes a creature's facial expression. While a mood is active, it replaces the eyes and the mouth of the traits.
+/// Shows moods on a creature's face. A mood replaces the creature's usual mouth and brows, and often its eyes as well.
 /// </summary>
 public sealed class KorvuFace : Component
 {
@@ -14,7 +14,7 @@ public sealed class KorvuFace : Component
     public SkinnedMeshRenderer traitEyes = null!, moodMesh = null!;
     public Skeleton skeleton = null!;
 
-    /// <summary>The bones of the trait's eyes, brows and mouth.</summary>
+    /// <summary>The bones that hold the usual eyes, brows and mouth.</summary>
     public SceneObject eyes = null!, brows = null!, lips = null!;
 
     public Mood Mood

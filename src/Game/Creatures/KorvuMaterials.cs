@@ -3,7 +3,7 @@ namespace Korvu.Game.Creatures;
 static class KorvuMaterials
 {
     // Each keyword adds an effect: a moving highlight on gold, glowing embers, or twinkling stars.
-    static readonly Shader Fur = new("Fur", """
+    static readonly Shader CreatureShader = new("Fur", """
         uniform float _Gloss;
 
         vec4 shade() {
@@ -26,17 +26,17 @@ static class KorvuMaterials
         }
         """);
 
-    public static Material Body { get; } = Create("Fur", Fur, 0.45f, 0.016f);
+    public static Material Body { get; } = Create("Fur", CreatureShader, 0.45f, 0.016f);
 
     /// <summary>For metallic fur.</summary>
-    public static Material Gold { get; } = Create("Gold", Fur, 1.2f, 0.016f);
+    public static Material Gold { get; } = Create("Gold", CreatureShader, 1.2f, 0.016f);
 
     /// <summary>Has no outline, because the drawings of eyes contain their own.</summary>
-    public static Material Eyes { get; } = Create("Eyes", Fur, 0, 0);
+    public static Material Eyes { get; } = Create("Eyes", CreatureShader, 0, 0);
 
-    public static Material Wearables { get; } = Create("Worn", Fur, 0.15f, 0.015f);
+    public static Material Wearables { get; } = Create("Worn", CreatureShader, 0.15f, 0.015f);
 
-    /// <summary>A soft shadow for creatures in places without shadow-casting light.</summary>
+    /// <summary>A soft shadow on the ground, for scenes in which no light casts shadows.</summary>
     public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
     {
         Blend = Blend.Transparent,
@@ -46,7 +46,7 @@ static class KorvuMaterials
 
     static Material Create(string name, Shader shader, float gloss, float outline)
     {
-        var material = new Material(name, shader) { Outline = outline, Shadow = Shadow.Cast };
+        var material = new Material(name, shader) { OutlineWidth = outline, Shadow = Shadow.Cast };
         material.Set("_Gloss", gloss);
         return material;
     }

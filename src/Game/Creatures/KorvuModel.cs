@@ -61,7 +61,6 @@ public static class KorvuModel
         });
         model.Add<Dust>();
         binder.SetRootBone();
-        // The layer is set before any traits are added, so that only the intended camera ever sees the creature.
         model.SetLayer((int)layer);
 
         SkinnedMeshRenderer AddMesh(string name, Mesh? mesh, Material material) =>

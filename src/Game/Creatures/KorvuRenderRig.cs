@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>A creature with its own camera, which sees nothing else. Used to create portraits.</summary>
+/// <summary>A creature and a camera that sees nothing else, for creating portraits.</summary>
 public static class KorvuRenderRig
 {
     public static Template Template { get; } = new("Korvu render", root =>

@@ -1,6 +1,4 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>
-/// A facial expression that replaces the eyes and the mouth of the traits. With None, the creature shows its traits.
-/// </summary>
+/// <summary>A facial expression. With <c>None</c>, the creature shows its normal face.</summary>
 public enum Mood { None, Hurt, Sad, Shouting, Effort, Joy, Singing }

@@ -23,10 +23,10 @@ public sealed class RT_KorvuRender3D : Component
         renderCamera.Target = texture;
         await World.MainThread.Delay(0.002);
         korvuBuilderController.BuildFullKorvu(look, false);
-        // Skips to the idle pose.
+        // Quickly completes the transitions that are still running.
         animator.Speed = 100;
         await World.MainThread.Delay(0.075);
-        // A picture always shows the calm idle pose with open eyes, whatever variant was about to start.
+        // At the start of the idle animation, the eyes are open.
         animator.Play(KorvuAnimationController.BasicIdle);
         animator.Advance(0);
         renderCamera.Enabled = false;

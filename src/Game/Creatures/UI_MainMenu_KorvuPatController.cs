@@ -17,7 +17,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
 
     Routine? detectionRoutine;
 
-    /// <summary>Raised once per pat, however long it lasts, because quests count pats.</summary>
+    /// <summary>Raised when a pat begins.</summary>
     public event Action? OnPat;
 
     public void SetKorvuAnimController() => korvuAnimator = korvuController.korvuAnimationController.animator!;
@@ -41,16 +41,16 @@ public sealed class UI_MainMenu_KorvuPatController : Component
         var input = World.Input;
         while (input.TouchCount > 0 && input.GetTouch(0).Phase != TouchPhase.Ended)
         {
-            var before = input.PointerPosition;
+            var previousPosition = input.PointerPosition;
             yield return Wait.Seconds(CheckInterval);
-            SetPatState(Vector2.DistanceSquared(before, input.PointerPosition) > MovementThreshold);
+            SetPatState(Vector2.DistanceSquared(previousPosition, input.PointerPosition) > MovementThreshold);
         }
         SetPatState(false);
     }
 
-    void SetPatState(bool active)
+    void SetPatState(bool isPatted)
     {
-        if (active && !korvuAnimator.GetBool(KorvuAnimationController.PatStateActive)
+        if (isPatted && !korvuAnimator.GetBool(KorvuAnimationController.PatStateActive)
             && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntry)
         {
             fxPat.SetActive(true);
@@ -58,8 +58,8 @@ public sealed class UI_MainMenu_KorvuPatController : Component
             korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Pat, 0, true);
             OnPat?.Invoke();
         }
-        korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, active);
-        if (active)
+        korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, isPatted);
+        if (isPatted)
             return;
         World.Audio.Stop(PatSound, fadeOut: 0.3f);
         korvuController.korvuAnimationController.ResetTrigger(KorvuAnimationType.Pat);

@@ -22,7 +22,7 @@ public sealed class CardRenderDebug : Component
     /// <summary>Texts of this length or more are reported.</summary>
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
 
-    /// <summary>How many cards still have to be rendered, or -1 after the last one.</summary>
+    /// <summary>How many cards still have to be rendered, or -1 when all are done.</summary>
     public float cardsRemaining { get; private set; }
 
     /// <summary>Renders the cards with these ids and writes a report.</summary>
@@ -36,7 +36,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // A page of variants always shows the card both in the hand and on the board.
+        // Variants are rendered for all cards, even for those that never lie on the board.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)
@@ -64,7 +64,7 @@ public sealed class CardRenderDebug : Component
 
     protected override void OnDestroy() => page?.Picture.Dispose();
 
-    /// <summary>Shows the card in each language and, for a fighter, in each frame, standard and gold.</summary>
+    /// <summary>Shows the card in each language. A fighter is also shown in each frame of the board.</summary>
     async Task RenderVariants(int id, UI_CardData card)
     {
         page.Clear();
@@ -78,7 +78,7 @@ public sealed class CardRenderDebug : Component
         for (var i = 0; i < 8 && card.Type?.cardTypeEnum == CardTypesEnum.Fighter; i++)
             await page.ShowOnBoard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850), 190);
         Save($"{id}", CardRenderDebugType.Variant);
-        ReportTextLengths(id, card);
+        ReportGeneratedCard(id, card);
     }
 
     async Task RenderSingle(int id, UI_CardData card)
@@ -86,31 +86,31 @@ public sealed class CardRenderDebug : Component
         page.Clear();
         await page.ShowInHand(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
         Save($"{id}", CardRenderDebugType.Single);
-        ReportTextLengths(id, card);
+        ReportGeneratedCard(id, card);
     }
 
     /// <summary>
-    /// Adds a card to the page and returns the number of cards on it. After saving a full page, it returns 0.
+    /// Adds a card to the page and returns how many cards the page has. A full page is saved, and the result is 0.
     /// </summary>
     async Task<int> AddToPage(int id, int cardsOnPage)
     {
         if (cardsOnPage == 0)
             page.Clear();
-        var place = new SKPoint(192 + 384 * (cardsOnPage % 5), 270 + 530 * (cardsOnPage / 5));
+        var center = new SKPoint(192 + 384 * (cardsOnPage % 5), 270 + 530 * (cardsOnPage / 5));
         if (Find(id) is { } card)
         {
             if (boardCard)
                 await page.ShowOnBoard(card, goldCard,
-                    guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, place, 350);
+                    guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, center, 350);
             else
-                await page.ShowInHand(new CardID(id, goldCard), place, 348);
-            page.AddText($"{id}", 30, new(place.X, place.Y + 256));
-            ReportTextLengths(id, card);
+                await page.ShowInHand(new CardID(id, goldCard), center, 348);
+            page.AddText($"{id}", 30, new(center.X, center.Y + 256));
+            ReportGeneratedCard(id, card);
             cardsOnPage++;
         }
         else if (IsMissing(id) && renderMissingArt)
         {
-            page.AddText($"{id} MISSING", 44, place);
+            page.AddText($"{id} MISSING", 44, center);
             cardsOnPage++;
         }
         if (cardsOnPage < CardsPerPage)
@@ -124,16 +124,16 @@ public sealed class CardRenderDebug : Component
     {
         if (IsMissing(id))
         {
-            Report(id, " - MISSING");
+            AddResult(id, " - MISSING");
             return null;
         }
         var card = CardService.instance.GetUICardData(new CardID(id, false))!;
         var hasArt = card.ImageString.Length > 0
             || (card.Type?.cardTypeEnum != CardTypesEnum.Weapon && card.backgroundString.Length > 0);
         if (!hasArt && !renderMissingArt)
-            Report(id, " - Art Missing");
+            AddResult(id, " - Art Missing");
         else if (boardCard && card.Type?.cardTypeEnum != CardTypesEnum.Fighter)
-            Report(id, $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
+            AddResult(id, $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
         else
             return card;
         return null;
@@ -142,19 +142,19 @@ public sealed class CardRenderDebug : Component
     static bool IsMissing(int id) =>
         CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, false)) is null;
 
-    void ReportTextLengths(int id, UI_CardData card)
+    void ReportGeneratedCard(int id, UI_CardData card)
     {
-        var name = KorvuStringGenerator.GetCardName(id).Length;
-        var body = card.BodyText.Length == 0 ? 0 : KorvuStringGenerator.GetCardDesc(id).Length;
+        var name = KorvuStringGenerator.GetCardName(id);
+        var body = card.BodyText.Length == 0 ? "" : KorvuStringGenerator.GetCardDesc(id);
         var problems = "";
-        if (!boardCard && name >= nameCharacterLimit)
-            problems += $" Name text over character limit {name}/{nameCharacterLimit}";
-        if (!boardCard && body >= descCharacterLimit)
-            problems += $" Body text over character limit {body}/{descCharacterLimit}";
-        Report(id, problems.Length == 0 ? " - Generated" : " -" + problems);
+        if (!boardCard && name.Length >= nameCharacterLimit)
+            problems += $" Name text over character limit {name.Length}/{nameCharacterLimit}";
+        if (!boardCard && body.Length >= descCharacterLimit)
+            problems += $" Body text over character limit {body.Length}/{descCharacterLimit}";
+        AddResult(id, problems.Length == 0 ? " - Generated" : " -" + problems);
     }
 
-    void Report(int id, string result) => report.Append($"\nCard ID: {id}{result}");
+    void AddResult(int id, string result) => report.Append($"\nCard ID: {id}{result}");
 
     void Save(string name, CardRenderDebugType type) => page.Save(Path.Combine(folder, $"{name}-{type}.png"));
 

@@ -4,7 +4,7 @@ using Korvu.Game.DebugMenu;
 
 namespace Korvu.Cards;
 
-/// <summary>Lets developers save pictures of cards, and shows the progress.</summary>
+/// <summary>A menu in which developers save pictures of cards.</summary>
 public sealed class CardRenderDebugMenu : Component
 {
     const double ClosingDelay = 2;
@@ -81,10 +81,10 @@ public sealed class CardRenderDebugMenu : Component
         void AddSwitch(string name, Action<bool> onChanged) =>
             column.Object.AddToggle(0, onChanged: onChanged).Object.AddText(name, TextStyle.Body, TextAlignment.Left);
 
-        void AddButton(string name, int place, Action onClick)
+        void AddButton(string name, int index, Action onClick)
         {
             Object.AddCustomButton(Tone.Gold, onClick, out var face).Area
-                .At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
+                .At(new(0.68f, 0), new(index * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
             face.AddText(name, TextStyle.Button);
         }
     }
@@ -111,17 +111,17 @@ public sealed class CardRenderDebugMenu : Component
                     (descCharacterLimit, nameCharacterLimit);
             });
         var run = generator.Generate(minCardID, maxCardID, type);
-        var (picture, available) = (generator.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
+        var (picture, maxSize) = (generator.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
         (displayImage.Texture, displayImage.Enabled) = (picture, true);
         displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
-            * MathF.Min(available.X / picture.Width, available.Y / picture.Height);
+            * MathF.Min(maxSize.X / picture.Width, maxSize.Y / picture.Height);
         await run;
         await World.MainThread.DelayInGame(ClosingDelay);
         if (this.IsAlive() && cardRenderDebugInstantiated == generator)
             UI_ClosePanel();
     }
 
-    /// <summary>Shows or hides the ids on cards. They are hidden in saved pictures.</summary>
+    /// <summary>Sets whether cards show their ids. Saved pictures are taken without them.</summary>
     static void ShowIds(bool areVisible)
     {
         if (Service.TryGet<DebugService>().OrNull() is { } service)

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Changes the local player's power during a match. Currently unused: no screen contains the menu.</summary>
+/// <summary>Gives the player another power during a match. Currently unused.</summary>
 public sealed class DebugPowerButton : Component
 {
     public KorvPower power;

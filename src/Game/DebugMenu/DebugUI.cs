@@ -1,8 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>
-/// A menu for developers that reacts to the panel it belongs to. Currently unused: no screen contains the menu.
-/// </summary>
+/// <summary>The base class of menus for developers. Currently unused.</summary>
 public class DebugUI : Component
 {
     public virtual void OnInit() { }
@@ -14,12 +12,12 @@ public class DebugUI : Component
     public virtual void OnPanelClosed() { }
 }
 
-/// <summary>Currently unused: no screen contains the menu.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class DebugUI_Gameplay : DebugUI;
 
-/// <summary>Currently unused: no screen contains the menu.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class DebugUI_BattleMenu : DebugUI
 {
-    /// <summary>Lets the player exchange quests again.</summary>
+    /// <summary>Lets the player exchange another daily and another weekly quest.</summary>
     public void UI_ResetQuestRerolls() => Array.Fill(QuestsService.DEBUG_FORCEREROLL, true);
 }

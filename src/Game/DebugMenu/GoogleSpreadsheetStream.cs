@@ -2,10 +2,7 @@ using Quorvell.Async;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>
-/// Downloads a sheet of an online spreadsheet as tab-separated text. Currently unused: the tables are files in
-/// <c>content/tables</c>.
-/// </summary>
+/// <summary>Downloads a sheet of an online spreadsheet as tab-separated text. Currently unused.</summary>
 public sealed class GoogleSpreadsheetStream
 {
     readonly ResultCallback? onFetchEnded;
@@ -31,7 +28,7 @@ public sealed class GoogleSpreadsheetStream
 
     public string FullURL => $"{Service}{DocumentID}/export?format=tsv{(SheetID == "" ? "" : "&gid=" + SheetID)}";
 
-    /// <summary>Starts the download. It is cancelled when its owner is destroyed.</summary>
+    /// <summary>Starts the download, which ends early if <paramref name="owningScript"/> is destroyed.</summary>
     public static GoogleSpreadsheetStream FetchSpreadsheet(
         string _spreadsheetDocId, Component? owningScript, ResultCallback? _onFetchEnded = null, string _sheetId = "")
     {
@@ -44,7 +41,7 @@ public sealed class GoogleSpreadsheetStream
         return stream;
     }
 
-    /// <summary>Decodes the characters that the export has escaped.</summary>
+    /// <summary>Restores the line breaks and commas in the text of a cell.</summary>
     public static string DecodeHTMLChars(string _value) =>
         _value.Trim('"').Replace("\\", "").Replace("<br>", "\n").Replace("<c>", ",");
 

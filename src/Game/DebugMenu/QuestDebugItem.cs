@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>
-/// An input field that replaces one of the player's quests by its id. Currently unused: no screen contains the menu.
+/// Shows one of the player's quests. A developer replaces it by entering the id of another quest. Currently unused.
 /// </summary>
 public sealed class QuestDebugItem : Component
 {

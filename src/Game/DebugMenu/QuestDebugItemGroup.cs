@@ -1,6 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>The quests of one period. Currently unused: no screen contains the menu.</summary>
+/// <summary>The daily or the weekly quests in <see cref="QuestDebugMenu"/>. Currently unused.</summary>
 public sealed class QuestDebugItemGroup : Component
 {
     public QuestTypes questType;
@@ -17,7 +17,8 @@ public sealed class QuestDebugItemGroup : Component
     }
 
     /// <summary>
-    /// The chosen quest for each statistic. If two quests use the same statistic, the first one is taken.
+    /// Returns the ids of the chosen quests by the statistic that each quest counts. If two quests count the same
+    /// statistic, only the first one is returned.
     /// </summary>
     public Dictionary<int, int> GetResults()
     {

@@ -2,10 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>
-/// Replaces the player's quests, which the server allows only to developers. Currently unused: no screen contains the
-/// menu.
-/// </summary>
+/// <summary>A menu in which developers replace the player's quests. Currently unused.</summary>
 public sealed class QuestDebugMenu : Component
 {
     const int QuestsPerPeriod = 4;

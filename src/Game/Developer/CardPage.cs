@@ -52,12 +52,12 @@ sealed class CardPage
     {
         var view = Add<CardRenderBoard>(CardViews.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);
-        var rendered = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
+        var rendering = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
         var runtimeCard = new RuntimeCard(match) { cardId = card.Card.currentId };
         runtimeCard.SetUp(runtimeCard.definition.stats, runtimeCard.definition.keywords);
         view.UpdateTriggers(runtimeCard.GetTriggersIds());
         view.UpdatePassives(runtimeCard.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
-        return rendered;
+        return rendering;
     }
 
     public void Save(string file)

@@ -5,9 +5,9 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-pages FOLDER` saves pages with all cards: in the hand in every language, and on the board, standard and gold.
-/// Two numbers after the folder, such as `582 583`, limit the range of ids. Without a folder, a window lets the user
-/// choose.
+/// `card-pages FOLDER` saves pictures of all cards, ten to a page, as they look in the hand and on the board.
+/// `card-pages FOLDER 582 590` only shows the cards with the ids from 582 to 590. `card-pages` opens a window in which
+/// the user chooses cards.
 /// </summary>
 public static class CardPagesCommand
 {
@@ -28,14 +28,14 @@ public static class CardPagesCommand
             return 0;
         }
         world.Screen.TargetFrameRate = 0;
-        var work = WriteAll(folder, range);
-        while (!work.IsCompleted)
+        var saving = SaveAll(folder, range);
+        while (!saving.IsCompleted)
             window.Step(1 / 60f);
-        work.GetAwaiter().GetResult();
+        saving.GetAwaiter().GetResult();
         return 0;
     }
 
-    static async Task WriteAll(string folder, string[] range)
+    static async Task SaveAll(string folder, string[] range)
     {
         var (first, last) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1]))
             : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
@@ -44,13 +44,13 @@ public static class CardPagesCommand
             foreach (var language in Enum.GetValues<LocLanguages>())
             {
                 LocManager.SetLanguage(language);
-                await Write($"{language}{(isGold ? " gold" : "")}", isBoard: false, isGold);
+                await SavePages($"{language}{(isGold ? " gold" : "")}", isBoard: false, isGold);
             }
             LocManager.SetLanguage(LocLanguages.English);
-            await Write($"Board{(isGold ? " gold" : "")}", isBoard: true, isGold);
+            await SavePages($"Board{(isGold ? " gold" : "")}", isBoard: true, isGold);
         }
 
-        async Task Write(string name, bool isBoard, bool isGold)
+        async Task SavePages(string name, bool isBoard, bool isGold)
         {
             Console.WriteLine(name);
             var generator = new SceneObject(name)

@@ -6,7 +6,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>`card-pictures FOLDER` renders the artwork of all cards, or of the cards whose ids follow.</summary>
+/// <summary>
+/// `card-pictures FOLDER` renders the artwork of all cards. `card-pictures FOLDER 25 133` renders only the cards with
+/// these ids.
+/// </summary>
 static class CardPicturesCommand
 {
     const int Quality = 82, ProcessCount = 4;

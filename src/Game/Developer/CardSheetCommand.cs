@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-sheet FILE hand`, `board` or `shelf` paints all cards on one sheet for a quick overview; `shelf` stands for
-/// the short faces. `gold` shows the gold cards, and ids select single cards.
+/// `card-sheet FILE hand` paints all cards side by side, as they look in the hand. `board` in place of `hand` paints
+/// them as they look on the board, and `shelf` paints them without descriptions. `gold` at the end selects the gold
+/// cards, and ids at the end select single cards.
 /// </summary>
 static class CardSheetCommand
 {
@@ -35,7 +36,7 @@ static class CardSheetCommand
         canvas.Scale(scale);
         for (var i = 0; i < cards.Count; i++)
         {
-            using var restored = new SKAutoCanvasRestore(canvas);
+            using var canvasState = new SKAutoCanvasRestore(canvas);
             canvas.Translate(i % Columns * (width + Gap) + Gap / 2f, i / Columns * (height + Gap) + Gap * 0.8f);
             Paint(canvas, kind, CardRenderer.CreateCardFace(cards[i].id),
                 CardService.instance.GetRequiredUICardData(cards[i].id));
@@ -57,7 +58,7 @@ static class CardSheetCommand
                 break;
             default:
                 HandFace.Paint(canvas, face);
-                FacePainter.PaintFigure(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Figure, face.Look);
+                FacePainter.PaintFigure(canvas, CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look);
                 break;
         }
     }

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `cast FOLDER` renders all pictures of characters and objects that the folder does not contain yet. `cast FOLDER
+/// `cast FOLDER` renders those pictures of creatures and objects that the folder does not contain yet. `cast FOLDER
 /// NAME` renders one picture again.
 /// </summary>
 static class CharacterPicturesCommand

@@ -4,22 +4,18 @@ using Quorvell.Data;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// The masters against whom the player can practise, and the selected one. The numbers are positions in the table.
+/// The masters, who are computer opponents, and the one that the player has selected. The id of a master is its
+/// position in the table.
 /// </summary>
 public sealed class AIMastersService : IServiceStandard
 {
-    /// <summary>
-    /// The length of the last word in most names, such as "Master". The rest of the name is part of a text id.
-    /// </summary>
-    const int TitleLength = 6;
-
     public const string shownTorviksFavorplayerPrefKey = "TorviksFavourEarned";
 
     public static AIMastersService instance = null!;
 
     public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
 
-    /// <summary>Not saved. If the number is negative, the player meets a random opponent.</summary>
+    /// <summary>The id of the selected master. If it is negative, the player meets a random opponent.</summary>
     public int SelectedMaster { get; private set; }
 
     List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;
@@ -38,9 +34,9 @@ public sealed class AIMastersService : IServiceStandard
     public string GetLocalNameID(int masterId)
     {
         var master = Masters[masterId];
-        var (name, end) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
-            : (master.displayName[..^TitleLength], "Master");
-        return $"DisciplineSelect_{name.Replace(" ", "")}{end}";
+        var (discipline, ending) = IsDojoMaster(master) ? (GetDisciplineSet(master)?.name ?? "", "Master2")
+            : (master.displayName[..^"Master".Length], "Master");
+        return $"DisciplineSelect_{discipline.Replace(" ", "")}{ending}";
     }
 
     public string GetDisciplineLocalId(int masterId) =>
@@ -79,7 +75,9 @@ public sealed class AIMastersService : IServiceStandard
         CardService.instance.GenerateAIDeckFromList(master, opponent.korvuData.id);
     }
 
-    /// <summary>Whether the player has earned Torvik's favour but has not seen the panel about it yet.</summary>
+    /// <summary>
+    /// Whether the player has earned the card back "Torvik's favour", but has not seen the panel about it yet.
+    /// </summary>
     public bool ShouldShowTorvyksFavourPanel() =>
         CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
         && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>All powers, and the ones that each creature can use.</summary>
+/// <summary>All powers. A power is an ability that the player's creature can use in a match.</summary>
 public sealed class AbilityService : IServiceStandard
 {
     public static AbilityService instance = null!;
@@ -39,15 +39,12 @@ public sealed class AbilityService : IServiceStandard
     /// <summary>Creates the power for a match.</summary>
     public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID));
 
-    /// <summary>
-    /// The powers for these traits, in the same order. A trait only grants the power of the first group that contains
-    /// it.
-    /// </summary>
+    /// <summary>The powers that a creature gets from its traits, in the order of the traits.</summary>
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [
         .. korvuAttData
-            .Select(trait => allKorvuPowerTraits.allTraits.Find(group => group.traits.Contains(trait)))
-            .Select(group => group is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(group.id))
+            .Select(trait => allKorvuPowerTraits.allTraits.Find(grant => grant.traits.Contains(trait)))
+            .Select(grant => grant is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(grant.id))
             .OfType<FullKorvuPowerItem>()
             .Distinct(),
     ];

@@ -6,7 +6,7 @@ namespace Korvu.Game.PlayerData;
 /// <summary>The card backs that the player owns, including the free ones.</summary>
 public sealed class CardBackService : IServiceStandard
 {
-    /// <summary>With this card back, each match uses a random one.</summary>
+    /// <summary>Stands for a random card back, which is chosen for each match.</summary>
     public const int RANDOM_CARDBACK_ID = 12;
 
     public const int TORVIKSFAVOUR_CARDBACK_ID = 13;
@@ -30,9 +30,9 @@ public sealed class CardBackService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Creates a new list, because another player may have signed in.</summary>
     public void UpdateAllOwnedCardBackData()
     {
+        // Another player may have signed in, so the list starts empty.
         allOwnedCardBackData = new OrganizedOwnedCardBackData();
         ServerService.User.UserPlayerData.userNonePurchasedCardBacks.allNonPurchasedCardBacks.ForEach(AddNewCardBack);
         if (!ServerService.Shop.CatalogueLoaded)

@@ -7,7 +7,7 @@ public sealed class CardPackService : IServiceStandard
 
     public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
 
-    /// <summary>Raised when the inventory has been updated or packs have been opened.</summary>
+    /// <summary>Raised when the player's packs may have changed.</summary>
     public Action? OnCardPackDataUpdated;
 
     /// <summary>The number of unopened packs.</summary>

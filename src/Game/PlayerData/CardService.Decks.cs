@@ -11,43 +11,43 @@ public sealed partial class CardService : IDeckOwner
     /// <summary>The value of <see cref="currentUserDeckID"/> if no deck is selected.</summary>
     const int NoDeck = -1;
 
-    /// <summary>Cards without a priority in the table get a random one from here on, so they come last.</summary>
-    const int FirstRandomPriority = 31;
+    /// <summary>Above all priorities in the table, so that cards without a priority come last.</summary>
+    const int MinRandomPriority = 31;
 
     public List<Deck> userDecks = [];
     public int currentUserDeckID;
 
-    /// <summary>The decks on the server when they were last read or saved by this device.</summary>
+    /// <summary>The player's decks on the server, as this device last read or saved them.</summary>
     UserDecksOwnedData storedDecks = new();
 
-    /// <summary>
-    /// A copy of <see cref="userDecks"/> from that time. Decks whose creature this device does not know yet are
-    /// missing.
-    /// </summary>
-    List<PlayfabDeck> knownDecks = [];
+    /// <summary>A copy of <see cref="userDecks"/> without the player's unsaved changes.</summary>
+    List<PlayfabDeck> unchangedDecks = [];
+
     Task lastSave = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
 
     public List<Deck> ValidPlayerDecks => userDecks.FindAll(deck => deck.IsValid(this));
 
-    /// <summary>The selected deck, or another one if it cannot be played. Null if the player has no decks.</summary>
+    /// <summary>
+    /// The selected deck. If it cannot be played, another deck is selected. Null if the player has no decks.
+    /// </summary>
     public Deck? CurrentPlayerDeck
     {
         get
         {
-            if (GetCurrentPlayerDeckInternal() is { } chosen)
-                return chosen;
+            if (GetCurrentPlayerDeckInternal() is { } selected)
+                return selected;
             if (userDecks.Find(deck => deck.IsValid(this)) is { } playable)
             {
                 SetPlayerDeck(playable);
                 return playable;
             }
-            if (userDecks.FirstOrDefault() is not { } first)
+            if (userDecks.FirstOrDefault() is not { } firstDeck)
                 return null;
-            first.AddCards(GetPrioritisedCardsToFillDeck(first) ?? []);
-            SetPlayerDeck(first);
-            return first;
+            firstDeck.AddCards(GetPrioritisedCardsToFillDeck(firstDeck) ?? []);
+            SetPlayerDeck(firstDeck);
+            return firstDeck;
         }
     }
 
@@ -67,12 +67,12 @@ public sealed partial class CardService : IDeckOwner
 
     public int GetNumOfKorvuDecks(int korvuID) => userDecks.Count(deck => deck.kavomariID == korvuID);
 
-    /// <summary>Returns the lowest number without a deck, including decks that are still being built.</summary>
+    /// <summary>Returns the lowest id that no deck has, neither a saved one nor one of the given decks.</summary>
     public int GetNewDeckID(List<Deck>? localDeckbuildingDecks = null)
     {
-        var taken = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id)
+        var usedIDs = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id)
             .Concat(storedDecks.allOwnedDecks.Select(deck => deck.DeckID)).ToHashSet();
-        return Enumerable.Range(1, int.MaxValue).First(id => !taken.Contains(id));
+        return Enumerable.Range(1, int.MaxValue).First(id => !usedIDs.Contains(id));
     }
 
     /// <summary>Creates a deck that is not saved yet.</summary>
@@ -93,30 +93,28 @@ public sealed partial class CardService : IDeckOwner
     /// <summary>Saves the player's decks. <see cref="userDecks"/> changes when the server has confirmed them.</summary>
     public Task<bool> UpdateDecksOwnedData(List<Deck> newDecks) => SaveDecks(newDecks);
 
-    /// <summary>Removes the decks of a retired creature. The server has already done the same.</summary>
+    /// <summary>Removes a creature's decks from this device. The server has already deleted them.</summary>
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
-        knownDecks.RemoveAll(deck => deck.kavomariID == korvuID);
+        unchangedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         storedDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         if (GetCurrentPlayerDeckInternal() is null)
             currentUserDeckID = NoDeck;
     }
 
-    /// <summary>
-    /// Removes cards that no longer exist from all decks. Does nothing if the catalogue is empty, because it may not
-    /// have been loaded.
-    /// </summary>
+    /// <summary>Removes cards from the player's decks if the game no longer has them.</summary>
     public async Task VerifyCardsInPlayerDecks()
     {
+        // The cards of the game have not been loaded yet.
         if (catalogCards.allCatalogDataList.Count == 0)
             return;
-        var removed = userDecks.Sum(deck => deck.cards.RemoveAll(line => GetCard(line.id) is null));
+        var removed = userDecks.Sum(deck => deck.cards.RemoveAll(entry => GetCard(entry.id) is null));
         if (removed > 0)
             await SaveDecks([.. userDecks]);
     }
 
-    /// <summary>The cards with which a deck is filled automatically. Null if it is already full.</summary>
+    /// <summary>Chooses cards for the free places of a deck. Returns null if the deck is full.</summary>
     public List<Card>? GetPrioritisedCardsToFillDeck(Deck deck) =>
         deck.GetNumCards() is var count && count < DeckSize
         ? GetPrioritisedCardsToAddToDeck(DeckSize - count, deck) : null;
@@ -143,41 +141,43 @@ public sealed partial class CardService : IDeckOwner
     {
         var owned = row.playfabInventoryCardData!;
         var (standard, gold) = (new CardID(owned.itemId, false), new CardID(owned.itemId, true));
-        var (standardInDeck, goldInDeck) = (InDeck(standard, owned.countStandard), InDeck(gold, owned.countGold));
+        var standardInDeck = CountInDeck(standard, owned.countStandard);
+        var goldInDeck = CountInDeck(gold, owned.countGold);
         var room = Math.Min(row.catalogCard.card.maxCopies, owned.countStandard + owned.countGold)
             - standardInDeck - goldInDeck;
-        var takenGold = Math.Min(room, owned.countGold - goldInDeck);
-        if (takenGold > 0)
+        var addableGold = Math.Min(room, owned.countGold - goldInDeck);
+        if (addableGold > 0)
         {
-            room -= takenGold;
-            yield return new DeckEntry(gold, takenGold);
+            room -= addableGold;
+            yield return new DeckEntry(gold, addableGold);
         }
-        var takenStandard = Math.Min(room, owned.countStandard - standardInDeck);
-        if (takenStandard > 0)
-            yield return new DeckEntry(standard, takenStandard);
+        var addableStandard = Math.Min(room, owned.countStandard - standardInDeck);
+        if (addableStandard > 0)
+            yield return new DeckEntry(standard, addableStandard);
 
-        int InDeck(CardID id, int count) => count > 0 ? deck.cards.Find(line => line.id == id)?.amount ?? 0 : 0;
+        int CountInDeck(CardID id, int count) =>
+            count > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
     }
 
     int GetCardPriority(int cardID, Dictionary<int, int> random)
     {
-        if (m_cardPriorities.cardPriorities.ElementAtOrDefault(cardID) is not 0 and var listed)
-            return listed;
-        // Each card keeps its random number during the sorting.
-        if (!random.TryGetValue(cardID, out var drawn))
-            random[cardID] = drawn = Random.Shared.Next(FirstRandomPriority,
-                Math.Max(FirstRandomPriority + 1, catalogCards.allCatalogDataList.Count));
-        return drawn;
+        if (m_cardPriorities.cardPriorities.ElementAtOrDefault(cardID) is not 0 and var tablePriority)
+            return tablePriority;
+        // Standard and gold copies of a card share a random priority, so that they stay together.
+        if (!random.TryGetValue(cardID, out var randomPriority))
+            random[cardID] = randomPriority = Random.Shared.Next(MinRandomPriority,
+                Math.Max(MinRandomPriority + 1, catalogCards.allCatalogDataList.Count));
+        return randomPriority;
     }
 
     Deck? GetCurrentPlayerDeckInternal() => userDecks.Find(deck => deck.id == currentUserDeckID && deck.IsValid(this));
 
     /// <summary>
-    /// Saves the player's changes after any earlier save. Decks that this device does not know stay on the server.
+    /// Saves the player's decks when earlier saves are complete. Decks that another device has added are kept.
     /// </summary>
     Task<bool> SaveDecks(List<Deck> decks)
     {
-        var known = knownDecks;
+        var original = unchangedDecks;
         var save = Save(lastSave);
         lastSave = save;
         return save;
@@ -186,12 +186,12 @@ public sealed partial class CardService : IDeckOwner
         {
             await previousSave.ConfigureAwait(
                 ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-            var wanted = decks.ConvertAll(CopyFromDeck);
+            var edited = decks.ConvertAll(CopyFromDeck);
             while (true)
             {
-                var records = DeckMerge.Merge(known, wanted, storedDecks.allOwnedDecks);
-                // A new deck may have got another number, because another device has used its number.
-                foreach (var (deck, record) in decks.Zip(wanted))
+                var records = DeckMerge.Merge(original, edited, storedDecks.allOwnedDecks);
+                // A new deck gets another id if a deck from another device already has this id.
+                foreach (var (deck, record) in decks.Zip(edited))
                     deck.id = record.DeckID;
                 var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records,
                     storedDecks.SaveVersion);
@@ -200,11 +200,11 @@ public sealed partial class CardService : IDeckOwner
                     SetDecks(new() { SaveVersion = storedDecks.SaveVersion + 1, allOwnedDecks = records });
                     return true;
                 }
-                // If another device has saved in the meantime, the answer contains its decks.
+                // The server refuses the decks if another device has changed them, and replies with the newer decks.
                 if (reply is not { returningData.Length: > 0 }
-                    || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newer)
+                    || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newerDecks)
                     return false;
-                SetDecks(newer);
+                SetDecks(newerDecks);
             }
         }
     }
@@ -218,14 +218,14 @@ public sealed partial class CardService : IDeckOwner
                 .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
                 .Select(deck => new Deck(deck, this)),
         ];
-        knownDecks = userDecks.ConvertAll(CopyFromDeck);
+        unchangedDecks = userDecks.ConvertAll(CopyFromDeck);
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()
     {
         DeckID = deck.id, name = deck.name, kavomariID = deck.kavomariID, kavomariPower = deck.kavomariPower,
         cardBack = deck.cardBack,
-        allCards = deck.cards.ConvertAll(line => new PlayfabDeck.DeckEntry(line.id, line.amount)),
+        allCards = deck.cards.ConvertAll(entry => new PlayfabDeck.DeckEntry(entry.id, entry.amount)),
     };
 
     void CreatePlayfabDeckData()
@@ -237,18 +237,16 @@ public sealed partial class CardService : IDeckOwner
     async Task VerifyAndSetDecks()
     {
         await VerifyCardsInPlayerDecks();
-        // The first deck may be missing, because the server was not available when it should have been saved.
+        // The player's first deck is missing if the server could not save it.
         if (userDecks.Count == 0
-            && ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Find(IsReady) is { } slot)
+            && ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Find(HasCompleteKorvu) is { } slot)
             await AddNewDeckToData(CreateNewDeck(slot.korvuID, addCards: true));
         SetPlayerDeck(KeyedPlayerPrefs.Instance.ReadKeyedInt(PlayerPrefsUserDeckIDKey, NoDeck));
 
-        static bool IsReady(KorvuSlotsPlayfabData.ActiveSlotData slot) =>
+        static bool HasCompleteKorvu(KorvuSlotsPlayfabData.ActiveSlotData slot) =>
             KorvuService.instance.GetFullKorvuItemFromInventory(slot.korvuID)
                 is { playfabData.hasCompletedKorvuCreation: true };
     }
-
-    // The implementation of <see cref="IDeckOwner"/> for the rules for decks.
 
     int IDeckOwner.MaxNumCardsInDeck => DeckSize;
 

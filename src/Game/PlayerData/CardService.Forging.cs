@@ -3,18 +3,15 @@ namespace Korvu.Game.PlayerData;
 // Crafting and burning cards.
 public sealed partial class CardService
 {
-    /// <summary>
-    /// A mass burn keeps this number of copies of each card. Standard and gold copies are counted separately.
-    /// </summary>
+    // A mass burn keeps this many standard copies of each card, and as many gold copies.
     public const int k_massBurnCardThreshold = 2;
-
     public const int k_massBurnLegendaryCardThreshold = 1;
 
     public bool CanAffordToCraftCard(CardID cardID) =>
         GetCardForgingData(cardID.id) is { } prices
         && ServerService.User.Currency.Essence >= prices.GetForgingCost(cardID.isGold);
 
-    /// <summary>Crafts cards if the first number is positive, and burns them otherwise.</summary>
+    /// <summary>Crafts the cards if the first delta is positive, and otherwise burns them.</summary>
     public Task<bool> SaveCardChanges(List<CardIDData> _cardIDs, List<int> _cardDeltas) =>
         _cardDeltas[0] > 0 ? SaveCardCraftingAction(_cardIDs, _cardDeltas)
         : SaveCardDismantlingAction(_cardIDs, _cardDeltas);
@@ -31,9 +28,7 @@ public sealed partial class CardService
         return true;
     }
 
-    /// <summary>
-    /// Burns cards and removes them from decks that contain too many of them. The sign of the amounts does not matter.
-    /// </summary>
+    /// <summary>Burns cards, and removes them from decks if the player no longer owns enough copies.</summary>
     public async Task<bool> SaveCardDismantlingAction(List<CardIDData> _cardIDs, List<int> _cardDeltas)
     {
         for (var i = 0; i < _cardIDs.Count; i++)
@@ -57,18 +52,19 @@ public sealed partial class CardService
     public List<string> GetAffectedDeckNamesFromBurningCard(CardID cardID, int numBurned) =>
         GetAffectedDeckNamesFromBurningCards([cardID], [numBurned]);
 
-    /// <summary>The names of the decks that would lose cards. Both lists have the same order.</summary>
+    /// <summary>Returns the names of the decks that would lose cards.</summary>
+    /// <param name="numBurned">The number of copies to burn, for each of the cards.</param>
     public List<string> GetAffectedDeckNamesFromBurningCards(List<CardID> cardIDs, List<int> numBurned) =>
     [
-        .. userDecks.Where(deck => cardIDs.Zip(numBurned).Any(burn =>
-            deck.cards.Find(line => line.id == burn.First) is { } line
-            && GetNumOwnedCards(burn.First) - burn.Second < line.amount))
+        .. userDecks.Where(deck => cardIDs.Zip(numBurned).Any(burned =>
+            deck.cards.Find(entry => entry.id == burned.First) is { } entry
+            && GetNumOwnedCards(burned.First) - burned.Second < entry.amount))
             .Select(deck => deck.name),
     ];
 
     /// <summary>
-    /// Calculates what a mass burn would do, and returns the total Essence. The arrays are indexed by rarity, and the
-    /// deltas are negative.
+    /// Calculates which cards a mass burn would remove, and returns how much Essence (the currency for crafting) it
+    /// would bring. The arrays have one number for each rarity.
     /// </summary>
     public int GetMassBurnValues(
         out int[] cardsBurnedPerRarity, out int[] essenceGainedPerRarity, out List<CardIDData> cardIDs,
@@ -82,18 +78,19 @@ public sealed partial class CardService
             if (GetCardRarity(owned.itemId)?.rarityType is not { } rarity
                 || GetCardForgingData(rarity) is not { } prices)
                 continue;
-            var kept = rarity == CardRarityEnum.Legendary ? k_massBurnLegendaryCardThreshold : k_massBurnCardThreshold;
+            var keptCount = rarity == CardRarityEnum.Legendary
+                ? k_massBurnLegendaryCardThreshold : k_massBurnCardThreshold;
             foreach (var (isGold, count, value) in (ReadOnlySpan<(bool, int, int)>)
                 [(false, owned.countStandard, prices.burnValue), (true, owned.countGold, prices.burnValueGold)])
             {
-                var burned = count - kept;
+                var burnedCount = count - keptCount;
                 // The starting cards of a discipline cannot be burned.
-                if (burned <= 0 || GetCard(new CardID(owned.itemId, isGold)) is { IsBaseDiscpline: true })
+                if (burnedCount <= 0 || GetCard(new CardID(owned.itemId, isGold)) is { IsBaseDiscpline: true })
                     continue;
                 cardIDs.Add(new CardIDData(owned.itemId, isGold, owned.itemInstanceId, false));
-                cardDeltasPerID.Add(-burned);
-                cardsBurnedPerRarity[(int)rarity] += burned;
-                essenceGainedPerRarity[(int)rarity] += burned * value;
+                cardDeltasPerID.Add(-burnedCount);
+                cardsBurnedPerRarity[(int)rarity] += burnedCount;
+                essenceGainedPerRarity[(int)rarity] += burnedCount * value;
             }
         }
         return essenceGainedPerRarity.Sum();
@@ -101,10 +98,10 @@ public sealed partial class CardService
 
     void LimitToOwnedCopies(Deck deck, CardID card)
     {
-        if (deck.cards.Find(line => line.id == card) is not { } line)
+        if (deck.cards.Find(entry => entry.id == card) is not { } entry)
             return;
-        line.amount = Math.Min(line.amount, GetNumOwnedCards(card));
-        if (line.amount <= 0)
-            deck.cards.Remove(line);
+        entry.amount = Math.Min(entry.amount, GetNumOwnedCards(card));
+        if (entry.amount <= 0)
+            deck.cards.Remove(entry);
     }
 }

@@ -17,24 +17,21 @@ public sealed partial class CardService
         aiDeck.AddCards([.. master.deckCardIds.Select(id => GetCard(new CardID(id, false))).OfType<Card>()]);
     }
 
-    /// <summary>
-    /// Creates a deck with one copy of each card in the player's deck. A random opponent plays with it.
-    /// </summary>
+    /// <summary>Gives a random computer opponent one copy of each card in the player's deck.</summary>
     public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID)
     {
         aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID);
-        aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(line => GetCard(line.id)).OfType<Card>()]);
+        aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(entry => GetCard(entry.id)).OfType<Card>()]);
     }
 
     /// <summary>
-    /// Creates a random deck with cards of the creature's traits and discipline. Currently unused: masters have fixed
-    /// decks.
+    /// Creates a random deck from the card sets of the creature's traits and discipline. Currently unused.
     /// </summary>
     public void GenerateRandomAIDeck(KorvuAIData aiData, int aiKorvuID)
     {
-        string[] names = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur,
+        string[] cardSetNames = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur,
             aiData.Headwear, aiData.Mouth];
-        var sets = m_cardSets.allCardSets.Where(set => names.Contains(set.name))
+        var sets = m_cardSets.allCardSets.Where(set => cardSetNames.Contains(set.name))
             .Select(set => set.currentId).ToHashSet();
         var candidates = catalogCards.allCatalogDataList.Where(entry => sets.Contains(entry.card.cardSetID))
             .Select(entry => entry.card).ToList();
@@ -43,16 +40,16 @@ public sealed partial class CardService
             kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(aiData.GetAIKorvuTraits(m_cardSets))
                 .FirstOrDefault()?.playfabData.korvuPowerID ?? 0,
         };
-        for (var missing = DeckSize; missing > 0 && candidates.Count > 0;)
+        for (var missingCount = DeckSize; missingCount > 0 && candidates.Count > 0;)
         {
             var card = candidates[Random.Shared.Next(candidates.Count)];
-            if (aiDeck.cards.Find(line => line.id == card.currentId)?.amount >= card.maxCopies)
+            if (aiDeck.cards.Find(entry => entry.id == card.currentId)?.amount >= card.maxCopies)
             {
                 candidates.Remove(card);
                 continue;
             }
             aiDeck.AddCard(card);
-            missing--;
+            missingCount--;
         }
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public string? GetCardInstanceID(int cardID) => GetInventoryCard(cardID)?.playfabInventoryCardData!.itemInstanceId;
 
-    /// <summary>Returns the id of the card in an owned stack, or -1.</summary>
+    /// <summary>Returns the id of the card that the player owns under this instance id, or -1.</summary>
     public int GetCardID(string instanceID) =>
         inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var row)
         ? row.catalogCard.localCardData.currentID : -1;
@@ -72,7 +72,7 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public CardSet? GetCardSet(int cardSetID) => m_cardSets.allCardSets.Find(set => set.currentId == cardSetID);
 
-    /// <summary>Gold copies have the same rarity and prices as standard ones.</summary>
+    /// <summary>Returns the rarity of a card, which is the same for standard and gold copies.</summary>
     public CardRarity? GetCardRarity(int cardID) =>
         GetCard(new CardID(cardID, false)) is { } card
             ? m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID)
@@ -113,13 +113,13 @@ public sealed partial class CardService : Component, IServiceStandard
         }
     }
 
-    /// <summary>Returns the data to show a card. Throws an exception if the card does not exist.</summary>
+    /// <summary>Like <see cref="GetUICardData"/>, but throws an exception if the card does not exist.</summary>
     internal UI_CardData GetRequiredUICardData(CardID cardID) =>
         GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
 
     /// <summary>
-    /// Combines a stack of the player's collection with its card. Logs a warning and returns null if the catalogue does
-    /// not contain the card.
+    /// Combines the player's copies of a card with the card itself. Logs a warning and returns null if the game has no
+    /// such card.
     /// </summary>
     internal FullInventoryCard? CreateInventoryCard(PlayFabInventoryCardData owned)
     {
@@ -138,13 +138,13 @@ public sealed partial class CardService : Component, IServiceStandard
 
     void CreatePlayfabCatalogCardData()
     {
-        var texts = new Dictionary<int, LocalCardData>();
+        var localCards = new Dictionary<int, LocalCardData>();
         foreach (var row in m_cardData.localCards)
-            texts.TryAdd(row.currentID, row);
+            localCards.TryAdd(row.currentID, row);
         var entries = new List<FullCatalogCard>();
         foreach (var row in ServerService.User.UserContentTitleData.playfabCatalogCardDataList)
         {
-            var local = texts.GetValueOrDefault(row.currentId) ?? new LocalCardData();
+            var local = localCards.GetValueOrDefault(row.currentId) ?? new LocalCardData();
             var type = m_cardTypes.allCardTypes.Find(type => type.currentId == row.cardTypeId);
             foreach (var isGold in (ReadOnlySpan<bool>)[false, true])
             {

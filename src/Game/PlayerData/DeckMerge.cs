@@ -4,25 +4,26 @@ namespace Korvu.Game.PlayerData;
 static class DeckMerge
 {
     /// <summary>
-    /// Returns the <paramref name="stored"/> decks with the differences between <paramref name="known"/> and
-    /// <paramref name="wanted"/>. A new deck gets another number if a stored deck already has its number.
+    /// Returns the stored decks with the changes that the player has made to the original decks. If a stored deck
+    /// already has the id of a new deck, the new deck gets another id.
     /// </summary>
-    public static List<PlayfabDeck> Merge(List<PlayfabDeck> known, List<PlayfabDeck> wanted, List<PlayfabDeck> stored)
+    public static List<PlayfabDeck> Merge(
+        List<PlayfabDeck> original, List<PlayfabDeck> edited, List<PlayfabDeck> stored)
     {
-        var decks = stored.FindAll(deck => Find(known, deck) is null || Find(wanted, deck) is not null);
-        foreach (var deck in wanted)
+        var decks = stored.FindAll(deck => Find(original, deck) is null || Find(edited, deck) is not null);
+        foreach (var deck in edited)
         {
-            var before = Find(known, deck);
-            if (AreSame(before, deck))
+            var before = Find(original, deck);
+            if (HaveSameContent(before, deck))
                 continue;
             var index = decks.FindIndex(other => other.DeckID == deck.DeckID);
-            if (index >= 0 && (before is not null || AreSame(decks[index], deck)))
+            if (index >= 0 && (before is not null || HaveSameContent(decks[index], deck)))
                 decks[index] = deck;
             else
             {
                 if (index >= 0)
                     deck.DeckID = Enumerable.Range(1, int.MaxValue)
-                        .First(id => !decks.Concat(wanted).Concat(known).Any(other => other.DeckID == id));
+                        .First(id => !decks.Concat(edited).Concat(original).Any(other => other.DeckID == id));
                 decks.Add(deck);
             }
         }
@@ -32,6 +33,6 @@ static class DeckMerge
     static PlayfabDeck? Find(List<PlayfabDeck> decks, PlayfabDeck deck) =>
         decks.Find(other => other.DeckID == deck.DeckID);
 
-    static bool AreSame(PlayfabDeck? first, PlayfabDeck second) =>
+    static bool HaveSameContent(PlayfabDeck? first, PlayfabDeck second) =>
         first is not null && RecordJson.Write(first) == RecordJson.Write(second);
 }

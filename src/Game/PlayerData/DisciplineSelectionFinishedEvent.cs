@@ -1,4 +1,4 @@
 namespace Korvu.Events;
 
-/// <summary>The player has chosen the discipline of a new creature, and its first deck exists.</summary>
+/// <summary>Raised when a new creature has a discipline and its first deck.</summary>
 public readonly struct DisciplineSelectionFinishedEvent;

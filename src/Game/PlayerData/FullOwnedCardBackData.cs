@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>A card back that the player owns. The data is null if the table does not contain it.</summary>
+/// <summary>A card back that the player owns. Its data is null if the game has no such card back.</summary>
 public sealed class FullOwnedCardBackData(int cardBackID, LocalCardBackData? localCardBackData)
 {
     public int cardBackID = cardBackID;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Raises an event every two seconds, with which screens update their countdowns.</summary>
+/// <summary>Raises an event every two seconds. Screens then update their countdowns.</summary>
 public sealed class GlobalTickerService : Component, IServiceStandard
 {
     const double Interval = 2;

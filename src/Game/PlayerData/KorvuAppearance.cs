@@ -1,10 +1,9 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// An appearance that consists of layers. A layer can be empty ("None"). Two instances are never equal.
-/// </summary>
+/// <summary>The names of the pictures that form the layers of a creature's flat portrait.</summary>
 public sealed class KorvuAppearance
 {
+    /// <summary>The value of a layer without a picture.</summary>
     public const string None = "None";
 
     public int id = -1;
@@ -32,7 +31,7 @@ public sealed class KorvuAppearance
 
     public KorvuAppearance(int korvuID) : this(KorvuService.instance.allKorvuAppearanceData[korvuID]) { }
 
-    /// <summary>The traits by category, in the order in which the layers are drawn.</summary>
+    /// <summary>Returns the traits by category, in the order in which their layers are drawn.</summary>
     public Dictionary<string, string> GetDictionary() => new()
     {
         [AttributeTraits.Fur] = fur, [AttributeTraits.Clothes] = clothes, [AttributeTraits.Accessory] = accessory,

@@ -5,7 +5,7 @@ namespace Korvu.Game.PlayerData;
 /// <summary>The appearance of all creatures, and the creatures that the player owns.</summary>
 public sealed partial class KorvuService : Component, IServiceStandard
 {
-    const int BaseActiveSlots = 6;
+    const int InitialActiveSlots = 6;
 
     public static KorvuService instance = null!;
 
@@ -30,12 +30,13 @@ public sealed partial class KorvuService : Component, IServiceStandard
     };
 
     /// <summary>The appearance of the creature with which the player currently plays.</summary>
-    public Korvu_LocalData PlayersLook =>
+    public Korvu_LocalData PlayerAppearance =>
         allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0)
         ?? FtueKorvuData;
 
     public int NumOwnedKorvus => korvuInventoryItems.allKorvuIDDictionary.Count;
 
+    /// <summary>The number of active creatures. Only these have decks and chests.</summary>
     public int NumOwnedActiveKorvus =>
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Count(slot => slot.korvuID != 0);
 
@@ -49,7 +50,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Returns the creature itself, not a copy. Null if the player does not own it.</summary>
+    /// <summary>Returns null if the player does not own the creature.</summary>
     public FullKorvuItem? GetFullKorvuItemFromInventory(int korvuID) =>
         korvuInventoryItems.allKorvuIDDictionary.GetValueOrDefault(korvuID);
 
@@ -77,7 +78,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
         return true;
     }
 
-    /// <summary>Retires a creature. Its decks and chests are lost.</summary>
+    /// <summary>Makes a creature inactive. The player keeps it, but loses its decks and chests.</summary>
     public async Task<bool> RemoveKorvu(SimpleKorvuItem item)
     {
         if (await ServerService.User.UserPlayerData.RemoveKorvu(item) is not { results: ResultsType.Success })
@@ -102,11 +103,11 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public int GetCardSetIDFromTrait(string trait) => FindTrait(trait)?.currentId ?? 0;
 
-    /// <summary>The player gets an additional slot with each discipline.</summary>
+    /// <summary>Each discipline that the player's level unlocks allows one more active creature.</summary>
     public int GetMaximumActiveKorvuCount()
     {
         var level = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
-        return BaseActiveSlots + discipline.allDisciplines.Count(row => row.levelRequirement <= level);
+        return InitialActiveSlots + discipline.allDisciplines.Count(row => row.levelRequirement <= level);
     }
 
     public bool IsKorvuRecruitmentAvailable() =>

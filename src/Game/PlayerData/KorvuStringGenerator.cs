@@ -1,9 +1,9 @@
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// The names and descriptions of cards, powers and related things in the current language. Descriptions can contain
-/// placeholders for their abilities: <c>[T_1]</c> is the name of the first ability's trigger, <c>[S_1_Damage]</c> is a
-/// number, and <c>[K_1_CardID]</c> is the name of the card or keyword that a value refers to.
+/// The names and descriptions of cards, powers and related things in the current language. Placeholders in a
+/// description stand for details of an ability. For the first ability, <c>[T_1]</c> is the name of its trigger,
+/// <c>[S_1_Damage]</c> is its damage, and <c>[K_1_CardID]</c> is the name of the card to which it refers.
 /// </summary>
 public static class KorvuStringGenerator
 {
@@ -48,9 +48,9 @@ public static class KorvuStringGenerator
 
     public static string GetTriggerDesc(string _id) => GetLocID($"TriggerDescID_{_id}");
 
-    /// <summary>If a card is given, the trigger of its first ability is used instead of the id.</summary>
+    /// <summary>Describes the trigger of the card's first ability, or the given trigger if there is none.</summary>
     public static string GetTriggerDesc(int _id, RuntimeCard? _runtimeCard = null) =>
-        GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var first, ..] ? first.triggerType
+        GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var firstAbility, ..] ? firstAbility.triggerType
             : (TriggerTypes)_id).ToString());
 
     public static string GetCardTypeName(int _id) => (CardTypesEnum)_id switch
@@ -64,14 +64,14 @@ public static class KorvuStringGenerator
 
     public static string GetAIMasterName(string disciplineName) => GetLocID($"DisciplineSelect_{disciplineName}Master");
 
-    /// <summary>The name of an ability's trigger. The first ability has the index 1.</summary>
+    /// <summary>Returns the name of an ability's trigger. The first ability has the index 1.</summary>
     public static string GetTriggerName(int _id, int _index, RuntimeCard? _runtimeCard, RuntimePower? _runtimePower) =>
         GetAbility(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _)
         ? GetTriggerName(trigger.ToString()) : "";
 
     /// <summary>
-    /// A value of an ability: either the number without its sign, or the name of what it refers to. The first ability
-    /// has the index 1.
+    /// Returns a value of an ability: a number without its sign, or the name of a card, a keyword or the like.
+    /// The first ability has the index 1.
     /// </summary>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
@@ -96,14 +96,10 @@ public static class KorvuStringGenerator
         };
     }
 
-    /// <summary>Replaces the placeholders in a text.</summary>
     internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
-    /// <summary>
-    /// Splits the text into placeholders and the parts between them. The separator is "#", so texts cannot contain this
-    /// character.
-    /// </summary>
+    /// <summary>Splits a text into placeholders and the parts between them. The text must not contain "#".</summary>
     static string[] SplitString(string text) =>
         text.Replace("[", "#[").Replace("]", "]#").Split('#', StringSplitOptions.RemoveEmptyEntries);
 
@@ -128,8 +124,8 @@ public static class KorvuStringGenerator
         if ((card?.runtimeAbilities ?? power?.abilities) is { } abilities)
             return index > 0 && index <= abilities.Count
                 ? (abilities[index - 1].triggerType, abilities[index - 1].data) : null;
-        var defined = CardService.instance.GetCard(new CardID(id, false))?.abilityData;
-        return index > 0 && index <= defined?.Count
-            ? ((TriggerTypes)defined[index - 1].triggerID, defined[index - 1].abilityData) : null;
+        var cardAbilities = CardService.instance.GetCard(new CardID(id, false))?.abilityData;
+        return index > 0 && index <= cardAbilities?.Count
+            ? ((TriggerTypes)cardAbilities[index - 1].triggerID, cardAbilities[index - 1].abilityData) : null;
     }
 }

@@ -22,7 +22,7 @@ public sealed class LocalStatisticData
 
     public bool HasChanges() => changedStats.Count > 0;
 
-    /// <summary>The changed statistics, in the order of their first change.</summary>
+    /// <summary>Returns the statistics that have to be sent, in the order of their first change.</summary>
     public List<StatisticUpdate> GetStats(bool clear)
     {
         var stats =

@@ -13,11 +13,11 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
     const string TutorialStatistic = UserStatisticKeys.FTUECheckpointKey;
 
-    /// <summary>The time between two requests for the server's decision, in seconds.</summary>
-    const int VerdictInterval = 3;
+    /// <summary>How long to wait before asking the server again whether the match counts, in seconds.</summary>
+    const int DecisionRequestInterval = 3;
 
     /// <summary>After this number of answers without a decision, the match does not count.</summary>
-    const int MaxVerdictRequests = 20;
+    const int MaxUndecidedAnswers = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -84,11 +84,11 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public async Task<bool?> WaitForServerDecision()
     {
         var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answers = 0; answers < MaxVerdictRequests && player == Player;)
+        for (var answerCount = 0; answerCount < MaxUndecidedAnswers && player == Player;)
         {
-            await World.Current.MainThread.Delay(VerdictInterval);
+            await World.Current.MainThread.Delay(DecisionRequestInterval);
             if (await player.CheckUserRankedDisconnectData())
-                answers++;
+                answerCount++;
             if (player.userCoreData.playerStatsData.gamesPlayed > before)
                 return true;
         }

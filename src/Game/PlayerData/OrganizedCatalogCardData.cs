@@ -1,21 +1,20 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>All cards of the game, standard and gold, by their keys and by their sets.</summary>
+/// <summary>All cards of the game, standard and gold, by their ids and by their card sets.</summary>
 public sealed class OrganizedCatalogCardData
 {
     public readonly List<FullCatalogCard> allCatalogDataList = [];
     public readonly Dictionary<CardID, FullCatalogCard> allCatalogDataDictionary = [];
     public readonly Dictionary<int, List<FullCatalogCard>> catalogBySetsDictionary = [];
 
-    /// <summary>If two entries have the same key, the second one is used.</summary>
     public void OrganizeData(List<FullCatalogCard> data)
     {
         foreach (var entry in data)
         {
             allCatalogDataDictionary[entry.id] = entry;
-            if (!catalogBySetsDictionary.TryGetValue(entry.card.cardSetID, out var ofSet))
-                catalogBySetsDictionary[entry.card.cardSetID] = ofSet = [];
-            ofSet.Add(entry);
+            if (!catalogBySetsDictionary.TryGetValue(entry.card.cardSetID, out var cardsOfSet))
+                catalogBySetsDictionary[entry.card.cardSetID] = cardsOfSet = [];
+            cardsOfSet.Add(entry);
             allCatalogDataList.Add(entry);
         }
     }

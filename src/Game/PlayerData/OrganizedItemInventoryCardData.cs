@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's cards, by the id of the stack and by the id of the card.</summary>
+/// <summary>The player's cards in stacks. A stack consists of copies of one card and has an instance id.</summary>
 public sealed class OrganizedItemInventoryCardData
 {
     public readonly List<FullInventoryCard> allInventoryDataList = [];
     public readonly Dictionary<string, FullInventoryCard> allInventoryInstanceDictionary = [];
     public readonly Dictionary<int, FullInventoryCard> allInventoryItemIDDictionary = [];
 
-    /// <summary>If two stacks have the same key, the first one is used.</summary>
+    /// <summary>Adds stacks. If the player has two stacks of a card, its id leads to the first one.</summary>
     public void OrganizeData(List<FullInventoryCard> data)
     {
         foreach (var row in data)
@@ -28,12 +28,12 @@ public sealed class OrganizedItemInventoryCardData
                 row.playfabInventoryCardData!.countStandard += added.countStandard;
                 row.playfabInventoryCardData.countGold += added.countGold;
             }
-            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(added)) is { } fresh)
-                OrganizeData([fresh]);
+            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(added)) is { } newStack)
+                OrganizeData([newStack]);
         }
     }
 
-    /// <summary>Removes cards. Both lists have the same order. Empty stacks are removed.</summary>
+    /// <summary>Removes the given number of copies of each card.</summary>
     public void RemoveCards(List<CardIDData> _cardIDs, List<int> _cardAmounts)
     {
         for (var i = 0; i < _cardIDs.Count; i++)
@@ -57,7 +57,7 @@ public sealed class OrganizedItemInventoryCardData
         if (allInventoryItemIDDictionary.GetValueOrDefault(owned.itemId) != row)
             return;
         allInventoryItemIDDictionary.Remove(owned.itemId);
-        // Another stack of the same card can now be found.
+        // If the player has another stack of the card, its id now leads to that one.
         if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == owned.itemId) is { } next)
             allInventoryItemIDDictionary.Add(owned.itemId, next);
     }

@@ -5,7 +5,7 @@ public sealed class OrganizedKorvuItemData
 {
     public readonly Dictionary<int, FullKorvuItem> allKorvuIDDictionary = [];
 
-    /// <summary>Throws an exception if an id already exists.</summary>
+    /// <summary>Throws an exception if two creatures have the same id.</summary>
     public void OrganizeData(List<FullKorvuItem> data)
     {
         foreach (var item in data)

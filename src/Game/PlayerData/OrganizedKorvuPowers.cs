@@ -6,7 +6,7 @@ public sealed class OrganizedKorvuPowers
     public readonly Dictionary<int, FullKorvuPowerItem> korvuPowersByID = [];
     public readonly List<FullKorvuPowerItem> allKorvuPowers = [];
 
-    /// <summary>Throws an exception if an id already exists.</summary>
+    /// <summary>Throws an exception if two powers have the same id.</summary>
     public void SetData(List<FullKorvuPowerItem> data)
     {
         foreach (var power in data)

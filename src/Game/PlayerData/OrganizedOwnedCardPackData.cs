@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's packs by their item ids.</summary>
+/// <summary>The player's unopened packs, by item id.</summary>
 public sealed class OrganizedOwnedCardPackData
 {
     public readonly Dictionary<string, FullOwnedCardPackData> allPackByItemID = [];

@@ -8,16 +8,16 @@ public sealed class QuestsService : IServiceStandard
 {
     public static QuestsService instance = null!;
 
-    /// <summary>Whether the next reroll is allowed although one was made today, by period.</summary>
+    /// <summary>Allows another reroll on the same day. The index is a <see cref="QuestTypes"/> value.</summary>
     public static readonly bool[] DEBUG_FORCEREROLL = new bool[2];
 
     public static bool DEBUG_COMPLETESTRAIGHTAWAY;
 
     public SO_QuestData_GSImported localQuestData = GameTables.Shipped.Quests;
 
-    // Reports that the server has not confirmed, the oldest first. They are sent again together with the next one.
-    readonly Queue<(User Player, UpdatedQuestData Report)> unconfirmed = [];
-    readonly MainThreadLock sending = new();
+    // Reports that the server has not confirmed, the oldest first. They are sent again before the next report.
+    readonly Queue<(User Player, UpdatedQuestData Report)> unconfirmedReports = [];
+    readonly MainThreadLock sendLock = new();
 
     UpdatedQuestData? currentUpdatedQuestData;
     bool isRenewing;
@@ -28,7 +28,7 @@ public sealed class QuestsService : IServiceStandard
     /// <summary>Raised when new quests have replaced those of the previous day or week.</summary>
     public static event Action? OnRenewed;
 
-    /// <summary>The latest report, which the results of a match show.</summary>
+    /// <summary>The latest report that was sent. The results of a match show it.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
 
     public void InitEssentials() => instance = this;
@@ -41,13 +41,13 @@ public sealed class QuestsService : IServiceStandard
 
     public AllTrackedQuestData GetTrackData() => ServerService.User.UserPlayerData.UserTrackedQuests;
 
-    /// <summary>Counts progress for the quests that need it.</summary>
+    /// <summary>Adds progress to the next report for the server.</summary>
     /// <param name="trackedValue">A <see cref="QuestTrackedStat"/>.</param>
     public void UpdateQuestData(int trackedValue, int amount)
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
-        // The report may be older than some of the quests, because it is kept if the player leaves a match.
+        // The player may have received new quests since the report was created.
         else if (GetTrackData().allQuests.Values.Any(period => period.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
@@ -59,16 +59,16 @@ public sealed class QuestsService : IServiceStandard
         if (oldUpdatedQuestData is { } report)
         {
             report.reportID = Guid.NewGuid().ToString();
-            unconfirmed.Enqueue((ServerService.User, report));
+            unconfirmedReports.Enqueue((ServerService.User, report));
         }
-        using var turn = await sending.Lock();
-        while (unconfirmed.TryPeek(out var next))
+        using var turn = await sendLock.Lock();
+        while (unconfirmedReports.TryPeek(out var next))
         {
-            // Another player may have signed in since then.
+            // Reports of a player who has signed out are discarded.
             if (next.Player == ServerService.User
                 && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
                 return;
-            unconfirmed.Dequeue();
+            unconfirmedReports.Dequeue();
             OnProgressConfirmed?.Invoke();
         }
     }
@@ -82,7 +82,7 @@ public sealed class QuestsService : IServiceStandard
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>Whether the player has already rerolled a quest of this period today.</summary>
+    /// <summary>Whether the player has already rerolled a quest of this type today.</summary>
     public bool HasRerolledQuest(int questType)
     {
         var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
@@ -90,7 +90,7 @@ public sealed class QuestsService : IServiceStandard
         return DEBUG_FORCEREROLL[questType] || last.Date >= ServerService.Now.Date;
     }
 
-    /// <summary>Replaces the quests when their time is over, but only while a screen shows them.</summary>
+    /// <summary>Requests new quests when the day or week is over, but only while a screen shows quests.</summary>
     static void RenewWhenDue()
     {
         if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.AreQuestsDue())
@@ -105,7 +105,7 @@ public sealed class QuestsService : IServiceStandard
         isRenewing = true;
         await ServerService.AwaitRefresh(ServerService.User.UserPlayerData.GetQuestData());
         OnRenewed?.Invoke();
-        // The quests can still be due if the clocks differ or the server has not answered.
+        // If the clocks differ or the server has not answered, the next attempt is made after a minute.
         if (AreQuestsDue())
             await World.Current.MainThread.Delay(60);
         isRenewing = false;

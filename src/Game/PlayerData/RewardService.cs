@@ -23,7 +23,8 @@ public sealed class RewardService : IServiceStandard
     }
 
     /// <summary>
-    /// Adds a reward to the player's data. Ignores some kinds of rewards, which arrive when the data is read again.
+    /// Adds a reward to the player's data. Rewards of some types are ignored here. They arrive when the game next reads
+    /// the player's data from the server.
     /// </summary>
     public void ProcessReward(RewardData reward)
     {

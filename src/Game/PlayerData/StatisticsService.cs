@@ -7,7 +7,7 @@ public sealed class StatisticsService : IServiceStandard
 {
     public static StatisticsService? instance;
 
-    /// <summary>Raised when the statistics of a player have arrived after his sign-in.</summary>
+    /// <summary>Raised after a sign-in, when the player's statistics have arrived.</summary>
     public Action? OnStatisticsUpdated;
 
     LocalStatisticData localStatisticData = new();
@@ -48,7 +48,7 @@ public sealed class StatisticsService : IServiceStandard
 
     public bool GetStatistic_Bool(string stat) => GetStatistic(stat) == 1;
 
-    /// <summary>Sends all changes.</summary>
+    /// <summary>Sends all changes that the server has not received yet.</summary>
     public void PushStatsToPlayFab()
     {
         if (localStatisticData.HasChanges())
@@ -63,14 +63,13 @@ public sealed class StatisticsService : IServiceStandard
         Send([new StatisticUpdate { StatisticName = stat, Value = val }]);
     }
 
-    /// <summary>Adds an amount to several totals.</summary>
+    /// <summary>Adds the amount to each of the statistics.</summary>
     public void CountSpending(int amount, params ReadOnlySpan<string> stats)
     {
         foreach (var stat in stats)
             UpdateAndPushStatToPlayfab(stat, GetStatistic(stat) + amount);
     }
 
-    /// <summary>If the server does not answer, the statistics are sent again later.</summary>
     void Send(List<StatisticUpdate> stats)
     {
         Deliver(localStatisticData).Forget();
@@ -80,6 +79,7 @@ public sealed class StatisticsService : IServiceStandard
             if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
                 return;
+            // The server did not answer. The statistics count as changed again, so they are sent later.
             foreach (var stat in stats)
                 source.AddToStat(stat.StatisticName, 0, markChanged: true);
         }

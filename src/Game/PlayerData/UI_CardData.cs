@@ -1,8 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// The data that screens show of a card. Each request creates a new instance, so the caller can change it.
-/// </summary>
+/// <summary>What screens show of a card.</summary>
 public sealed class UI_CardData
 {
     public required Card Card;
@@ -12,12 +10,13 @@ public sealed class UI_CardData
     public CardRarity? Rarity;
     public int ManaCost;
 
-    /// <summary>Empty if the card has no abilities.</summary>
+    /// <summary>The description of the abilities. Empty if the card has none.</summary>
     public string BodyText = "";
 
-    /// <summary>The keys of the pictures of the card and of its background.</summary>
+    /// <summary>The names of two icons: one for the card, and one for its background.</summary>
     public string ImageString = "";
     public string backgroundString = "";
+
     public int Attack;
     public int Life;
     public List<Passive> Keywords = [];

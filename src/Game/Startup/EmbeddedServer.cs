@@ -10,27 +10,26 @@ namespace Korvu.Game.Startup;
 /// </summary>
 static class EmbeddedServer
 {
-    const string Argument = "--server";
-    const string EnvironmentVariable = "KORVU_SERVER";
+    const string AddressOption = "--server";
+    const string AddressVariable = "KORVU_SERVER";
 
-    /// <summary>Returns the address as soon as players can sign in.</summary>
-    public static Task<string> FindAddress(IReadOnlyList<string> arguments)
+    /// <summary>Returns the server's address as soon as players can sign in.</summary>
+    public static Task<string> FindOrStart(IReadOnlyList<string> arguments)
     {
-        var address = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1)
-            ?? System.Environment.GetEnvironmentVariable(EnvironmentVariable);
+        var address = arguments.SkipWhile(argument => argument != AddressOption).ElementAtOrDefault(1)
+            ?? System.Environment.GetEnvironmentVariable(AddressVariable);
         return !string.IsNullOrWhiteSpace(address) ? Task.FromResult(address)
             // Runs on another thread, because the main thread opens the window in the meantime.
             : Task.Run(static async () => (await StartAsync(Path.Combine(DataFolder.Path, "server"))).Address);
     }
 
-    /// <summary>Starts a server for this process only.</summary>
     public static Task<GameServer> StartAsync(string dataFolder) =>
         GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
             static server => server.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>());
 
     /// <summary>
-    /// Keeps the server running as long as the game. By default, a server would react to the signals that are meant to
-    /// end the game.
+    /// Keeps the server running until the game ends. By default, signals such as Ctrl+C would stop the server while the
+    /// game still needs it.
     /// </summary>
     sealed class EmbeddedLifetime : IHostLifetime
     {

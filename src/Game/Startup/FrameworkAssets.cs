@@ -4,7 +4,7 @@ using Quorvell.SaveData;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Registers the framework's settings as resources.</summary>
+/// <summary>Registers the settings that the framework loads by these names.</summary>
 static class FrameworkAssets
 {
     public static void Register()

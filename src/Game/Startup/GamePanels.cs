@@ -21,15 +21,14 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>All panels of the game, and the settings for drawing them.</summary>
+/// <summary>All panels of the game, and the service that shows them.</summary>
 public static class GamePanels
 {
-    public static ServicePrefab Prefab => CreateService(CreateSettings(All));
+    public static ServicePrefab Prefab => CreatePrefab(CreateSettings(All));
 
-    /// <summary>The panel service for tools, which have no signed-in player.</summary>
-    public static ServicePrefab WithoutPlayer => CreateService(CreateSettings(Standalone));
+    public static ServicePrefab StandalonePrefab => CreatePrefab(CreateSettings(Standalone));
 
-    /// <summary>Panels that can be shown without a running game.</summary>
+    /// <summary>Panels that can be shown without a server.</summary>
     public static IReadOnlyList<UIPanelReference> Standalone => [.. All.Where(static panel => !panel.NeedsPlayer)];
 
     /// <summary>All panels, from back to front.</summary>
@@ -88,8 +87,8 @@ public static class GamePanels
         PNL_AccountSwitching.Template,
         PNL_RewardOpening.Template,
         PNL_CommunityMessage.Template,
-        // A friend is waiting for the answer, so this panel is above all other popups.
         PNL_ChallengeOutgoing.Template,
+        // Covers all panels before it, because a friend is waiting for the answer.
         PNL_ChallengeIncoming.Template,
         PNL_DeckSelectionPopup.Template,
         PNL_YesNoPopup.Template,
@@ -109,13 +108,11 @@ public static class GamePanels
     static UIPanelSettings CreateSettings(IReadOnlyList<UIPanelReference> panels) => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
-        // The panels are flat, so they do not depend on the position of the main camera.
         LockUICameraToMainCameraPos = false,
         PanelPrefabs = panels,
     };
 
-    /// <summary>The panel service with other panels, for tools and tests.</summary>
-    public static ServicePrefab CreateService(UIPanelSettings settings) =>
+    public static ServicePrefab CreatePrefab(UIPanelSettings settings) =>
         ServicePrefab.Create<UIPanelService>(panels =>
             (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
 }

@@ -11,10 +11,10 @@ using Korvu.Server;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>The first scene, which starts the game and shows the splash screen.</summary>
+/// <summary>Starts the game while a splash screen is visible.</summary>
 public static class InitScene
 {
-    /// <summary>Starts the game in a new world, with the server at this address.</summary>
+    /// <summary>Starts the game in a new world. The game uses the server at this address.</summary>
     public static void Open(World world, Task<string> server)
     {
         GameFrameworkBootstrapper.ResetStatics();
@@ -31,17 +31,17 @@ public static class InitScene
         TraitTemplates.Register();
         TutorialAssets.Register();
         var settings = Task.Run(ServiceList.Create);
-        // Uses its own thread, because it takes the longest and must not wait for other tasks.
-        var typeSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.PreloadGameModules,
+        // This search takes the longest, so it has its own thread and does not wait for other tasks.
+        var moduleSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.PreloadGameModules,
             TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>
         {
-            await Task.WhenAll(settings, typeSearch, Task.Run(static () => GameTables.Shipped));
-            // Starts last, because many other tasks are already running during the first frame.
-            LocManager.Prepare();
+            await Task.WhenAll(settings, moduleSearch, Task.Run(static () => GameTables.Shipped));
+            // The texts come last, because many other tasks are already running during the first frame.
+            LocManager.PreloadTables();
         });
-        Task.Run(Grain.Prepare);
-        // This mesh is needed first. At the first start on a machine, it has to be created.
+        Task.Run(Grain.ComputeTiles);
+        // Creates the mesh that is needed first: the body of the creatures.
         Task.Run(static () => TraitMeshes.BareBody);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
@@ -50,18 +50,18 @@ public static class InitScene
             Screens.Shop.ShopItemPictures.Register();
             new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings.Result);
             new SceneObject("Bootstrapper")
-                .Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings.Result);
+                .Add<GameFrameworkBootstrapper>(bootstrapper => bootstrapper.GameSettings = settings.Result);
         });
         world.Register(SceneNames.launch, _ =>
         {
-            new SceneObject("Launch").Add<LaunchHandler>(launch =>
-                (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) =
+            new SceneObject("Launch").Add<LaunchHandler>(handler =>
+                (handler.initializationScene, handler.asyncLoadDelay, handler.Preparation) =
                     (SceneNames.init, 0, preparation));
-            // Covers the time from the first frame until the first screen is ready.
+            // The splash screen stays until the loading screen covers it.
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            // The background is painted in advance, so the first frame does not have to wait for other pictures.
+            // The first frame waits only for the background. Other pictures appear as soon as they are painted.
             world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Startup;
 
-/// <summary>Loads the next scene, in which the game starts.</summary>
+/// <summary>Waits until everything is prepared, and then loads the scene in which the game starts.</summary>
 public sealed class LaunchHandler : Component
 {
     public string initializationScene = "";

@@ -4,13 +4,14 @@ using System.Text;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Sends a link to the running game, or asks it to come to the front.</summary>
+/// <summary>Lets a second start of the program pass a `korvu://` link to the game that is already running.</summary>
 static class LinkPipe
 {
-    const int LongestWait = 300, LongestLink = 1000;
+    const int MaximumWaitMilliseconds = 300, MaximumLinkBytes = 1000;
 
     /// <summary>
-    /// Sends the link, which may be empty, to the game that uses this folder. Returns false if there is none.
+    /// Sends the link to the game that uses this data folder, which then comes to the front. The link may be empty.
+    /// Returns false if no game answers.
     /// </summary>
     public static bool TrySend(string link, string dataFolder)
     {
@@ -18,7 +19,7 @@ static class LinkPipe
         {
             using var pipe = new NamedPipeClientStream(".", GetPipeName(dataFolder), PipeDirection.Out,
                 PipeOptions.CurrentUserOnly);
-            pipe.Connect(LongestWait);
+            pipe.Connect(MaximumWaitMilliseconds);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }
@@ -31,7 +32,7 @@ static class LinkPipe
     /// <summary>Receives links for this world as long as the program runs.</summary>
     public static async Task Listen(World world, string dataFolder)
     {
-        var buffer = new byte[LongestLink];
+        var buffer = new byte[MaximumLinkBytes];
         try
         {
             await using var pipe = new NamedPipeServerStream(

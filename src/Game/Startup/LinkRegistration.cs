@@ -3,14 +3,13 @@ using System.Diagnostics;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Registers the game for its links on Linux desktops, with a file in the user's applications folder. The file is only
-/// written if it is missing or the game has been moved. On other systems, an installer has to do this.
+/// Makes Linux desktops open `korvu://` links with the game. This takes a file in the user's applications folder. On
+/// other systems, an installer has to register the links.
 /// </summary>
 static class LinkRegistration
 {
     const string FileName = "korvu-links.desktop";
 
-    /// <summary>Does nothing if the game uses another data folder or runs from a build folder.</summary>
     public static void Register()
     {
         if (!OperatingSystem.IsLinux() || Quorvell.GameFramework.BuildKind.IsDevelopment
@@ -18,9 +17,9 @@ static class LinkRegistration
             return;
         try
         {
-            var data = System.Environment.GetFolderPath(System.Environment.SpecialFolder.LocalApplicationData,
+            var userFolder = System.Environment.GetFolderPath(System.Environment.SpecialFolder.LocalApplicationData,
                 System.Environment.SpecialFolderOption.DoNotVerify);
-            if (Write(Path.Combine(data, "applications"), System.Environment.ProcessPath!,
+            if (Write(Path.Combine(userFolder, "applications"), System.Environment.ProcessPath!,
                 typeof(LinkRegistration).Assembly.Location))
                 Process.Start(new ProcessStartInfo("xdg-mime",
                     ["default", FileName, "x-scheme-handler/korvu"])
@@ -29,7 +28,6 @@ static class LinkRegistration
         catch (Exception error)
             when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
         {
-            // Without the file, links have to be passed to the game on the command line.
             Log.Info($"Links to the game will not open it: {error.Message}");
         }
     }
@@ -39,7 +37,7 @@ static class LinkRegistration
     /// </summary>
     internal static bool Write(string folder, string program, string assembly)
     {
-        // If the game was started through `dotnet`, that is the program, and the game is its first argument.
+        // If the game was started through `dotnet`, the link must start it in the same way.
         var command = Path.GetFileNameWithoutExtension(program) == "dotnet"
             ? $"{Quote(program)} {Quote(assembly)}" : Quote(program);
         var text = $"""

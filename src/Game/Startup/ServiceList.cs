@@ -23,7 +23,7 @@ static class ServiceList
             ServicePrefab.Create<SocialsService>(),
             ServicePrefab.Create<GlobalTickerService>(),
             ServicePrefab.Create<NetworkingService>(static network =>
-                network.ftueComputerTemplate = TutorialAssets.Master),
+                network.ftueComputerTemplate = TutorialAssets.OpponentTemplate),
             ServicePrefab.Create<MatchmakingService>(),
             Gameplay.BattleScene.CreateGameplayPrefab(TutorialAssets.BattleScreen),
             ServicePrefab.Create<FX.FXService>(),

@@ -4,7 +4,7 @@ namespace Korvu.Game.Startup;
 
 /// <summary>
 /// Prevents two games from using the same data folder, because they would overwrite each other's preferences and decks.
-/// Starting a second game brings the first one to the front and passes on the link.
+/// Starting a second game only brings the first one to the front and passes it the `korvu://` link, if there is one.
 /// </summary>
 static class SingleInstance
 {
@@ -15,7 +15,7 @@ static class SingleInstance
 
     static FileStream? folderLock;
 
-    /// <summary>Returns false if another game with this folder has answered.</summary>
+    /// <summary>Returns false if a game that uses this folder is already running.</summary>
     public static bool TryStart(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();

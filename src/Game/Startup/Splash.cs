@@ -24,16 +24,16 @@ sealed class Splash : Component
         {
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
-        // This camera covers all other cameras until the first screen is ready.
+        // The high depth puts this camera above all others.
         (camera.FieldOfView, camera.Depth, camera.Mask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
-        const float height = 10.4f;
+        const float yardHeight = 10.4f;
         var yard = SplashPicture.CreateYardTexture();
         AddMesh("Yard", root, Shapes.VerticalPlane(), new Material("Yard", Shader.Unlit)
         {
             MainTexture = yard,
-        }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
+        }, new(0, 1.1f, 10), new(yardHeight * SplashPicture.Width / SplashPicture.Height, yardHeight, 1));
         AddDisc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
         AddDisc(root, 2.95f, 0, "#EFC585", 0);
         AddDisc(root, 2.4f, 0.006f, "#DB5744", 0);
@@ -51,8 +51,7 @@ sealed class Splash : Component
         var splash = root.Add<Splash>();
         splash.yard = yard;
 
-        // The canvas belongs to this camera instead of being above all cameras, so that the next screen also covers the
-        // text.
+        // The splash camera also draws the texts, so that the loading screen can cover them.
         var canvas = new SceneObject("Canvas", root)
             .Add<Canvas>(newCanvas =>
                 (newCanvas.Mode, newCanvas.Camera, newCanvas.PlaneDistance, newCanvas.SortingOrder) =
@@ -61,12 +60,12 @@ sealed class Splash : Component
         var title = canvas.Object.AddDrawing(SplashPicture.PaintTitle, 60, "Title");
         title.Area.At(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
         Tween.Of(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount)).With(Ease.OutBack);
-        Label("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
+        AddLabel("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
         splash.progress = canvas.Object.AddBar(Tone.Gold);
         splash.progress.Area.At(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
-        splash.message = Label("", 34, new(0.5f, 0), new(0, 84));
+        splash.message = AddLabel("", 34, new(0.5f, 0), new(0, 84));
 
-        TextMesh Label(string text, float size, Vector2 corner, Vector2 position) =>
+        TextMesh AddLabel(string text, float size, Vector2 corner, Vector2 position) =>
             new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
             {
                 (label.Text, label.Size, label.Material, label.Font) =
@@ -102,26 +101,24 @@ sealed class Splash : Component
 
     protected override void Update()
     {
-        var loaded = ServiceProvider.PercentServicesLoaded;
-        message.Text = ServerService.ConnectionProblem is { Length: > 0 } problem ? problem : GetProgressText(loaded);
-        progress.Amount += (loaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
+        var loadedShare = ServiceProvider.PercentServicesLoaded;
+        message.Text = ServerService.ConnectionProblem is { Length: > 0 } problem
+            ? problem : GetProgressText(loadedShare);
+        progress.Amount += (loadedShare - progress.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
-    /// <summary>
-    /// Describes the progress in simple words. Translated texts are not available before the first service has been
-    /// loaded.
-    /// </summary>
-    static string GetProgressText(float loaded) =>
-        loaded == 0 ? "" : LocManager.GetTextViaLocHashID(loaded < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
+    /// <summary>Returns no text at first, because translations need the first service.</summary>
+    static string GetProgressText(float loadedShare) => loadedShare == 0 ? ""
+        : LocManager.GetTextViaLocHashID(loadedShare < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 
     static void AddDisc(SceneObject root, float radius, float top, string color, float outline) => AddMesh("Disc", root,
         Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f),
             new(radius + 0.05f, -1.6f)]),
-        new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive },
+        new(color, Shader.Toon) { Color = Color.Parse(color), OutlineWidth = outline, Shadow = Shadow.Receive },
         new(0, 0, 0.1f), Vector3.One);
 
-    static void AddMesh(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
-        new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }
+    static void AddMesh(string name, SceneObject root, Mesh mesh, Material material, Vector3 position, Vector3 scale) =>
+        new SceneObject(name, root) { LocalPosition = position, LocalScale = scale }
             .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.IsStatic) =
                 (mesh, material, true));
 

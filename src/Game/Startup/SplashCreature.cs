@@ -5,8 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// One of the creatures on the splash screen. It consists of two pictures instead of a model, so that it is available
-/// immediately.
+/// One of the creatures on the splash screen. It consists of two pictures instead of a 3D model, so that it appears
+/// without a delay.
 /// </summary>
 sealed class SplashCreature : Component
 {
@@ -18,17 +18,17 @@ sealed class SplashCreature : Component
     readonly Material material = new("Friend", Shader.Unlit) { Blend = Blend.Transparent };
     SceneObject picture = null!;
     Texture calm = null!, excited = null!;
-    float time, size = 1;
+    float elapsedTime, size = 1;
 
-    /// <summary>Loads both pictures of a character on another thread.</summary>
+    /// <summary>Loads both pictures of a creature on another thread.</summary>
     public static Task<(Texture Calm, Texture Excited)> Load(string name, Mood mood) =>
         Task.Run(() => (LoadTexture("friend-" + name), LoadTexture($"friend-{name}-{mood}")));
 
-    public static SplashCreature Add(SceneObject mat, (Texture Calm, Texture Excited) pictures, Vector3 place,
+    public static SplashCreature Add(SceneObject mat, (Texture Calm, Texture Excited) pictures, Vector3 position,
         float delay, float size = 1) =>
-        new SceneObject("Friend", mat) { LocalPosition = place }.Add<SplashCreature>(creature =>
+        new SceneObject("Friend", mat) { LocalPosition = position }.Add<SplashCreature>(creature =>
         {
-            ((creature.calm, creature.excited), creature.time, creature.size) = (pictures, -delay, size);
+            ((creature.calm, creature.excited), creature.elapsedTime, creature.size) = (pictures, -delay, size);
             new SceneObject("Shadow", creature.Object)
             {
                 LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size),
@@ -43,18 +43,22 @@ sealed class SplashCreature : Component
 
     protected override void Update()
     {
-        var before = time;
-        time += Time.Delta;
-        var landed = time - FallTime;
-        if (before < FallTime && landed >= 0)
+        var previousTime = elapsedTime;
+        elapsedTime += Time.Delta;
+        var timeSinceLanding = elapsedTime - FallTime;
+        if (previousTime < FallTime && timeSinceLanding >= 0)
             Get<Dust>()!.Emit();
-        material.MainTexture = landed < 0 || (landed + calm.Width) % LaughInterval < LaughTime ? excited : calm;
+        // The pictures have different widths, so the creatures laugh and breathe at different times.
+        var timeOffset = calm.Width;
+        material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughTime
+            ? excited : calm;
 
         // The picture is stretched while falling, squashed when landing, and then moves slightly as if the creature
         // breathes.
-        var fallProgress = Math.Clamp(time / FallTime, 0, 1);
-        var stretch = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed)
-            + 0.009f * MathF.Sin(landed * 2.6f + calm.Width);
+        var fallProgress = Math.Clamp(elapsedTime / FallTime, 0, 1);
+        var stretch = timeSinceLanding < 0 ? 1.12f
+            : 1 - 0.2f * MathF.Exp(-6 * timeSinceLanding) * MathF.Cos(17 * timeSinceLanding)
+                + 0.009f * MathF.Sin(timeSinceLanding * 2.6f + timeOffset);
         var (width, height) =
             (calm.Width * PixelSize * size / MathF.Sqrt(stretch), calm.Height * PixelSize * size * stretch);
         (picture.LocalScale, picture.LocalPosition) =

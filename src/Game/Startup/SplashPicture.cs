@@ -8,19 +8,19 @@ namespace Korvu.Game.Startup;
 /// <summary>The pictures on the splash screen: the yard in the evening, and the name of the game.</summary>
 static class SplashPicture
 {
-    /// <summary>Wide enough for all screens.</summary>
+    /// <summary>The size of the yard's picture. It is wide enough for all screens.</summary>
     public const float Width = 2600, Height = 1080;
 
     const float Middle = Width / 2;
 
-    static readonly string Yard = Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
+    static readonly string YardFile = Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
     /// <summary>The background is blurred, so a lower resolution is enough.</summary>
     const float Resolution = 0.6f;
 
     /// <summary>The picture is painted on another thread and saved for the next start.</summary>
     public static Texture CreateYardTexture() =>
-        Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Resolution),
+        Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(YardFile).Ticks:x}", (int)(Width * Resolution),
             (int)(Height * Resolution), static canvas =>
             {
                 canvas.Scale(Resolution);
@@ -29,7 +29,7 @@ static class SplashPicture
 
     static void PaintYard(SKCanvas canvas)
     {
-        using (var yard = SKBitmap.Decode(Yard))
+        using (var yard = SKBitmap.Decode(YardFile))
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.5f, 2.5f) })
         {
             var scale = Width / yard.Width;
@@ -73,18 +73,18 @@ static class SplashPicture
         using var title = letters.Detach();
         const int depth = 20;
         canvas.StrokeBlurred(title, Skia.Hex("#6A1E30").WithOpacity(0.35f), 64, 14);
-        PaintBelow(depth, () => canvas.Stroke(title, Skia.Ink, 44));
+        PaintLowered(depth, () => canvas.Stroke(title, Skia.Ink, 44));
         canvas.Stroke(title, Skia.Ink, 44);
         for (var y = depth; y > 0; y -= 2)
-            PaintBelow(y, () => canvas.Stroke(title, Skia.Hex("#A8232F"), 23));
+            PaintLowered(y, () => canvas.Stroke(title, Skia.Hex("#A8232F"), 23));
         canvas.Stroke(title, Skia.Hex("#F2503F"), 23);
         canvas.Fill(title, Skia.Hex("#FFFDF0"), Skia.Hex("#FFBE2E"));
         canvas.DrawBevel(title, 9, SKColors.White.WithOpacity(0.9f), Skia.Hex("#E8842A").WithOpacity(0.65f));
 
-        void PaintBelow(float y, Action paint)
+        void PaintLowered(float distance, Action paint)
         {
             using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(0, y);
+            canvas.Translate(0, distance);
             paint();
         }
     }

@@ -5,14 +5,14 @@ public sealed partial class FTUEService
 {
     const int NUM_CHECKPOINTS = 4;
 
-    /// <summary>The name of the stage that ends at each checkpoint.</summary>
+    /// <summary>The names in analytics, by checkpoint. Checkpoint 0 is the creation of the account.</summary>
     static readonly string[] stageNames = ["AccountCreation", "PreTutMatch", "TutMatch",
         "KorvCreationFlow", "MainMenu"];
 
     /// <summary>Whether the tutorial match is being played.</summary>
     public static bool inBattle { get; set; }
 
-    /// <summary>When the tutorial match started, on the game's clock.</summary>
+    /// <summary>The start of the tutorial match, in seconds on the game's clock.</summary>
     public static int tutMatchTimeStart { get; private set; }
 
     /// <summary>How many turns the player has ended in the tutorial match.</summary>

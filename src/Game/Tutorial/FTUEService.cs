@@ -11,8 +11,8 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 namespace Korvu.Game.Tutorial;
 
 /// <summary>
-/// Guides a new player through four stages: a name, the first match, the first creature and the menus. Each stage has
-/// its own controller.
+/// Runs the tutorial. Its four stages are the choice of a name, the first match, the creation of the first creature,
+/// and a tour of the menus. Each stage has its own controller.
 /// </summary>
 [DependsOn(typeof(StatisticsService), typeof(UIPanelService))]
 public sealed partial class FTUEService : IServiceStandard
@@ -29,7 +29,7 @@ public sealed partial class FTUEService : IServiceStandard
     IFTUEInstructionController? currentController;
     int currentControllerIndex;
 
-    /// <summary>The stage that is being timed, or -1.</summary>
+    /// <summary>The stage whose duration is being measured, or -1.</summary>
     int startCheckpoint = -1;
     DateTime startCheckpointTime;
 
@@ -39,7 +39,7 @@ public sealed partial class FTUEService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Continues where the player stopped, as soon as the scene of that stage is ready.</summary>
+    /// <summary>Starts the stage that the player has reached. Its scene must be ready.</summary>
     public void CheckFTUE()
     {
         currentControllerIndex = Math.Max(CheckCurrentCheckpoint(), 0);
@@ -53,7 +53,9 @@ public sealed partial class FTUEService : IServiceStandard
         LoadCheckpoint(currentControllerIndex);
     }
 
-    /// <summary>Ends the tutorial for good and opens the hub when the account's data has been loaded.</summary>
+    /// <summary>
+    /// Ends the tutorial, which then counts as completed. The menus open when the account's data has been loaded.
+    /// </summary>
     public void CancelFTUE()
     {
         if (!IsRunning)
@@ -68,7 +70,7 @@ public sealed partial class FTUEService : IServiceStandard
         ServerService.PlayerStatisticsSet += StoreCompletion;
     }
 
-    /// <summary>Records how long the completed stage took.</summary>
+    /// <summary>Reports to analytics how long the completed stage took.</summary>
     public void LoadCheckpointAnalytics(int checkpoint)
     {
         var now = DateTime.Now;
@@ -181,7 +183,7 @@ public sealed partial class FTUEService : IServiceStandard
         Service.Get<FTUEService>().CancelFTUE();
     }
 
-    /// <summary>The statistics may have been read before the tutorial ended, so they need to be corrected.</summary>
+    /// <summary>Corrects the loaded statistics, which may be older than the end of the tutorial.</summary>
     static void StoreCompletion()
     {
         ServerService.PlayerStatisticsSet -= StoreCompletion;

@@ -8,24 +8,23 @@ using Korvu.Game.Tutorial.Script;
 
 namespace Korvu.Game.Tutorial;
 
-/// <summary>Builds the parts of the tutorial: its stages with their scripts, its table and its opponent.</summary>
+/// <summary>Creates the stages of the tutorial with their scripts, its battle screen and its opponent.</summary>
 static class TutorialAssets
 {
     static readonly Vector2 HandCardHalfSize = new(0.72f, 1.02f), FighterHalfSize = new(0.7f, 0.95f);
 
-    public static Template Master { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
+    public static Template OpponentTemplate { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
 
     /// <summary>The normal battle screen, with markers on everything that the tutorial points at.</summary>
     public static Template BattleScreen { get; } =
         BattleTemplates.CreateScreenTemplate<FTUE_GameplayController>().With(static root =>
         {
-            root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
+            root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.TorvikStamina;
             var screen = root.Get<GameplayUIManager>()!;
-            // These markers are on the sides that face the table.
             AddMarker(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
             AddMarker(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
             AddMarker(screen.playerDeck, MatchAnchors.PlayerDeck);
-            // A card in the hand is enlarged while it is read, so its markers have to move with it.
+            // The markers of a hand card are on its face, the first child, which grows while the player reads the card.
             screen.creatureCardViewPrefab =
                 screen.creatureCardViewPrefab.With(static card =>
                     AddCardMarkers(card, card.Children[0], HandCardHalfSize));
@@ -42,15 +41,15 @@ static class TutorialAssets
         item.Add<AnchorMarker>();
     });
 
-    /// <summary>The normal creation page with additional markers.</summary>
+    /// <summary>The page on which the player creates a creature, with markers for the tutorial.</summary>
     static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static root =>
     {
         var page = root.Get<KorvCreation_Appearance>()!;
         page.Disciplines.skipTransitionToDeckSelection = true;
-        // Also registers markers on hidden objects.
+        // Registers the markers even if their objects are hidden.
         root.Add<ManuallyRegisterSet>(set =>
         {
-            foreach (var (anchor, place) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
+            foreach (var (anchor, target) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
             [
                 (KorvCreationAnchors.TraitButton, page.RaritiesButton.Object),
                 (KorvCreationAnchors.DisciplineButton, page.Disciplines.DisciplinesArea.Object),
@@ -60,7 +59,7 @@ static class TutorialAssets
                 (KorvCreationAnchors.Powers, page.PowersArea.Object),
             ])
             {
-                var marker = ScreenMarker.Instantiate<AnchorMarker>(place);
+                var marker = ScreenMarker.Instantiate<AnchorMarker>(target);
                 marker.SetMarkerAnchor(anchor);
                 RectTransform.Of(marker.Object).Fill();
                 set.overlayAnchors.Add(marker);
@@ -84,8 +83,8 @@ static class TutorialAssets
         Resources.Register($"FTUEControllers/{typeof(T).Name}",
             () => new Template(typeof(T).Name, item => item.Add(configure)));
 
-    static AnchorMarker AddMarker(SceneObject parent, OverlayAnchor anchor, Vector3 place = default) =>
-        new SceneObject($"{anchor}", parent) { LocalPosition = place }
+    static AnchorMarker AddMarker(SceneObject parent, OverlayAnchor anchor, Vector3 position = default) =>
+        new SceneObject($"{anchor}", parent) { LocalPosition = position }
             .Add<AnchorMarker>(marker => (marker.anchor, marker.space) = (anchor, AnchorReplicationSpace.World));
 
     static void AddCardMarkers(SceneObject card, SceneObject face, Vector2 halfSize) => card.Add<CardAnchorSet>(set =>
@@ -97,7 +96,7 @@ static class TutorialAssets
             (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // The paw has to follow the card itself, not its face.
+            // The paw points at CardContent and must not move when the face is enlarged.
             var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

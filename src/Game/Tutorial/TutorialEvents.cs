@@ -1,4 +1,4 @@
-// Events that the tutorial waits for. They report that the player has done or seen something.
+// These events tell the tutorial what the player has done or seen.
 namespace Korvu.FTUE.Events;
 
 // Match
@@ -6,14 +6,14 @@ public readonly struct PlayerTurnEndedEvent;
 public readonly struct PlayerUsedKorvuPower;
 public readonly struct PlayerCompletedPostBattleResults;
 
-/// <summary>Raised before the event for the card's type.</summary>
+/// <summary>Raised for every played card. An event for the card's type follows.</summary>
 public readonly record struct PlayerPlayedCardEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedFighterEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedWeaponEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSpellEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSecretEvent(RuntimeCard card);
 
-/// <summary>Raised before the event for the kind of target.</summary>
+/// <summary>Raised for every attack by a fighter. An event for the kind of target follows.</summary>
 public readonly record struct PlayerFighterAttacked(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedCard(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedEnemy(BoardCreature attacker, BoardCreature attacked);

@@ -1,4 +1,4 @@
 namespace Korvu.UI;
 
-/// <summary>The player has seen all rewards, or there were none.</summary>
+/// <summary>Raised when the player has seen all rewards, or at once if there are none.</summary>
 public readonly struct CloseRewardSequenceEvent;

@@ -2,7 +2,7 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.UI;
 
-/// <summary>The colour of each belt.</summary>
+/// <summary>The colours of the belts, which stand for the ranks of players.</summary>
 public sealed class ColorLibrary
 {
     public List<(RankBelt Belt, Color Color)> BeltRankColor { get; init; } =

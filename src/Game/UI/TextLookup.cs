@@ -8,7 +8,7 @@ public static class TextLookup
 {
     public static void Connect(World world)
     {
-        SaveSystem.Store = new Store(world.Preferences);
+        SaveSystem.Store = new PreferencesStore(world.Preferences);
         Debug.Info = Log.Info;
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
@@ -21,7 +21,7 @@ public static class TextLookup
         };
     }
 
-    class Store(Preferences preferences) : IPreferencesStore
+    class PreferencesStore(Preferences preferences) : IPreferencesStore
     {
         public int GetInt(string key, int defaultValue) => preferences.GetInt(key, defaultValue);
 

@@ -10,18 +10,19 @@ public sealed class UIDataSettings
 
     public List<UIData_ChestIcons> allChestIcons { get; init; } =
     [
-        new(ChestRarityEnum.Wooden, Chest("chest", "#F2C48E", "#A8693A")),
-        new(ChestRarityEnum.Steel, Chest("chest", "#F0F5FF", "#7F93B5")),
-        new(ChestRarityEnum.Gold, Chest("locked-chest", "#FFF0B0", "#F0A41C")),
-        new(ChestRarityEnum.Platinum, Chest("locked-chest", "#F4FFFF", "#45C8D8")),
+        new(ChestRarityEnum.Wooden, CreateIcon("chest", "#F2C48E", "#A8693A")),
+        new(ChestRarityEnum.Steel, CreateIcon("chest", "#F0F5FF", "#7F93B5")),
+        new(ChestRarityEnum.Gold, CreateIcon("locked-chest", "#FFF0B0", "#F0A41C")),
+        new(ChestRarityEnum.Platinum, CreateIcon("locked-chest", "#F4FFFF", "#45C8D8")),
     ];
 
+    /// <summary>The icon for a rarity.</summary>
     public UIData_ChestIcons? GetChestRarity(ChestRarityEnum rarity) =>
         allChestIcons.Find(entry => entry.rarity == rarity);
 
     public UIData_ChestIcons? GetChestRarity(int rarity) => GetChestRarity((ChestRarityEnum)rarity);
 
-    static Sprite Chest(string icon, string light, string color) =>
+    static Sprite CreateIcon(string icon, string light, string accent) =>
         new(220, 220,
-            canvas => Figure.Paint(canvas, icon, SKRect.Create(220, 220), SKColor.Parse(light), SKColor.Parse(color)));
+            canvas => Figure.Paint(canvas, icon, SKRect.Create(220, 220), SKColor.Parse(light), SKColor.Parse(accent)));
 }

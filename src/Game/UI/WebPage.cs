@@ -6,15 +6,15 @@ namespace Korvu.Game.UI;
 static class WebPage
 {
     /// <summary>
-    /// Opens web addresses only, because the operating system would also start programs. Returns whether the page was
-    /// opened.
+    /// Opens a web or mail address. Returns false for anything else, because the operating system would also start
+    /// programs.
     /// </summary>
     public static bool Open(string? address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
-            || page.Scheme is not ("https" or "http" or "mailto"))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            || uri.Scheme is not ("https" or "http" or "mailto"))
             return false;
-        Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         return true;
     }
 }

@@ -14,8 +14,6 @@ public static partial class PlayfabDataClasses
         [JsonProperty("D")] public AbilityData abilityData = new();
     }
 
-    /// <summary>
-    /// What an ability can belong to. Currently unused: cards and powers have their own lists of abilities.
-    /// </summary>
+    /// <summary>What an ability belongs to. Currently unused.</summary>
     public enum AbilityBaseType { power = 0, card = 1 }
 }

@@ -4,11 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>All quests from which the server chooses, by period and then by group.</summary>
+    /// <summary>Currently unused, except for <see cref="PlayfabQuestData"/>.</summary>
     public class AllPlayfabQuestData
     {
         [JsonProperty("A")] public Dictionary<int, Dictionary<int, List<PlayfabQuestData>>> allPlayfabQuestData = [];
 
+        /// <summary>A quest that the server can give to players.</summary>
         public class PlayfabQuestData
         {
             [JsonProperty("A")] public int questID;

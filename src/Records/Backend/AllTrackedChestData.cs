@@ -12,6 +12,8 @@ public static partial class PlayfabDataClasses
 
         /// <summary>The chests by creature id.</summary>
         [JsonProperty("B")] public Dictionary<int, TrackedChests> allKorvuChestsData = [];
+
+        /// <summary>How many chests the player has received from each table.</summary>
         [JsonProperty("C")] public int[] chestTableIndices = new int[ServerConstants.NUM_CHEST_TABLES];
 
         public void AddNewChest(TrackedChest chestData)
@@ -21,14 +23,14 @@ public static partial class PlayfabDataClasses
             chests.allChests.Add(chestData);
         }
 
-        /// <summary>Removes the chest and returns it, or returns null if it is not in the list.</summary>
+        /// <summary>Removes the chest and returns it. Returns null if the player does not have it.</summary>
         public TrackedChest? ChestClaimed(TrackedChest chestData) =>
             allKorvuChestsData.GetValueOrDefault(chestData.korvID)?.ChestClaimed(chestData);
 
         public TrackedChest? GetChestData(int korvuID, int ChestID) =>
             allKorvuChestsData.GetValueOrDefault(korvuID)?.allChests.Find(chest => chest.chestID == ChestID);
 
-        /// <summary>Does nothing if the chest is not in the list.</summary>
+        /// <summary>Does nothing if the player does not have the chest.</summary>
         public void SetUnlockingTimer(TrackedChest chest, DateTime timer)
         {
             if (GetChestData(chest.korvID, chest.chestID) is { } tracked)

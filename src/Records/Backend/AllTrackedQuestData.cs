@@ -23,12 +23,13 @@ public static partial class PlayfabDataClasses
 
         public class TrackedQuestType
         {
+            /// <summary>How many times the quests have been replaced.</summary>
             [JsonProperty("A")] public int iteration;
 
-            /// <summary>When the quests are replaced.</summary>
+            /// <summary>When the quests will be replaced again.</summary>
             [JsonProperty("B")] public DateTime refreshTime;
 
-            /// <summary>The active quests by tracked statistic. So only one quest counts each statistic.</summary>
+            /// <summary>The active quests. The key is the statistic that the quest tracks.</summary>
             [JsonProperty("C")] public Dictionary<int, TrackedQuestData> allActiveQuests = [];
         }
 

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public HashSet<BlockedUser> blockList;
 
-        /// <summary>The same entries by user id.</summary>
+        /// <summary>The entries of <see cref="blockList"/> by user id.</summary>
         [JsonIgnore] public Dictionary<string, BlockedUser>? blockListLUT;
 
         public BlockedUsers() : this(null) { }
@@ -46,7 +46,6 @@ public static partial class PlayfabDataClasses
         [OnDeserialized]
         void AfterReading(StreamingContext context) => GenerateLUT();
 
-        /// <summary>Two entries are only equal if they are the same object.</summary>
         public class BlockedUser : IComparable
         {
             [JsonProperty("I")] public string userID = "";

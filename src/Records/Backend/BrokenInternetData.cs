@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>What was left unfinished when the player was last connected.</summary>
+    /// <summary>What the game has to know when a player returns.</summary>
     public class BrokenInternetData
     {
         [JsonProperty("A")] public bool disconnectedDuringGame;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The cards to craft or to burn. All lists have the same order.</summary>
+    /// <summary>The cards to craft or dismantle. The same index stands for the same card in all lists.</summary>
     public class CardCraftingData
     {
         [JsonProperty("A")] public List<int> cardIds = [];

@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// The prices for cards of one rarity, in Essence: what crafting costs, and what burning returns.
+    /// How much Essence (a currency) a player pays for forging a card of one rarity, and gets for burning it.
     /// </summary>
     public class CardForgingData
     {

@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// The key of a card: its id, and whether it is the gold copy. Gold and standard copies are different keys.
+    /// Identifies the standard or the gold version of a card. Both versions have the same <see cref="id"/>.
     /// </summary>
     public struct CardID : IEquatable<CardID>
     {
@@ -30,7 +30,7 @@ public static partial class PlayfabDataClasses
 
         public override readonly int GetHashCode() => id << 1 | (isGold ? 1 : 0);
 
-        /// <summary>The format in match events: the id, followed by the gold flag.</summary>
+        /// <summary>Match events contain a card in this format.</summary>
         public readonly object[] SeralizeData() => [id, isGold];
 
         public void DeseralizeData(object? data)

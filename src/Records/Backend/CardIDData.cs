@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A card that was chosen to be crafted or burnt.</summary>
+    /// <summary>A card to craft or dismantle.</summary>
     public class CardIDData
     {
         [JsonProperty("A")] public int cardId;
 
-        /// <summary>The id of the player's stack of this card.</summary>
+        /// <summary>The <see cref="PlayFabInventoryCardData.itemInstanceId"/> of this card.</summary>
         [JsonProperty("B")] public string cardInstanceId = "";
         [JsonProperty("C")] public bool isGold;
         [JsonProperty("D")] public bool isBaseDisciplineCard;

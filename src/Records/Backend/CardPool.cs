@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A number of cards that are drawn with the same chances.</summary>
+    /// <summary>Random cards in a chest or a pack. Each of them is chosen with the same chances.</summary>
     public class CardPool
     {
         [JsonProperty("A")] public int amountRewarded;

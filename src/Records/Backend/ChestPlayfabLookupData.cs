@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Which chests players earn at each rank, and what they contain.</summary>
+    /// <summary>Which chests a player can win at each rank, and what each type of chest contains.</summary>
     public class ChestPlayfabLookupData
     {
         [JsonProperty("A")] public List<ChestTablesData> tablesData = [];

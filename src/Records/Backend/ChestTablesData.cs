@@ -4,6 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
+    /// <summary>Which type of chest a player gets for a victory at each rank. Several tables take turns.</summary>
     public class ChestTablesData
     {
         [JsonProperty("A")] public int Index;

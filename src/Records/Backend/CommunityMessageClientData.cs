@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The community message and its gift, as they are stored on the server.</summary>
+    /// <summary>
+    /// The community message as the server stores it: a news text with a gift of Zozove, a currency.
+    /// </summary>
     public class CommunityMessageClientData
     {
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];

@@ -4,9 +4,10 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
+    /// <summary>The community message as a player receives it: a news text with a gift.</summary>
     public class CommunityMessageData
     {
-        /// <summary>The message in each language, by the language's name.</summary>
+        /// <summary>The text in each language. The keys are names such as "English".</summary>
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];
         [JsonProperty("C")] public DateTime startTime;
         [JsonProperty("D")] public DateTime endTime;

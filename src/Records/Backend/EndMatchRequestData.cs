@@ -8,8 +8,6 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public bool victory;
         [JsonProperty("B")] public int matchType;
-
-        /// <summary>The creature of the player's deck.</summary>
         [JsonProperty("C")] public int korvuID;
         [JsonProperty("E")] public string opponentName = "";
         [JsonProperty("F")] public int opponentKorvuId;

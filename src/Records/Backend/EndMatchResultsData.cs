@@ -8,8 +8,10 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public RewardData? chestReward;
 
-        /// <summary>The player's core record after the match.</summary>
+        /// <summary>The player's level, rank and match counters after the match.</summary>
         [JsonProperty("B")] public UserCoreData? playerStats;
+
+        /// <summary>The rewards for new levels.</summary>
         [JsonProperty("C")] public RewardUnlockData? rewardUnlockData;
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvu.Functions.Friends;
 
-/// <summary>The answers of the friend functions. They are sent as texts, such as "200".</summary>
+/// <summary>The answers of the server functions for friends. They are sent as texts such as "200".</summary>
 public static class FriendSystemResponseCodes
 {
     public enum FriendSystemResponse
@@ -17,15 +17,14 @@ public static class FriendSystemResponseCodes
         OtherFriendsListFull = 4094,
     }
 
-    static readonly Dictionary<string, FriendSystemResponse> byText =
+    static readonly Dictionary<string, FriendSystemResponse> responsesByCode =
         Enum.GetValues<FriendSystemResponse>().ToDictionary(GetResponseString);
 
     public static string GetResponseString(FriendSystemResponse response) =>
         Enum.IsDefined(response) ? ((int)response).ToString(CultureInfo.InvariantCulture) : "418";
 
-    /// <summary>Any other text counts as a failure.</summary>
     public static FriendSystemResponse ParseStringToResponse(string? text) =>
-        IsStringResponseCode(text) ? byText[text!] : FriendSystemResponse.Failure;
+        IsStringResponseCode(text) ? responsesByCode[text!] : FriendSystemResponse.Failure;
 
-    public static bool IsStringResponseCode(string? text) => text != null && byText.ContainsKey(text);
+    public static bool IsStringResponseCode(string? text) => text != null && responsesByCode.ContainsKey(text);
 }

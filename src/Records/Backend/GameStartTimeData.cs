@@ -4,6 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
+    /// <summary>When the player's current match started.</summary>
     public class GameStartTimeData
     {
         [JsonProperty("A")] public DateTime startTime;

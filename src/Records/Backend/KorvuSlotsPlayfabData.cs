@@ -4,9 +4,10 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A player's active creatures, and the number of additional slots that he has bought.</summary>
+    /// <summary>The slots for a player's active creatures.</summary>
     public class KorvuSlotsPlayfabData
     {
+        /// <summary>How many of the slots the player can use at his level.</summary>
         [JsonProperty("A")] public int purchasedSlots;
         [JsonProperty("B")] public List<ActiveSlotData> allActiveSlots = [];
 

@@ -5,12 +5,14 @@ namespace Korvu.Records.Backend;
 /// <summary>A message from the server to a player. It is stored until the game fetches it.</summary>
 public class Notification
 {
+    /// <summary>The id of the sender.</summary>
     public string playfabId { get; set; } = "";
+
     public string notificationId { get; set; } = "";
     public DateTimeOffset timestamp { get; set; }
     public NotificationType type { get; set; }
 
-    /// <summary>The content as JSON. For a challenge, this is the id of the room.</summary>
+    /// <summary>The content as JSON. A challenge contains the id of the room.</summary>
     public string content { get; set; } = "";
 
     public bool persistent { get; set; }

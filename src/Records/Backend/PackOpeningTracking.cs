@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public Dictionary<string, TrackingData> allPackTrackingData = [];
 
-        /// <summary>Adds one and returns the new number.</summary>
+        /// <summary>Counts an opened pack. Returns how many packs of its kind the player has opened.</summary>
         public int AddOpenedCount(string itemID)
         {
             if (!allPackTrackingData.TryGetValue(itemID, out var tracking))

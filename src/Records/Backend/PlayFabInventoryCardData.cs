@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>All copies of a card that a player owns, standard and gold.</summary>
+    /// <summary>How many standard and gold copies of a card a player owns.</summary>
     public class PlayFabInventoryCardData
     {
         [JsonProperty("A")] public int itemId;

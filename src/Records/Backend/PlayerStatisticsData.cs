@@ -13,7 +13,7 @@ public static partial class PlayfabDataClasses
         public PlayerStatisticsData(List<StatisticUpdate> stats) => this.stats = stats;
     }
 
-    /// <summary>A new value of one of a player's statistics.</summary>
+    /// <summary>The new value of a player's statistic.</summary>
     public class StatisticUpdate
     {
         public string StatisticName = "";

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>One card of the catalogue.</summary>
+    /// <summary>A card with its costs, stats and abilities.</summary>
     public class PlayfabCardData
     {
         [JsonProperty("A")] public int currentId;
@@ -32,6 +32,8 @@ public static partial class PlayfabDataClasses
             [JsonProperty("B")] public int originalValue;
             [JsonProperty("C")] public int minValue;
             [JsonProperty("D")] public int maxValue;
+
+            /// <summary>Whether the value never drops below 0 while modifiers are added.</summary>
             [JsonProperty("E")] public bool baseZero;
         }
     }

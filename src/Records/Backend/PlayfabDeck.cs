@@ -15,7 +15,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public int cardBack;
         [JsonProperty("G")] public string name = "";
 
-        /// <summary>Copies the values of another deck. The list of cards is new, but its entries are shared.</summary>
+        /// <summary>Copies the values of another deck. Afterwards both decks share the same card entries.</summary>
         public void CopyData(PlayfabDeck newData)
         {
             DeckID = newData.DeckID;

@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// How likely a creature is to be recruited. Currently unused: the server reads <c>KorvuLooks.tsv</c>.
+    /// How likely players are to get a certain creature. Currently unused: all creatures are equally likely.
     /// </summary>
     public class PlayfabKorvuData
     {

@@ -6,6 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class RecentGamesData
     {
+        /// <summary>One letter for each match, W or L. The latest match comes first.</summary>
         [JsonProperty("WinLoss")] public string winloss = "";
         [JsonProperty("Recent")] public List<RecentGameData> recentGames = [];
 

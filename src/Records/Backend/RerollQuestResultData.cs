@@ -6,8 +6,12 @@ public static partial class PlayfabDataClasses
 {
     public class RerollQuestResultData
     {
-        /// <summary>2 if <see cref="questData"/> is the new quest. 0 or 1 if nothing has changed.</summary>
+        /// <summary>
+        /// 2 if the quest was replaced, 1 if the player has already replaced one today, 0 if it cannot be replaced.
+        /// </summary>
         [JsonProperty("A")] public int state;
+
+        /// <summary>The new quest.</summary>
         [JsonProperty("B")] public AllTrackedQuestData.TrackedQuestData? questData;
     }
 }

@@ -4,13 +4,13 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The common format for the answers of most functions.</summary>
+    /// <summary>The answer of most server functions.</summary>
     public class ResultsData
     {
         [JsonProperty("A")] public ResultsType results;
         [JsonProperty("B")] public string failedMessage = "";
 
-        /// <summary>The actual result as JSON.</summary>
+        /// <summary>The function's result as JSON.</summary>
         [JsonProperty("C")] public string returningData = "";
     }
 

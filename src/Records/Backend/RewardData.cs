@@ -20,7 +20,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("A")] public int rewardValue = rewardValue;
         }
 
-        /// <summary>An item in the format of the server's inventory. The game does not read it.</summary>
+        /// <summary>Currently unused: no reward is an item of the inventory.</summary>
         public class RewardData_InventoryItem(int ID, JToken? itemInstance)
         {
             [JsonProperty("A")] public JToken? itemInstance = itemInstance;

@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The rewards for a new level, a claimed quest or a finished match.</summary>
+    /// <summary>The rewards for new levels.</summary>
     public class RewardUnlockData
     {
         [JsonProperty("A")] public List<RewardData> unlockRewards = [];
 
-        /// <summary>The contents of each unlocked chest.</summary>
+        /// <summary>The contents of each chest among the rewards.</summary>
         [JsonProperty("B")] public List<List<RewardData>> chestUnlockRewards = [];
     }
 }

@@ -2,7 +2,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Whether errors are reported to the error-reporting service.</summary>
+    /// <summary>Whether the game reports errors to a web service. Currently unused.</summary>
     public class SentryTitleData
     {
         public bool SentryEnabled;

@@ -12,10 +12,13 @@ public static class ServerConstants
     public const int TIME_TO_OPEN_FTUE_CHEST = 0;
     public const int PLAYFAB_EXPIRY = 7;
     public const int NOTIFICATION_TIMEOUT_HOURS = 7;
+
+    /// <summary>When the server deletes old friend links. They expire before that.</summary>
     public const int DEEPLINK_TIMEOUT_DAYS = 2;
+
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;
 
-    /// <summary>The key in a friend's custom data that contains the id of his first active creature.</summary>
+    /// <summary>A friend's custom data contains the id of his first active creature under this key.</summary>
     public const string FRIEND_KORVU_KEY = "KorvuID";
 
     public const string FTUE_STATISTICS_KEY = UserStatisticKeys.FTUECheckpointKey;

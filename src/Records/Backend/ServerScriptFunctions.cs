@@ -1,6 +1,8 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>The prefixes of function names, one for each kind of server script.</summary>
+/// <summary>
+/// Prefixes in the names of server functions, such as "Standard-PurchaseItem". Both have the same effect.
+/// </summary>
 public static class ServerScriptFunctions
 {
     public const string Standard = "Standard-";

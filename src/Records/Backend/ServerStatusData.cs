@@ -6,34 +6,28 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Whether the server is open, and for which version of the game.</summary>
+    /// <summary>Whether the server is closed for maintenance, and which version of the game is current.</summary>
     public class ServerStatusData
     {
         [JsonProperty("MaintenanceMode")] public bool MaintenanceModeEnabled;
         [JsonProperty("CurrentVersion")] public string CurrentVersion = "0.0.0";
 
         /// <summary>
-        /// The hash of the key with which developers can play during maintenance. Every game receives it, so it must
-        /// not be the key itself.
+        /// The hash of the key with which developers can play during maintenance. The key itself stays secret, because
+        /// every game receives this record.
         /// </summary>
-        [JsonProperty("K")] public string DevKey = ConfiguredDevKey;
+        [JsonProperty("K")] public string DevKey = ConfiguredDevKeyHash;
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
 
-        /// <summary>
-        /// The hash of the developer key that is configured on this machine. It is used unless the server sends another
-        /// hash.
-        /// </summary>
-        public static string ConfiguredDevKey { get; set; } =
+        /// <summary>The hash of this machine's developer key. It is used if the server sends no hash.</summary>
+        public static string ConfiguredDevKeyHash { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
-        /// <summary>
-        /// Does not write an empty key, because it would replace the configured key when the record is read.
-        /// </summary>
+        /// <summary>Does not write an empty hash. The receiver would use it instead of its own hash.</summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;
 
-        /// <summary>Whether this is the developer key. Always false if there is none.</summary>
-        public bool IsDevKey(string typed) => DevKey.Length > 0 && HashKey(typed) == DevKey;
+        public bool IsDevKey(string enteredKey) => DevKey.Length > 0 && HashKey(enteredKey) == DevKey;
 
         public static string HashKey(string? key) =>
             string.IsNullOrEmpty(key) ? "" : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));

@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Currently unused: the server never reduces the number of suspicious activities.</summary>
+    /// <summary>
+    /// When a player's number of suspicious activities was last reduced. Currently unused: it is never reduced.
+    /// </summary>
     public class SuspiciousActivityData
     {
         [JsonProperty("A")] public DateTime lastUpdated;

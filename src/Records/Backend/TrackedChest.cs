@@ -4,6 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
+    /// <summary>A chest that a creature has won and that the player has not opened yet.</summary>
     public class TrackedChest
     {
         /// <summary>The rarity of the tutorial's chest. No other chest has it.</summary>
@@ -14,17 +15,17 @@ public static partial class PlayfabDataClasses
         /// <summary>Unique among the chests of one creature.</summary>
         [JsonProperty("B")] public int chestID;
 
-        /// <summary>When the chest can be opened. Not set before the player has started to unlock it.</summary>
+        /// <summary>When the chest can be opened. Not set until the player starts to unlock the chest.</summary>
         [JsonProperty("C")] public DateTime unlockTimer;
         [JsonProperty("D")] public int chestRarity;
 
-        /// <summary>The price in Zozove for opening the chest immediately, before any of its time has passed.</summary>
+        /// <summary>The price in Zozove (a currency) for opening the chest without waiting.</summary>
         [JsonProperty("E")] public float costToUnlock;
 
-        /// <summary>In seconds.</summary>
+        /// <summary>How many seconds it takes to unlock the chest.</summary>
         [JsonProperty("F")] public int timeToOpen;
 
-        /// <summary>The rarity to show. The tutorial's chest looks like one of the lowest rarity.</summary>
+        /// <summary>The rarity that the player sees. For the tutorial's chest, it is the lowest one.</summary>
         [JsonIgnore] public int ChestRarity => chestRarity < 4 ? chestRarity : 0;
     }
 }

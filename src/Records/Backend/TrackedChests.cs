@@ -10,6 +10,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("A")] public int korvID;
         [JsonProperty("B")] public List<TrackedChest> allChests = [];
 
+        /// <summary>Removes the chest and returns it. Returns null if the creature does not have it.</summary>
         public TrackedChest? ChestClaimed(TrackedChest chestData)
         {
             var index = allChests.FindIndex(chest => chest.chestID == chestData.chestID);

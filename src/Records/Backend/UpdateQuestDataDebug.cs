@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The quests that a developer has chosen for himself, by their ids.</summary>
+    /// <summary>
+    /// The ids of the quests that a developer wants to test. The key of each quest is the statistic that it counts.
+    /// </summary>
     public class UpdateQuestDataDebug(Dictionary<int, int> dailyQuests, Dictionary<int, int> weeklyQuests)
     {
         [JsonProperty("A")] public Dictionary<int, int> dailyQuests = dailyQuests;

@@ -4,18 +4,16 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The quest progress since the last report.</summary>
+    /// <summary>The game's report to the server about what the player has done for his quests.</summary>
     public class UpdatedQuestData
     {
+        /// <summary>The progress of each statistic since the last report.</summary>
         [JsonProperty("A")] public Dictionary<int, int> updatedStatData = [];
 
-        /// <summary>
-        /// Identifies the report. If the answer is lost, the game sends it again, and the server does not count it
-        /// twice.
-        /// </summary>
+        /// <summary>Identifies the report. If the game sends it twice, the server counts it only once.</summary>
         [JsonProperty("B")] public string reportID = "";
 
-        /// <summary>Sets the statistics of all active quests to 0. Others are not counted.</summary>
+        /// <summary>Starts a new report, which contains only the statistics that active quests count.</summary>
         public void SetNewStatData(AllTrackedQuestData activeQuests) =>
             updatedStatData = activeQuests.allQuests.Values
                 .SelectMany(period => period.allActiveQuests.Keys)
@@ -28,7 +26,7 @@ public static partial class PlayfabDataClasses
                 updatedStatData[trackedStat] += amount;
         }
 
-        /// <summary>The progress of a statistic, or -1 if it is not counted.</summary>
+        /// <summary>The progress of a statistic, or -1 if the report does not contain it.</summary>
         public int GetStat(int trackedStat) => updatedStatData.GetValueOrDefault(trackedStat, -1);
     }
 }

@@ -26,8 +26,10 @@ public static partial class PlayfabDataClasses
         {
             [JsonProperty("A")] public int playerLevel = 1;
 
-            /// <summary>The experience since the last level.</summary>
+            /// <summary>The experience that the player has gained since he reached this level.</summary>
             [JsonProperty("B")] public int playerExperience;
+
+            /// <summary>How much of the player's next experience will be doubled.</summary>
             [JsonProperty("C")] public int playerRestedExperience;
             [JsonProperty("D")] public int playerLastExperienceGain;
 
@@ -84,16 +86,16 @@ public static partial class PlayfabDataClasses
             public void GameWon()
             {
                 rankedWinStreak++;
-                MoveRank(rankedWinStreak > 1 ? 2 : 1);
+                ChangeRank(rankedWinStreak > 1 ? 2 : 1);
             }
 
             public void GameLost()
             {
                 rankedWinStreak = 0;
-                MoveRank(-1);
+                ChangeRank(-1);
             }
 
-            void MoveRank(int step) => currentRank = Math.Clamp(currentRank + step, 0, HighestRank);
+            void ChangeRank(int difference) => currentRank = Math.Clamp(currentRank + difference, 0, HighestRank);
         }
     }
 }

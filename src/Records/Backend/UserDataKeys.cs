@@ -34,7 +34,7 @@ public static class UserDataKeys
         _ => Korvu_7501_10000_Data,
     };
 
-    /// <summary>The four keys of the creature collection, in the order of the ids.</summary>
+    /// <summary>The keys of the records that contain the player's creatures.</summary>
     public static List<string> GetAllCollectionKeys() =>
         [Korvu_1_2500_Data, Korvu_2501_5000_Data, Korvu_5001_7500_Data, Korvu_7501_10000_Data];
 }

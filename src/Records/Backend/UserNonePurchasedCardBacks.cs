@@ -7,8 +7,8 @@ public static partial class PlayfabDataClasses
     public class UserNonePurchasedCardBacks
     {
         /// <summary>
-        /// Starts with the two card backs that every player has. Reading a record adds its card backs to them, so a
-        /// record must contain only the others.
+        /// Every player has the card backs 0 and 12. Stored records must not contain them, because reading a record
+        /// adds its card backs to this list.
         /// </summary>
         [JsonProperty("A")] public List<int> allNonPurchasedCardBacks = [0, 12];
     }

@@ -3,10 +3,12 @@ namespace Korvu.Records.Backend;
 /// <summary>The codes of the currencies.</summary>
 public static class VirtualCurrencies
 {
+    /// <summary>The main currency.</summary>
     public const string Zozove = "KB";
 
     /// <summary>The currency for crafting cards.</summary>
     public const string Essence = "ES";
 
+    /// <summary>How much experience will be doubled. It is stored like a currency.</summary>
     public const string XPBoost = "EB";
 }

@@ -4,6 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
+    /// <summary>How players gain experience (XP), and what they get for each level.</summary>
     public class XPSystemData
     {
         [JsonProperty("A")] public int xpPerMin;
@@ -15,7 +16,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
         /// <summary>
-        /// The experience that is needed to complete a level. -1 for the last two, which cannot be completed.
+        /// Returns the <see cref="XPSystemDataItem.requiredXP"/> of a level, or -1 for the last two levels.
         /// </summary>
         public int GetLevelRequirement(int level) =>
             level >= xpSystemLevelInfo.Count - 1 ? -1 : xpSystemLevelInfo[Math.Max(level, 1) - 1].requiredXP;
@@ -23,11 +24,13 @@ public static partial class PlayfabDataClasses
         public class XPSystemDataItem
         {
             [JsonProperty("A")] public int level;
+
+            /// <summary>The experience that it takes to reach this level from the previous one.</summary>
             [JsonProperty("B")] public int requiredXP;
             [JsonProperty("C")] public int zozoveReward;
             [JsonProperty("D"), NamedBy(typeof(XPRewardType))] public int rewardType;
 
-            /// <summary>A card id, a chest rarity or a discipline, depending on the type.</summary>
+            /// <summary>A card id, a chest rarity or a discipline, depending on <see cref="rewardType"/>.</summary>
             [JsonProperty("E")] public int rewardValue;
             [JsonProperty("F")] public int rewardSubValue;
         }

@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// Converts calls to JSON and back. Reading fails if a required value is missing, so the values need no null checks
-/// later. The compiler generates the conversions for all types that are listed here, which makes the game start faster.
+/// Converts calls (requests to the server) to JSON and back. The compiler generates the code for all types in this
+/// list, which makes the game start faster.
 /// </summary>
 [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
 [JsonSerializable(typeof(GetAccount))]
@@ -33,7 +33,7 @@ public sealed partial class CallJson : JsonSerializerContext
 {
     public static string Write(object call) => JsonSerializer.Serialize(call, call.GetType(), Default);
 
-    /// <summary>Returns null if the text contains no call.</summary>
+    /// <summary>Returns null if the text is "null".</summary>
     public static TCall? Read<TCall>(string text) where TCall : class =>
         (TCall?)JsonSerializer.Deserialize(text, typeof(TCall), Default);
 }

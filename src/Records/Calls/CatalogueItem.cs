@@ -9,7 +9,7 @@ public sealed record CatalogueItem
     public string ItemClass { get; init; } = "";
     public bool Stackable { get; init; }
 
-    /// <summary>How often the item can be used. 0 if it is not used up.</summary>
+    /// <summary>How often the item can be used. 0 means that there is no limit.</summary>
     public int Uses { get; init; }
 
     /// <summary>Additional data for the screens that show the item.</summary>
@@ -18,7 +18,7 @@ public sealed record CatalogueItem
     public Dictionary<string, uint> Prices { get; init; } = [];
 
     /// <summary>
-    /// The contents of a bundle. The id of an item is repeated if the bundle contains it several times.
+    /// The ids of the items in a bundle. If the bundle contains an item twice, the list contains its id twice.
     /// </summary>
     public List<string>? BundledItems { get; init; }
 

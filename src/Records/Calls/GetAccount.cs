@@ -1,5 +1,5 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Asks for the account with one of these values.</summary>
+/// <summary>Finds an account by its id, its name or its e-mail address.</summary>
 public sealed record GetAccount(string? PlayerId = null, string? DisplayName = null, string? Email = null)
     : ICall<Account>;

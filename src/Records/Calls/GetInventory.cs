@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Asks for the caller's items and balances.</summary>
+/// <summary>Asks for the caller's items and currencies.</summary>
 public sealed record GetInventory : ICall<Inventory>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Asks for the server's time in UTC. All timers depend on it.</summary>
+/// <summary>Asks for the server's time in UTC.</summary>
 public sealed record GetServerTime : ICall<DateTime>;

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// Asks for the game's settings and tables with these keys, as JSON. Without keys, asks for all of them.
+/// Asks for data that is the same for all players, such as tables. An empty list of keys asks for all of it.
 /// </summary>
 public sealed record GetTitleData(IReadOnlyList<string> Keys) : ICall<Dictionary<string, string>>;

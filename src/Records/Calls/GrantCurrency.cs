@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Gives the caller an amount of a currency. Only if the server allows developer functions.</summary>
+/// <summary>Gives the caller money. The server refuses this unless developer functions are enabled.</summary>
 public sealed record GrantCurrency(string Currency, int Amount) : ICall<Done>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>A player's items, and his amount of each currency by its code.</summary>
+/// <summary>A player's items, and how much he has of each currency. The keys are the currencies' codes.</summary>
 public sealed record Inventory(List<InventoryItem> Items, Dictionary<string, int> Currencies);

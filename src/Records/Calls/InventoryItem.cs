@@ -7,7 +7,7 @@ public sealed record InventoryItem
     public required string ItemInstanceId { get; init; }
     public string ItemClass { get; init; } = "";
 
-    /// <summary>The number of remaining uses of a consumable item.</summary>
+    /// <summary>Null if the item can be used without limit.</summary>
     public int? RemainingUses { get; set; }
 
     public DateTime? PurchaseDate { get; init; }

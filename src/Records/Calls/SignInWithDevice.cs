@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Signs in with the random id of a device. If no account has this id, one can be created.</summary>
+/// <summary>Signs in to the account that is linked to a device. If there is none, CreateAccount creates one.</summary>
 public sealed record SignInWithDevice(string DeviceId, bool CreateAccount) : ICall<SignedIn>;

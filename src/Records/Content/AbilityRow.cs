@@ -3,7 +3,7 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>An ability as designers write it.</summary>
+/// <summary>An ability of a card or a power, as designers write it in the tables.</summary>
 public class AbilityRow
 {
     public TriggerTypes trigger;
@@ -11,7 +11,7 @@ public class AbilityRow
     public AbilityEffect effect;
     public Dictionary<GameEnums.AbilityKeywords, int> values = [];
 
-    public PlayfabDataClasses.AbilityPlayfabData ToRecord() => new()
+    public PlayfabDataClasses.AbilityPlayfabData ToAbilityData() => new()
     {
         triggerID = (int)trigger,
         targetID = (int)target,

@@ -2,9 +2,10 @@ using Korvu.Records.Backend;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Converts the values of an ability from the designers' format to the server's.</summary>
+/// <summary>Converts the values of an ability to the server's format.</summary>
 public static class AllAbilityPowerValues
 {
+    /// <param name="googleData">The values from the content table.</param>
     public static List<PlayfabDataClasses.AbilityData.AbilityStatData> GetPlayFabAbilityData(
         Dictionary<GameEnums.AbilityKeywords, int> googleData) =>
         [.. googleData.Select(value =>

@@ -1,29 +1,29 @@
 namespace Korvu.Records.Content;
 
 /// <summary>
-/// The composition of a card's picture. Empty fields are filled automatically, depending on the card's set, type and
-/// id.
+/// What a card's picture shows: a creature with objects, or objects alone. Without a pose, a creature holds up the
+/// card's icon.
 /// </summary>
 public sealed class CardPictureRow
 {
-    /// <summary>What the creature does. In a picture without a creature, how the object moves.</summary>
+    /// <summary>What the creature does. In a picture without a creature: how the objects move.</summary>
     public string pose = "";
 
     /// <summary>The creature's facial expression.</summary>
     public string mood = "";
 
     /// <summary>
-    /// The objects in the picture, separated by spaces, the most important first: emoji, names of icons, or names of
-    /// models with an asterisk.
+    /// The main objects, separated by spaces: emoji, names of icons, or names of models after an asterisk, such as
+    /// "*duck".
     /// </summary>
     public string props = "";
 
     /// <summary>A large object behind the creature.</summary>
     public string behind = "";
 
-    /// <summary>Small objects in the air.</summary>
+    /// <summary>Small objects near the edges of the picture.</summary>
     public string around = "";
 
-    /// <summary>Traits that the creature has in addition to the one of the card's set.</summary>
+    /// <summary>The names of the creature's traits. It also has the trait of the card's set.</summary>
     public string look = "";
 }

@@ -4,15 +4,13 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// A card as designers write it. The record in the catalogue and the game's own data are both created from it.
-/// </summary>
+/// <summary>A card as designers write it.</summary>
 public class CardRow
 {
     public int id;
     public string name = "";
 
-    /// <summary>The name of its card set.</summary>
+    /// <summary>The name of the card's set.</summary>
     public string set = "";
     public GameEnums.CardTypesEnum type;
     public GameEnums.CardRarityEnum rarity;
@@ -25,24 +23,25 @@ public class CardRow
     public List<GameEnums.CardPassivesEnum> keywords = [];
     public List<AbilityRow> abilities = [];
 
-    /// <summary>The maximum number of copies in a deck, standard and gold together.</summary>
+    /// <summary>How many copies a deck may contain. Standard and gold copies count together.</summary>
     public int maxCopies = 2;
 
-    /// <summary>Whether it is a starting card of its discipline.</summary>
+    /// <summary>Whether players get the card together with its discipline.</summary>
     public bool starter;
 
-    /// <summary>The name of the icon with the card's silhouette.</summary>
+    /// <summary>The name of the icon that stands for the card where its picture is not shown.</summary>
     public string icon = "";
     public string background = "";
     public CardPictureRow picture = new();
     public CardVisuals visuals = new();
 
     /// <summary>
-    /// The order in which cards are added to automatic decks, beginning with 1. 0 means no preference.
+    /// Automatic decks are filled with the cards of priority 1 first, then 2 and so on. Cards of priority 0 come last.
     /// </summary>
     public int priority;
 
-    public PlayfabDataClasses.PlayfabCardData ToCatalogue(CardType cardType, CardSet cardSet) => new()
+    /// <summary>Returns the card's rules, in the format of the server's catalogue.</summary>
+    public PlayfabDataClasses.PlayfabCardData ToCatalogueData(CardType cardType, CardSet cardSet) => new()
     {
         currentId = id,
         cardTypeId = cardType.currentId,
@@ -59,11 +58,12 @@ public class CardRow
             maxValue = stat.maxValue,
             baseZero = stat.baseZero,
         }),
-        abilityData = abilities.ConvertAll(ability => ability.ToRecord()),
+        abilityData = abilities.ConvertAll(ability => ability.ToAbilityData()),
         baseDisciplineCard = starter,
     };
 
-    public LocalCardData ToLocal() => new()
+    /// <summary>Returns the data that only the game needs, such as texts and pictures.</summary>
+    public LocalCardData ToLocalData() => new()
     {
         currentID = id,
         name = name,
@@ -73,7 +73,7 @@ public class CardRow
         cardBackGroundImage = background,
         visuals = visuals,
 
-        // Card faces only show the text of cards that have a description.
+        // Card faces show no text if the description is empty.
         description = abilities.Count > 0 ? $"CardDescID_{id}" : "",
     };
 }

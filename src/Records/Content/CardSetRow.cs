@@ -13,7 +13,7 @@ public class CardSetRow
     /// <summary>A trait's category: Fur, Eyes, Mouth, Clothes, Headwear or Accessory.</summary>
     public string category = "";
 
-    /// <summary>Unique among all sets. For a trait, this is also its name in the tables of creatures.</summary>
+    /// <summary>A unique name. Creatures refer to their traits by it.</summary>
     public string name = "";
     public KorvuRarityEnum rarity;
 
@@ -22,20 +22,22 @@ public class CardSetRow
     /// </summary>
     public string style = "";
 
-    /// <summary>
-    /// Colours as #RRGGBB: of the card's frame, of the light in its picture, and of the figure in it.
-    /// </summary>
+    /// <summary>The colour of the cards' frames, as #RRGGBB.</summary>
     public string frame = "";
+
+    /// <summary>The colour of the light in the cards' pictures, as #RRGGBB.</summary>
     public string glow = "";
+
+    /// <summary>The colour of the cards' icons, as #RRGGBB.</summary>
     public string figure = "";
 
-    /// <summary>The name of the icon that decorates the picture.</summary>
+    /// <summary>The name of the icon that decorates all cards of the set.</summary>
     public string motif = "";
 
-    /// <summary>The sound of the cards when they are played and when they hit.</summary>
+    /// <summary>What the cards sound like when they are played and when they hit.</summary>
     public CardSound sound;
 
-    public CardSetLook ToLook() => new(frame, glow, figure, motif, sound);
+    public CardSetLook ToCardSetLook() => new(frame, glow, figure, motif, sound);
 
     public CardSet ToRecord() => new()
     {

@@ -7,11 +7,10 @@ public class CardTypeRow
 {
     public GameEnums.CardTypesEnum type;
 
-    /// <summary>The stats of cards of this type.</summary>
     public List<GameEnums.CardStatsEnum> stats = [];
     public List<StatDestroyCardCondition> destroyConditions = [];
 
-    /// <summary>Where a played card moves after its effects. Null if it stays on the board.</summary>
+    /// <summary>The zone to which a card moves after its effects. Null if it stays on the board.</summary>
     public GameEnums.GameZonesEnum? movesTo;
 
     public CardType ToRecord(IReadOnlyList<CardStat> cardStats) => new()

@@ -12,7 +12,6 @@ public static class ContentCheck
         EconomyCheck.Run, TextsCheck.Run,
     ];
 
-    /// <param name="folder">The folder with the content.</param>
     /// <param name="icons">The names of all icons. Without them, icons are not checked.</param>
     public static List<ContentFault> Run(string folder, IReadOnlySet<string>? icons = null)
     {

@@ -5,12 +5,12 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>The rows of all tables as designers wrote them, and the errors in rows that cannot be read.</summary>
+/// <summary>The rows of the game's tables as designers wrote them, and errors about unreadable rows.</summary>
 public class ContentFiles
 {
     /// <summary>
-    /// The folder from which this program reads its content: the source files if it was built beside them, otherwise
-    /// its own copy.
+    /// The folder from which this program reads its content: its own copy if it was published, otherwise the source
+    /// files.
     /// </summary>
     public static string DefaultFolder { get; } = SourceFolder ?? Path.Combine(AppContext.BaseDirectory, "content");
 

@@ -5,21 +5,21 @@ using Varnkit;
 namespace Korvu.Records.Content;
 
 /// <summary>
-/// All tables in the format that the game uses. Rows that refer to something unknown are omitted.
-/// <see cref="ContentCheck"/> reports them to designers.
+/// All tables in the format that the game uses. Cards of an unknown type or set are omitted, and
+/// <see cref="ContentCheck"/> reports them.
 /// </summary>
 public class GameTables
 {
     static readonly Lazy<GameTables> shipped = new(() => new GameTables(new ContentFiles(ContentFiles.DefaultFolder)));
 
-    /// <summary>The tables that belong to this program. They are read at first use.</summary>
+    /// <summary>The tables in the program's own content folder. They are read at first use.</summary>
     public static GameTables Shipped => shipped.Value;
 
     public SO_CardTypesData_GSImported CardTypes { get; } = new();
     public SO_CardRarities_GSImported CardRarities { get; } = new();
     public SO_CardSets_GSImported CardSets { get; } = new();
 
-    /// <summary>The appearance of the card sets by their ids.</summary>
+    /// <summary>The appearance of each card set, by its id.</summary>
     public Dictionary<int, CardSetLook> CardSetLooks { get; } = [];
     public SO_CardPassives_GSImported CardPassives { get; } = new();
     public SO_CardStats_GSImported CardStats { get; } = new();
@@ -30,7 +30,7 @@ public class GameTables
     /// <summary>The rules of every card, in the format of the server's catalogue.</summary>
     public List<PlayfabDataClasses.PlayfabCardData> CardCatalogue { get; } = [];
 
-    /// <summary>The compositions of the card pictures, by card id.</summary>
+    /// <summary>What each card's picture shows, by the card's id.</summary>
     public Dictionary<int, CardPictureRow> CardPictures { get; } = [];
     public SO_CardData_GSImported CardData { get; } = new();
     public SO_CardPriorities_GSImported CardPriorities { get; } = new();
@@ -65,7 +65,7 @@ public class GameTables
         CardTypes.allCardTypes = files.CardTypes.ConvertAll(row => row.Value.ToRecord(CardStats.definitionStats));
         CardSets.allCardSets = files.CardSets.ConvertAll(row => row.Value.ToRecord());
         foreach (var (_, set) in files.CardSets)
-            CardSetLooks.TryAdd(set.id, set.ToLook());
+            CardSetLooks.TryAdd(set.id, set.ToCardSetLook());
         KorvuTraits.allKorvuTraitLocalData =
         [
             .. CardSets.allCardSets
@@ -82,11 +82,11 @@ public class GameTables
         AddCards(files.Cards, setsByName);
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
-        KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocal());
-        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToGrant(SetId));
+        KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
+        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTraits(SetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(SetId));
         Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToOpponent(SetName))];
-        Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocal());
+        Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
     }
 
@@ -98,8 +98,8 @@ public class GameTables
             var type = CardTypes.allCardTypes.Find(type => type.cardTypeEnum == card.type);
             if (type is null || card.id < 0 || !setsByName.TryGetValue(card.set, out var set))
                 continue;
-            CardCatalogue.Add(card.ToCatalogue(type, set));
-            CardData.localCards.Add(card.ToLocal());
+            CardCatalogue.Add(card.ToCatalogueData(type, set));
+            CardData.localCards.Add(card.ToLocalData());
             CardPictures[card.id] = card.picture;
             CardPriorities.cardPriorities[card.id] = card.priority;
         }

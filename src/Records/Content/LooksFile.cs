@@ -2,9 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// Reads the appearance of all creatures. The file is separated by tabs, because it has 10,000 short rows.
-/// </summary>
+/// <summary>Reads the appearance of all creatures from a file with tabs between the values.</summary>
 public static class LooksFile
 {
     public const string Header = "id\tfur\teyes\tmouth\tclothes\theadwear\taccessory\trarity\tdiscipline";
@@ -12,24 +10,24 @@ public static class LooksFile
     public static List<Row<Korvu_LocalData>> Read(string path, string name, Action<ContentFault> report)
     {
         var rows = new List<Row<Korvu_LocalData>>();
-        void Fault(int line, string reason) => report(new ContentFault(new(name, line), reason));
+        void ReportFault(int lineNumber, string reason) => report(new ContentFault(new(name, lineNumber), reason));
 
         if (!File.Exists(path))
         {
-            Fault(0, "The file is missing.");
+            ReportFault(0, "The file is missing.");
             return rows;
         }
 
-        // The rows repeat a few dozen words, so each word is only stored once.
-        var words = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
+        // The same few traits occur in all rows, so each name is only stored once.
+        var traitNames = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
         Span<Range> cells = stackalloc Range[10];
-        var line = 0;
+        var lineNumber = 0;
         foreach (var text in File.ReadLines(path))
         {
-            if (++line == 1)
+            if (++lineNumber == 1)
             {
                 if (text != Header)
-                    Fault(line, $"The header has to be: {Header.Replace("\t", ", ")}.");
+                    ReportFault(lineNumber, $"The header has to be: {Header.Replace("\t", ", ")}.");
                 continue;
             }
 
@@ -39,29 +37,29 @@ public static class LooksFile
                 || !Enum.TryParse(row[cells[7]], out GameEnums.KorvuRarityEnum rarity)
                 || !Enum.TryParse(row[cells[8]], out GameEnums.DisciplineEnum discipline))
             {
-                Fault(line, "A look is a number, six traits, a rarity and a discipline.");
+                ReportFault(lineNumber, "A look is a number, six traits, a rarity and a discipline.");
                 continue;
             }
-            rows.Add(new(new(name, line), new()
+            rows.Add(new(new(name, lineNumber), new()
             {
                 id = id,
-                fur = Word(row[cells[1]]),
-                eyes = Word(row[cells[2]]),
-                mouth = Word(row[cells[3]]),
-                clothes = Word(row[cells[4]]),
-                headwear = Word(row[cells[5]]),
-                accessory = Word(row[cells[6]]),
+                fur = GetTraitName(row[cells[1]]),
+                eyes = GetTraitName(row[cells[2]]),
+                mouth = GetTraitName(row[cells[3]]),
+                clothes = GetTraitName(row[cells[4]]),
+                headwear = GetTraitName(row[cells[5]]),
+                accessory = GetTraitName(row[cells[6]]),
                 rarity = rarity,
                 disciplineID = (int)discipline,
             }));
         }
         return rows;
 
-        string Word(ReadOnlySpan<char> cell)
+        string GetTraitName(ReadOnlySpan<char> cell)
         {
-            if (!words.TryGetValue(cell, out var word))
-                words[cell] = word = cell.ToString();
-            return word;
+            if (!traitNames.TryGetValue(cell, out var traitName))
+                traitNames[cell] = traitName = cell.ToString();
+            return traitName;
         }
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A master as designers write it. The last one is the dojo master.</summary>
+/// <summary>A computer opponent with his own deck, as designers write it. The last row is the Dojo Master.</summary>
 public class MasterRow : OpponentRow
 {
     public int id;
@@ -12,7 +12,7 @@ public class MasterRow : OpponentRow
     public int cardBack;
 
     /// <summary>
-    /// The level at which the dojo master becomes available. Other masters become available with their disciplines.
+    /// The player's level at which the Dojo Master becomes available. Other masters do so with their disciplines.
     /// </summary>
     public int level;
 

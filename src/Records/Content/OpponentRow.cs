@@ -2,7 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A computer opponent as designers write it. Traits are names of trait card sets.</summary>
+/// <summary>A computer opponent as designers write it. Each of its traits is the name of a card set.</summary>
 public class OpponentRow
 {
     public string name = "";

@@ -3,7 +3,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A creature power as designers write it, with the traits that grant it.</summary>
+/// <summary>A power of creatures, as designers write it.</summary>
 public class PowerRow
 {
     public GameEnums.KorvPower id;
@@ -15,7 +15,7 @@ public class PowerRow
     public GameEnums.CardRarityEnum rarity;
     public List<AbilityRow> abilities = [];
 
-    /// <summary>The names of the trait card sets that grant the power. A trait grants only one power.</summary>
+    /// <summary>The names of the traits that give a creature this power. A trait grants only one power.</summary>
     public List<string> grantedBy = [];
 
     public PlayfabDataClasses.KorvuPowerPlayfabData ToRecord() => new()
@@ -24,10 +24,10 @@ public class PowerRow
         powerGroupID = group,
         korvuPowerCost = cost,
         powerRarity = (int)rarity,
-        abilities = abilities.ConvertAll(ability => ability.ToRecord()),
+        abilities = abilities.ConvertAll(ability => ability.ToAbilityData()),
     };
 
-    public KorvuPowerLocalData ToLocal() => new()
+    public KorvuPowerLocalData ToLocalData() => new()
     {
         id = (int)id,
         iconName = icon,
@@ -35,7 +35,7 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToGrant(Func<string, int> getSetId) => new()
+    public Korvu_PowerTrait ToPowerTraits(Func<string, int> getSetId) => new()
     {
         id = (int)id,
         GroupName = name,

@@ -11,11 +11,11 @@ public class QuestRow
     public GameEnums.QuestTrackedStat counts;
     public int amount;
 
-    /// <summary>XP or Zozove. The quest screen cannot show other rewards.</summary>
+    /// <summary>XP (experience) or Zozove (money). The quest screen cannot show other rewards.</summary>
     public PlayfabDataClasses.RewardTypes reward;
     public int rewardAmount;
 
-    /// <summary>The id of the quest that has to be claimed first, or 0.</summary>
+    /// <summary>The id of the quest whose reward has to be claimed first, or 0.</summary>
     public int after;
 
     /// <summary>The id of the quest's text, in which "[0]" stands for the amount.</summary>
@@ -32,5 +32,5 @@ public class QuestRow
         prerequisite = after,
     };
 
-    public LocalQuestData ToLocal() => new() { questID = id, questDescription = description, locString = text };
+    public LocalQuestData ToLocalData() => new() { questID = id, questDescription = description, locString = text };
 }

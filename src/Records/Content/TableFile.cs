@@ -16,11 +16,11 @@ public static class TableFile
     public static List<Row<T>> Read<T>(string path, string name, Action<ContentFault> report)
     {
         var rows = new List<Row<T>>();
-        void Fault(int line, string reason) => report(new ContentFault(new(name, line), reason));
+        void ReportFault(int lineNumber, string reason) => report(new ContentFault(new(name, lineNumber), reason));
 
         if (!File.Exists(path))
         {
-            Fault(0, "The file is missing.");
+            ReportFault(0, "The file is missing.");
             return rows;
         }
 
@@ -28,7 +28,7 @@ public static class TableFile
         var last = Array.FindLastIndex(lines, line => line.Length > 0);
         if (last < 1 || lines[0] != "[" || lines[last] != "]")
         {
-            Fault(0, "The first line has to be \"[\" and the last one \"]\".");
+            ReportFault(0, "The first line has to be \"[\" and the last one \"]\".");
             return rows;
         }
 
@@ -36,7 +36,7 @@ public static class TableFile
         {
             var hasComma = lines[i].EndsWith(',');
             if (hasComma == (i == last - 1))
-                Fault(i + 1, hasComma ? "The last row ends with a comma." : "The row ends without a comma.");
+                ReportFault(i + 1, hasComma ? "The last row ends with a comma." : "The row ends without a comma.");
             try
             {
                 using var reader = new JsonTextReader(new StringReader(hasComma ? lines[i][..^1] : lines[i]));
@@ -44,21 +44,21 @@ public static class TableFile
                     ?? throw new JsonSerializationException("The row is empty.");
                 rows.Add(new Row<T>(new(name, i + 1), row));
                 if (reader.Read())
-                    Fault(i + 1, "There is more than one row on the line.");
+                    ReportFault(i + 1, "There is more than one row on the line.");
             }
             catch (JsonException error)
             {
-                Fault(i + 1, RemovePosition(error.Message));
+                ReportFault(i + 1, RemovePosition(error.Message));
             }
         }
         return rows;
     }
 
-    /// <summary>Removes the position in the JSON text, because designers see a different one in their file.</summary>
+    /// <summary>Removes the position from an error message. It is counted within the row, not in the file.</summary>
     static string RemovePosition(string message) => message.Split(" Path '")[0].TrimEnd();
 
     /// <summary>
-    /// Uses the names of the fields, accepts names of enumeration members for numbers, and ignores notes.
+    /// Uses the names of the fields, accepts the names of enumeration values for numbers, and ignores "note".
     /// </summary>
     class RowContractResolver : DefaultContractResolver
     {
@@ -79,8 +79,8 @@ public static class TableFile
         {
             var property = base.CreateProperty(member, memberSerialization);
             property.PropertyName = member.Name;
-            if (member.GetCustomAttribute<NamedByAttribute>() is { } named)
-                property.Converter = new EnumNameConverter(named.Enumeration);
+            if (member.GetCustomAttribute<NamedByAttribute>() is { } namedBy)
+                property.Converter = new EnumNameConverter(namedBy.Enumeration);
             return property;
         }
     }

@@ -9,13 +9,13 @@ public class CardSet
     public GameEnums.CardSetSimpleEnum cardSetSimpleEnum;
     public GameEnums.KorvuRarityEnum traitRarity;
 
-    /// <summary>For a trait: "Trait_", the category, "_", the trait value.</summary>
+    /// <summary>For a trait, this contains the category, as in "Trait_Eyes_Crossed".</summary>
     public string uniqueName = "";
 
-    /// <summary>For a trait: its category.</summary>
+    /// <summary>The category of a trait, or the kind of any other set.</summary>
     public string type = "";
 
-    /// <summary>For a trait: its name in the tables of creatures.</summary>
+    /// <summary>Creatures refer to their traits by this name.</summary>
     public string name = "";
 
     public string locName = "";

@@ -1,6 +1,7 @@
 namespace Korvu.Records.Tables;
 
 /// <summary>
-/// The appearance and the sound by which players recognise the cards of a set. Colours are written as #RRGGBB.
+/// What the cards of a set look and sound like. Colours are written as #RRGGBB, and the motif is the name of an icon.
 /// </summary>
-public record CardSetLook(string Frame, string Glow, string Figure, string Motif, CardSound Sound = CardSound.Paw);
+public record CardSetLook(
+    string FrameColor, string GlowColor, string FigureColor, string Motif, CardSound Sound = CardSound.Paw);

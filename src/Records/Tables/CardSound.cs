@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The kinds of sounds that cards make.</summary>
+/// <summary>What the cards of a set can sound like.</summary>
 public enum CardSound
 {
     Paw,

@@ -1,14 +1,14 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The names of visual effects that only this card has. If a name is empty, the card shows the usual effect.
+/// The names of a card's own visual effects. If a name is empty, the card has only the usual effects.
 /// </summary>
 public class CardVisuals
 {
     /// <summary>Shown on the opponent's half of the board when a spell is played or a weapon attacks.</summary>
     public string ahead = "";
 
-    /// <summary>Shown on the owner's half of the board at the same time.</summary>
+    /// <summary>Shown on the owner's half of the board, together with <see cref="ahead"/>.</summary>
     public string behind = "";
 
     /// <summary>Shown on every card that this card damages.</summary>

@@ -1,6 +1,9 @@
 namespace Korvu;
 
-/// <summary>The targets that an ability can have.</summary>
+/// <summary>
+/// The targets that an ability can have. "Player" means the side of the ability's owner. "Split" means that the
+/// targets share the effect point by point.
+/// </summary>
 public enum EffectTarget
 {
     Card_Enemy = 1,

@@ -15,15 +15,15 @@ public class GameInteractionSettings
     /// <summary>In seconds.</summary>
     public float TimeToChooseStartingHand { get; init; } = 30;
 
-    /// <summary>The card that the other player gets, because he does not start.</summary>
+    /// <summary>An extra card for the player who does not start.</summary>
     public int ManaCoinCardID { get; init; }
 
     /// <summary>In seconds.</summary>
     public int TimeToTakeTurn { get; init; } = 75;
 
     /// <summary>
-    /// In seconds. The length of a turn after one in which the player did nothing, and the remaining time at which
-    /// players are warned.
+    /// In seconds. A player who did nothing in his last turn only gets this time for the next one. In longer turns,
+    /// players are warned when this time is left.
     /// </summary>
     public int ShortendedTurnTime { get; init; } = 7;
 

@@ -2,7 +2,7 @@ using Varnkit;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>The creature of a computer opponent. Each trait value is the name of a trait card set.</summary>
+/// <summary>The creature of a computer opponent. Each of its traits is the name of a card set.</summary>
 public class KorvuAIData
 {
     public string Name { get; init; } = "";
@@ -20,7 +20,7 @@ public class KorvuAIData
 
     public KorvuAIData() { }
 
-    /// <summary>The creature of a master.</summary>
+    /// <summary>Creates the creature of a master.</summary>
     public KorvuAIData(LocalAIMasterData master, SO_CardSets_GSImported cardSets)
     {
         Name = master.displayName;
@@ -37,7 +37,7 @@ public class KorvuAIData
         string Trait(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
     }
 
-    /// <summary>The card sets of the six traits.</summary>
+    /// <summary>Returns the ids of the card sets that belong to the six traits.</summary>
     public List<int> GetAIKorvuTraits(SO_CardSets_GSImported cardSets)
     {
         string[] names =

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The creatures of random computer opponents.</summary>
+/// <summary>The creatures from which a random computer opponent is picked.</summary>
 public class KorvuAIDataList
 {
     public KorvuAIData[] korvuAIDataList = [];

@@ -1,9 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>
-/// Creatures in the format of external catalogues. Currently unused: <c>KorvuLooks.tsv</c> contains the appearance of
-/// all creatures.
-/// </summary>
+/// <summary>Currently unused. <c>content/tables/KorvuLooks.tsv</c> lists the traits of all creatures.</summary>
 public class KorvuAttributesData
 {
     public List<Korvu> korvus = [];

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>Texts and icon of a creature power.</summary>
+/// <summary>The icon of a creature's power, and the ids of its texts.</summary>
 public class KorvuPowerLocalData
 {
     public int id;

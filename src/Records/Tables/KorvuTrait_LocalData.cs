@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>One value of one trait category.</summary>
+/// <summary>A trait that creatures can have, such as the headwear Crown.</summary>
 public class KorvuTrait_LocalData
 {
     public string attributeTrait = "";

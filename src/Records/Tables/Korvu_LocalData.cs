@@ -2,7 +2,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>The appearance of a creature. Each trait is the name of a trait card set.</summary>
+/// <summary>The appearance of a creature. Each trait has the same name as the card set that belongs to it.</summary>
 public class Korvu_LocalData
 {
     public int id;
@@ -42,10 +42,9 @@ public class Korvu_LocalData
         disciplineID = opponent.DisciplineId;
     }
 
-    /// <summary>The names of the six traits, in the order of their categories.</summary>
     public IEnumerable<string> GetTraitNames() => AttributeTraits.attributes.Select(GetUniqueTraitName);
 
-    /// <summary>The trait of a category. Empty if there is no such category.</summary>
+    /// <summary>Returns the creature's trait in a category, such as its fur. Empty for an unknown category.</summary>
     public string GetUniqueTraitName(string? traitType) => traitType switch
     {
         AttributeTraits.Fur => fur,

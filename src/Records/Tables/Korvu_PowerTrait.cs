@@ -1,6 +1,9 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The trait card sets that grant a power. A trait grants only the first power that lists it.</summary>
+/// <summary>
+/// The traits that grant a power, by the ids of their card sets. If several powers list the same trait, it only grants
+/// the first one.
+/// </summary>
 public class Korvu_PowerTrait
 {
     public int id;

@@ -1,9 +1,9 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>A computer opponent with a name. The last row of its table is the dojo master.</summary>
+/// <summary>A computer opponent whom the player can choose. The last one in the table is the Dojo Master.</summary>
 public class LocalAIMasterData
 {
-    /// <summary>All other masters become available at a lower level.</summary>
+    /// <summary>Only the Dojo Master requires this player level or a higher one.</summary>
     public const int DojoMasterLevel = 50;
 
     public int id;

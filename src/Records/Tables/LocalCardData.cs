@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What the game adds to a card of the catalogue: texts and pictures.</summary>
+/// <summary>The texts and pictures of a card.</summary>
 public class LocalCardData
 {
     public int currentID;

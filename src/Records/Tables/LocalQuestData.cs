@@ -1,9 +1,11 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The texts of a quest. "[0]" in the text stands for the required amount.</summary>
+/// <summary>The texts of a quest.</summary>
 public class LocalQuestData
 {
     public int questID;
     public string questDescription = "";
+
+    /// <summary>The id of a translated text, in which [0] stands for the required amount.</summary>
     public string locString = "";
 }

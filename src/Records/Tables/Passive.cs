@@ -2,7 +2,7 @@ using Korvu.Records;
 
 namespace Varnkit;
 
-/// <summary>A keyword.</summary>
+/// <summary>A keyword of cards, such as Guardian.</summary>
 public class Passive
 {
     public int currentId;

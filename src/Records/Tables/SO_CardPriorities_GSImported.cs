@@ -2,7 +2,10 @@ namespace Korvu.Records.Tables;
 
 public class SO_CardPriorities_GSImported : SO_GoogleSheetImporterBase
 {
-    /// <summary>The order in which cards are added to automatic decks, by card id. 0 means no preference.</summary>
+    /// <summary>
+    /// The priority of each card, by card id, when the game completes a deck. The lowest number comes first. 0 stands
+    /// for a random priority.
+    /// </summary>
     public int[] cardPriorities = [];
 
     public int[] CardPriorityList => cardPriorities;

@@ -1,6 +1,4 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>
-/// A table of the game's content. It does not change after it has been loaded. The order of its rows matters.
-/// </summary>
+/// <summary>A table from <c>content/tables</c>.</summary>
 public abstract class SO_GoogleSheetImporterBase;

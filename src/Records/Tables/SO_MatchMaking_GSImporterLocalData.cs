@@ -1,17 +1,20 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>
-/// How the search for an opponent is extended if fewer than <see cref="ccu"/> players are online. -1 means any number.
-/// </summary>
+/// <summary>How the search for an opponent expands until somebody is found.</summary>
 public class SO_MatchMaking_GSImporterLocalData
 {
+    /// <summary>This row applies if fewer players are online. -1 means any number of players.</summary>
     public int ccu;
+
+    /// <summary>
+    /// How much each expansion adds to the allowed difference in rank (belt) and level. -1 allows any difference.
+    /// </summary>
     public int unrankedBelt;
     public int unrankedLevel;
     public int rankedBelt;
     public int rankedLevel;
 
-    /// <summary>The seconds before each extension.</summary>
+    /// <summary>The seconds before each expansion.</summary>
     public int timeToExpand;
 
     /// <summary>The seconds before a computer opponent is offered.</summary>

@@ -2,7 +2,7 @@ using Korvu.Records;
 
 namespace Varnkit;
 
-/// <summary>The card is removed if the comparison of its stat with the value is true.</summary>
+/// <summary>A card leaves the board when this comparison of its stat becomes true, such as Life &lt;= 0.</summary>
 public class StatDestroyCardCondition : DestroyCardCondition
 {
     [NamedBy(typeof(GameEnums.CardStatsEnum))] public int statId;

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>Currently unused: a row of <see cref="SO_CardTriggers_GSImported"/>.</summary>
+/// <summary>Currently unused.</summary>
 public class TriggerLocalData
 {
     public int triggerID;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>When an ability is triggered. The names are part of text ids.</summary>
+/// <summary>When an ability takes effect. Texts such as <c>TriggerDescID_Combo</c> explain each value.</summary>
 public enum TriggerTypes
 {
     OnPlay = 1,

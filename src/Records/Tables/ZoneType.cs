@@ -1,7 +1,10 @@
 namespace Varnkit;
 
-/// <summary>
-/// A snapshot contains the cards of a dynamic zone with their stats. Of a static zone, it only contains the number of
-/// cards or their ids.
-/// </summary>
-public enum ZoneType { Static = 0, Dynamic = 1 }
+public enum ZoneType
+{
+    /// <summary>At the start of a turn, the devices only receive the number of the cards, or their ids.</summary>
+    Static = 0,
+
+    /// <summary>At the start of a turn, the devices also receive the stats of the cards.</summary>
+    Dynamic = 1,
+}

@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>The heroes and cards that an ability can affect.</summary>
+/// <summary>The players and cards that an ability can affect.</summary>
 public class AvailableTargets
 {
     public List<PlayerInfo> availablePlayers = [];

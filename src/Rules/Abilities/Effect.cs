@@ -5,7 +5,7 @@ namespace Korvu;
 /// </summary>
 public abstract class Effect
 {
-    /// <summary>Creates the effect of an ability. Returns null if abilities of this kind do nothing.</summary>
+    /// <summary>Creates the effect of an ability. Returns null if the rules do not know the effect.</summary>
     public static Effect? GetEffect(RuntimeAbility data) => data.abilityEffectType switch
     {
         AbilityEffect.ChangeStats when IsSplitTarget(data.target) => new SplitChangeStats(),
@@ -30,7 +30,7 @@ public abstract class Effect
         _ => null,
     };
 
-    /// <summary>Whether a change of stats is distributed among the targets, point by point.</summary>
+    /// <summary>Whether each point of the effect, such as each point of damage, goes to a random target.</summary>
     public static bool IsSplitTarget(EffectTarget target) => target
         is EffectTarget.Card_Player_Random_Split or EffectTarget.All_Player_Random_Split
         or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
@@ -42,17 +42,15 @@ public abstract class Effect
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
-    /// <param name="actualTargets">True to find the targets that the ability has when it fires now. False to find all
-    /// targets that the player could choose.</param>
-    /// <param name="nonRandom">True to take the first candidate instead of a random one, without using up a random
-    /// number of the match.</param>
+    /// <param name="actualTargets">False to find all possible targets if the player has not chosen one yet.</param>
+    /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(
         GameState state, PlayerInfo sourcePlayer, RuntimeCard? sourceCard,
         RuntimeAbility ability, TargetData? targetData, bool actualTargets, bool nonRandom) =>
         new TargetFinder(state, sourcePlayer, sourceCard, nonRandom).Find(ability.target, targetData, actualTargets);
 
-    /// <summary>Applies the effect to heroes.</summary>
-    /// <param name="card">The card that has the ability. Null for the power of a creature.</param>
+    /// <summary>Applies the effect to the heroes of these players.</summary>
+    /// <param name="card">The card that has the ability. Null if the ability belongs to a creature's power.</param>
     public virtual void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     { }
@@ -62,6 +60,6 @@ public abstract class Effect
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     { }
 
-    /// <summary>Removes everything from the targets that lasts only as long as the ability.</summary>
+    /// <summary>Undoes all changes that last only as long as the ability.</summary>
     public virtual void ClearEffect() { }
 }

@@ -14,20 +14,21 @@ public sealed class RuntimeAbility
     public EffectTarget target;
 
     /// <summary>
-    /// The values of the effect. They are shared with the catalogue until <see cref="Add"/> copies them.
+    /// The values of the effect, such as the damage. The card catalogue has the same object, so <see cref="Add"/>
+    /// changes a copy.
     /// </summary>
     public AbilityData data { get; private set; }
 
-    /// <summary>
-    /// The kinds of values in <see cref="data"/>. This makes <see cref="Has"/> fast: effects ask for many kinds of
-    /// values, and most are missing.
-    /// </summary>
+    /// <summary>The kinds of values in <see cref="data"/>, so that <see cref="Has"/> needs no search.</summary>
     EnumSet<AbilityKeywords> kinds;
 
     /// <summary>
-    /// The number of the last operation in which the ability fired, and how often it fired during that operation.
+    /// The number of the operation in which the ability last fired. An operation is an action with all its immediate
+    /// consequences.
     /// </summary>
     internal int lastOperation;
+
+    /// <summary>How often the ability has fired in <see cref="lastOperation"/>.</summary>
     internal int timesFired;
 
     public RuntimeAbility() => data = new AbilityData();
@@ -43,9 +44,7 @@ public sealed class RuntimeAbility
         effect = Effect.GetEffect(this);
     }
 
-    /// <summary>
-    /// Creates the ability that the keywords Alpha and Beta give: +1 Attack and +1 Life for the targets.
-    /// </summary>
+    /// <summary>Creates the ability of the keywords Alpha and Beta: +1 Attack and +1 Life for the targets.</summary>
     public static RuntimeAbility CreateAura(EffectTarget target)
     {
         var aura = new RuntimeAbility
@@ -61,7 +60,7 @@ public sealed class RuntimeAbility
         return aura;
     }
 
-    /// <summary>Whether enemies with Stealth count as targets before the ability fires.</summary>
+    /// <summary>Whether enemies with Stealth count when the rules check if the ability has any target.</summary>
     public bool CanTargetRegardlessOfStealth() => target
         is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
         or EffectTarget.Card_Enemy_Random_2 or EffectTarget.Card_Enemy_Random_Split;
@@ -80,7 +79,7 @@ public sealed class RuntimeAbility
 
     public bool Has(AbilityKeywords keyword) => kinds.Contains(keyword);
 
-    /// <summary>The change of a card's Life, which is called durability for weapons.</summary>
+    /// <summary>How much the ability changes a card's Life, or the durability of a weapon.</summary>
     public int? GetLifeOfCard()
     {
         foreach (var entry in data.data)
@@ -89,7 +88,7 @@ public sealed class RuntimeAbility
         return null;
     }
 
-    /// <summary>Adds a value. It has no effect if the ability already has a value of this kind.</summary>
+    /// <summary>Adds a value. If the ability already has a value of this kind, only the old one counts.</summary>
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);

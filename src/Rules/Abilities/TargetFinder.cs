@@ -8,38 +8,38 @@ namespace Korvu;
 readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? source, bool nonRandom)
 {
     readonly PlayerInfo enemy = state.GetOppositePlayer(owner.photonID)!;
-    readonly AvailableTargets found = new();
+    readonly AvailableTargets targets = new();
 
-    List<PlayerInfo> heroes => found.availablePlayers;
+    List<PlayerInfo> heroes => targets.availablePlayers;
 
-    List<RuntimeCard> cards => found.availableCards;
+    List<RuntimeCard> cards => targets.availableCards;
 
-    public AvailableTargets Find(EffectTarget kind, TargetData? chosen, bool actualTargets)
+    public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {
         if (!kind.IsChosen()) AddAutomaticTargets(kind);
-        else if (chosen is { hasTarget: true }) AddChosenTarget(kind, chosen);
+        else if (chosenTarget is { hasTarget: true }) AddChosenTarget(kind, chosenTarget);
         else if (!actualTargets) AddCandidates(kind);
-        return found;
+        return targets;
     }
 
-    void AddChosenTarget(EffectTarget kind, TargetData chosen)
+    void AddChosenTarget(EffectTarget kind, TargetData chosenTarget)
     {
-        var side = kind switch
+        var player = kind switch
         {
             Card_Enemy or Any_Enemy or Card_Enemy_AdjacentOfTarget => enemy,
             Card_Player or Any_Player or Card_Player_AdjacentOfTarget => owner,
-            _ => state.GetPlayer(chosen.targetPhotonID),
+            _ => state.GetPlayer(chosenTarget.targetPhotonID),
         };
-        if (side == null) return;
+        if (player == null) return;
 
         if (kind == Hero_Any)
-            heroes.Add(side);
+            heroes.Add(player);
         else if (kind is Card_Any_AdjacentOfTarget or Card_Player_AdjacentOfTarget or Card_Enemy_AdjacentOfTarget)
-            AddNeighbours(side, side.board.Find(chosen.cardInstance));
-        else if (!chosen.targetPlayer)
-            AddCard(side.board.Find(chosen.cardInstance));
+            AddNeighbours(player, player.board.Find(chosenTarget.cardInstance));
+        else if (!chosenTarget.targetPlayer)
+            AddCard(player.board.Find(chosenTarget.cardInstance));
         else if (kind is Any_Enemy or Any_Player or Anyone)
-            heroes.Add(side);
+            heroes.Add(player);
     }
 
     void AddCandidates(EffectTarget kind)
@@ -73,7 +73,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
             case Hero_Enemy: AddHeroes(enemy); break;
             case Hero_Player: AddHeroes(owner); break;
             case Hero_Everyone: AddHeroes(enemy, owner); break;
-            case Hero_Random: PickHeroOrCard(state.GetPlayersById()); break;
+            case Hero_Random: PickHeroOrCard(state.GetSortedPlayers()); break;
             case All_Enemy or All_Enemy_Random_Split: AddHeroes(enemy); AddFighters(enemy); break;
             case All_Player or All_Player_Random_Split: AddHeroes(owner); AddFighters(owner); break;
             case All_Everyone or All_Everyone_Random_Split: AddHeroes(owner, enemy); AddFighters(owner, enemy); break;

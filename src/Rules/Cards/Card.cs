@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The definition of a card in the catalogue. All copies of the card in a match refer to it.</summary>
+/// <summary>The definition of a card. In a match, all copies of the card share it.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;
@@ -18,11 +18,7 @@ public class Card
     public List<Stat> stats = [];
     public List<RuntimePassive> keywords = [];
     public List<AbilityPlayfabData> abilityData = [];
-
-    /// <summary>The triggers of the card's abilities.</summary>
     internal EnumSet<TriggerTypes> triggers;
-
-    /// <summary>The key of the portrait.</summary>
     public string cardImage = "";
     public string cardBackGround = "";
     public CardVisuals visuals = new();
@@ -41,10 +37,11 @@ public class Card
         SetLocalData();
     }
 
-    /// <summary>The Mana cost. No card has any other costs.</summary>
     public int manaCost => costs.Find(static cost => cost.statId == (int)PlayerStatsEnum.Mana)?.value ?? 0;
 
-    /// <summary>A gold copy never counts as a discipline's base card.</summary>
+    /// <summary>
+    /// Whether players receive the card together with its discipline. They can neither craft nor scrap such cards.
+    /// </summary>
     public bool IsBaseDiscpline => baseDiscipline && !currentId.isGold;
 
     void SetPlayfabData()

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The card or player that a stat belongs to. It lets the rules react when the stat changes.</summary>
+/// <summary>The card or player to which a stat belongs.</summary>
 interface IStatOwner
 {
     void OnStatChanged(Stat stat, int before, RuntimeCard? cause);

@@ -13,7 +13,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>The position on the board, counted from the left.</summary>
     public int boardIndex;
 
-    /// <summary>The position at which the screen shows the card.</summary>
+    /// <summary>
+    /// The position that the screen shows. It changes as soon as the player drags another fighter over the board.
+    /// </summary>
     public int placementIndex;
 
     public OrderedMap<int, Stat> stats { get { EnsureSetUp(); return field ??= new(); } }
@@ -30,8 +32,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>Whether the card was drawn into a full hand. The player sees it before it is discarded.</summary>
     public bool markForDeath;
 
-    /// <summary>Whether the screen animates changes of the card's stats. The two times are in seconds.</summary>
+    /// <summary>Whether the screen shows for a moment how much the card's Life has changed.</summary>
     public bool displayStatChange = true;
+
+    /// <summary>The seconds in which the screen counts from the old Attack or Life to the new one.</summary>
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
@@ -57,23 +61,23 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>The engine that lets the card die when its Life is gone. Null before the card is in play.</summary>
+    /// <summary>The rules engine that removes the card when its Life is gone. Null until the card is in play.</summary>
     internal EffectSolver? deathSolver;
 
     /// <summary>
-    /// The engine that fires the card's abilities when its stats change. Null before the card is in play.
+    /// The rules engine that fires the card's abilities when its stats change. Null until the card is in play.
     /// </summary>
     internal EffectSolver? abilitySolver;
 
     EnumSet<TriggerTypes>? _triggers;
 
     /// <summary>
-    /// All keywords that the card has ever had. Most searches for a keyword end here, because the card never had it.
+    /// All keywords that the card has or had. For any other keyword, <see cref="FindKeyword"/> needs no search.
     /// </summary>
-    EnumSet<CardPassivesEnum> knownKeywords;
+    EnumSet<CardPassivesEnum> keywordsSoFar;
 
     /// <summary>Whether any keyword is delayed or temporary.</summary>
-    bool keywordsChangeWithTime;
+    bool hasTimedKeywords;
 
     const int UnknownSet = -1;
     int _setid = UnknownSet;
@@ -101,15 +105,15 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>To add an ability, call <see cref="AddAbility"/>.</summary>
     internal List<RuntimeAbility> abilities { get { EnsureSetUp(); return field ??= []; } }
 
-    /// <summary>The triggers of all abilities that the card has or has lost.</summary>
+    /// <summary>The triggers of all abilities that the card has or had.</summary>
     internal EnumSet<TriggerTypes> triggers => _triggers ??= definition.triggers;
 
-    /// <summary>Whether the card is on the board, or a weapon that its owner's hero holds.</summary>
+    /// <summary>Whether the card is on the board or is the weapon of its owner's hero.</summary>
     public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.weapons.cards.Contains(this);
 
     /// <summary>
-    /// The key of the card's sounds. Uses the set from the definition, because <see cref="setId"/> differs for summoned
-    /// cards.
+    /// The key of the card's sounds. It contains the set from the definition, because a summoned card takes over the
+    /// <see cref="setId"/> of the card that summons it.
     /// </summary>
     public string AudioDataKey => $"{definition.cardSetID}_{cardId.id}";
 
@@ -151,8 +155,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// Prepares a fighter that joins the board: it sleeps until the end of the turn. An Eager fighter is awake instead,
-    /// and loses Eager at the end of the turn.
+    /// Lets a new fighter on the board sleep until the end of the turn. A fighter with the keyword Eager stays awake
+    /// instead, and loses this keyword at the end of the turn.
     /// </summary>
     public void SetDefaultPassives()
     {
@@ -162,7 +166,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         {
             var eager = FindKeyword(CardPassivesEnum.Eager)!;
             if (eager.IsPermanent()) eager.duration = 1;
-            keywordsChangeWithTime = true;
+            hasTimedKeywords = true;
             if (HasKeyword(CardPassivesEnum.Sleep))
                 RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
         }
@@ -179,6 +183,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
+    /// <param name="manuelUpdate">Whether the caller calls <see cref="NotifyKeywordUpdated"/> itself.</param>
     /// <returns>The new keyword, even if the card has kept an older one instead.</returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {
@@ -191,12 +196,12 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         if (FindKeyword(kind) == null)
         {
-            AddToKeywords(added);
+            AddKeywordWithoutCheck(added);
         }
         else if (kind == CardPassivesEnum.Stun && ShouldNewStunOverriedOldStun(duration))
         {
             RemoveKeyword(CardPassivesEnum.Stun);
-            AddToKeywords(added);
+            AddKeywordWithoutCheck(added);
         }
 
         if (!manuelUpdate) NotifyKeywordUpdated();
@@ -256,13 +261,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void UpdateKeywordDuration()
     {
-        if (!keywordsChangeWithTime) return;
-        keywordsChangeWithTime = false;
+        if (!hasTimedKeywords) return;
+        hasTimedKeywords = false;
         List<RuntimePassive>? expired = null;
         for (var i = 0; i < keywords.Count; i++)
         {
             var keyword = keywords[i];
-            keywordsChangeWithTime |= keyword.ChangesWithTime;
+            hasTimedKeywords |= keyword.IsDelayedOrTemporary;
             if (keyword.delay > 0)
             {
                 if (--keyword.delay == 0) NotifyKeywordUpdated();
@@ -276,7 +281,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // Beta is not included, because its aura stays after the keyword has expired.
+            // The aura of Beta stays after the keyword has expired. The aura of Alpha ends.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
             keywords.Remove(keyword);
@@ -285,18 +290,18 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// Ends a stun at the end of the owner's turn if it would expire before his next turn anyway. Otherwise the player
-    /// would think that the fighter cannot attack in his next turn.
+    /// At the end of the owner's turn, ends a stun that would expire during the opponent's turn. So the screen shows
+    /// that the fighter can attack in the owner's next turn.
     /// </summary>
     internal void EndExpiringStun()
     {
-        if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } spent)
-            RemoveKeyword(spent, manuelUpdate: false);
+        if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } expiringStun)
+            RemoveKeyword(expiringStun, manuelUpdate: false);
     }
 
     public void LoadAudioCardData() => loadedAudioData ??= environment.LoadInGameAudioData(AudioDataKey);
 
-    /// <summary>Releases the card's sounds, so that they can be unloaded. The card does not load them again.</summary>
+    /// <summary>Releases the card's sounds, so that they can be unloaded.</summary>
     public void RemoveAudioCardReference()
     {
         if (loadedAudioData != null) environment.RemoveInGameAudioUse(loadedAudioData);
@@ -328,19 +333,19 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
     {
         EnsureSetUp();
-        if (!knownKeywords.Contains(keyword)) return null;
-        foreach (var held in keywords)
-            if (held.passiveId == (int)keyword)
-                return held;
+        if (!keywordsSoFar.Contains(keyword)) return null;
+        foreach (var candidate in keywords)
+            if (candidate.passiveId == (int)keyword)
+                return candidate;
         return null;
     }
 
     /// <summary>Adds a keyword even if the card already has it.</summary>
-    internal void AddToKeywords(RuntimePassive keyword)
+    internal void AddKeywordWithoutCheck(RuntimePassive keyword)
     {
         keywords.Add(keyword);
-        knownKeywords = knownKeywords.With((CardPassivesEnum)keyword.passiveId);
-        keywordsChangeWithTime |= keyword.ChangesWithTime;
+        keywordsSoFar = keywordsSoFar.With((CardPassivesEnum)keyword.passiveId);
+        hasTimedKeywords |= keyword.IsDelayedOrTemporary;
     }
 
     Card FindDefinition() =>

@@ -11,15 +11,15 @@ public sealed class RuntimePassive(int passiveId, int duration, int delay)
     public int passiveId = passiveId;
 
     /// <summary>
-    /// How many turns the keyword lasts after the delay, counting the turns of both players. <see cref="PERMANENT"/>
-    /// means for the rest of the match.
+    /// How many turns the keyword lasts after the delay, including the opponent's turns. <see cref="PERMANENT"/> means
+    /// for the rest of the match.
     /// </summary>
     public int duration = duration;
 
-    /// <summary>How many turns are left before the keyword takes effect, counting the turns of both players.</summary>
+    /// <summary>How many turns are left before the keyword takes effect, including the opponent's turns.</summary>
     public int delay = delay;
 
-    internal bool ChangesWithTime => delay > 0 || !IsPermanent();
+    internal bool IsDelayedOrTemporary => delay > 0 || !IsPermanent();
 
     public bool IsPermanent() => duration == PERMANENT;
 }

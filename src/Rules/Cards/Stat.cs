@@ -2,21 +2,25 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A number of a player or a card, such as Life: a base value with modifiers on top.</summary>
+/// <summary>A number of a player or a card, such as Life: a base value plus modifiers.</summary>
 public sealed class Stat
 {
     public int statId;
 
-    /// <summary>The value printed in the definition.</summary>
+    /// <summary>The value in the definition of the card or player.</summary>
     public int originalValue;
     public int minValue;
     public int maxValue;
 
-    /// <summary>Whether the sum is raised to 0 each time a modifier makes it negative.</summary>
+    /// <summary>Whether the value never drops below 0 while the modifiers are added one after another.</summary>
     public bool baseZero;
 
-    /// <summary>The card that causes the next change of the base value. Reset to null by that change.</summary>
+    /// <summary>
+    /// The card that causes the next change of <see cref="baseValue"/>. Null again after that change.
+    /// </summary>
     public RuntimeCard? changedByCard;
+
+    /// <summary>The number of modifiers that the stat has ever had.</summary>
     public int currentModifierIndex;
 
     /// <summary>The kind of stat, if the stat belongs to a card.</summary>
@@ -25,12 +29,10 @@ public sealed class Stat
     internal IStatOwner? owner;
 
     int _baseValue;
-    int lowestFreeId;
+    int lowestFreeModifierId;
 
-    /// <summary>
-    /// Whether the stat has ever had a delayed or temporary modifier. If not, the end of a turn changes nothing.
-    /// </summary>
-    bool changesWithTime;
+    /// <summary>Whether the stat has ever had a delayed or temporary modifier.</summary>
+    bool hadTimedModifier;
     OrderedMap<int, StatModifier>? _modifiers;
 
     public Stat() { }
@@ -75,8 +77,8 @@ public sealed class Stat
     public OrderedMap<int, StatModifier> modifiers => _modifiers ??= new();
 
     /// <summary>
-    /// Damage can reduce the base value below <see cref="minValue"/>. Healing must then make up for the difference
-    /// first.
+    /// The value without modifiers. Damage can reduce it below <see cref="minValue"/>. Healing then has to close that
+    /// gap before <see cref="effectiveValue"/> rises.
     /// </summary>
     public int baseValue
     {
@@ -100,7 +102,7 @@ public sealed class Stat
     {
         get
         {
-            var sum = Sum;
+            var sum = UnlimitedSum;
             return sum < minValue ? minValue : sum > maxValue ? maxValue : sum;
         }
     }
@@ -111,7 +113,7 @@ public sealed class Stat
     /// </summary>
     internal int AmountToMaximum => maxValue - effectiveValue;
 
-    public int DelayedModifiers
+    public int DelayedModifierCount
     {
         get
         {
@@ -123,7 +125,7 @@ public sealed class Stat
         }
     }
 
-    /// <summary>The sum of the current modifiers that were added after the modifier with this index.</summary>
+    /// <summary>The sum of all modifiers that were added after the modifier with this index.</summary>
     public int SumModifiersAfter(int index)
     {
         var sum = 0;
@@ -133,7 +135,7 @@ public sealed class Stat
         return sum;
     }
 
-    int Sum
+    int UnlimitedSum
     {
         get
         {
@@ -150,18 +152,18 @@ public sealed class Stat
     }
 
     /// <summary>
-    /// Pays a price with this stat. Any excess over the maximum is lost as well, because the player never sees it.
+    /// Subtracts a price from the value that the player sees. Any invisible excess over the maximum is lost as well.
     /// </summary>
-    public void Pay(int price) => baseValue -= price + Math.Max(0, Sum - maxValue);
+    public void Pay(int price) => baseValue -= price + Math.Max(0, UnlimitedSum - maxValue);
 
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);
 
     public int AddModifier(StatModifier modifier, bool invokeUpdate)
     {
-        while (modifiers.ContainsKey(lowestFreeId)) lowestFreeId++;
-        modifier.id = lowestFreeId;
+        while (modifiers.ContainsKey(lowestFreeModifierId)) lowestFreeModifierId++;
+        modifier.id = lowestFreeModifierId;
         modifier.index = ++currentModifierIndex;
-        changesWithTime |= modifier.delay > 0 || !modifier.IsPermanent();
+        hadTimedModifier |= modifier.delay > 0 || !modifier.IsPermanent();
 
         var before = effectiveValue;
         modifiers[modifier.id] = modifier;
@@ -173,13 +175,13 @@ public sealed class Stat
     public void RemoveModifier(int modID, bool invokeUpdate)
     {
         var before = effectiveValue;
-        Remove(modID);
+        RemoveSilently(modID);
         if (invokeUpdate) NotifyValueChanged(before, null);
     }
 
     /// <summary>Whether the stat has exactly this modifier, and not just another one with the same id.</summary>
     public bool HasModifier(StatModifier modifier) =>
-        _modifiers != null && _modifiers.TryGetValue(modifier.id, out var held) && held == modifier;
+        _modifiers != null && _modifiers.TryGetValue(modifier.id, out var current) && current == modifier;
 
     public void NotifyValueChanged(int before, RuntimeCard? cause)
     {
@@ -190,24 +192,24 @@ public sealed class Stat
     /// <summary>Reduces the remaining delays and durations of the modifiers by one turn.</summary>
     public void OnEndTurn()
     {
-        if (changesWithTime && _modifiers != null) CountDown(_modifiers);
+        if (hadTimedModifier && _modifiers != null) CountDown(_modifiers);
     }
 
     public void ClearModifiers()
     {
         _modifiers = null;
-        lowestFreeId = 0;
+        lowestFreeModifierId = 0;
     }
 
-    void CountDown(OrderedMap<int, StatModifier> held)
+    void CountDown(OrderedMap<int, StatModifier> currentModifiers)
     {
         var before = effectiveValue;
-        var changed = false;
+        var hasDelayEnded = false;
         List<StatModifier>? expired = null;
-        foreach (var modifier in held.Values)
+        foreach (var modifier in currentModifiers.Values)
         {
             if (modifier.delay > 0)
-                changed |= --modifier.delay == 0;
+                hasDelayEnded |= --modifier.delay == 0;
             else if (!modifier.IsPermanent() && --modifier.duration <= 0)
                 (expired ??= []).Add(modifier);
         }
@@ -215,13 +217,13 @@ public sealed class Stat
         foreach (var modifier in expired ?? [])
         {
             onModifierRemoved?.Invoke(modifier.id);
-            Remove(modifier.id);
+            RemoveSilently(modifier.id);
         }
-        if (changed || expired != null) NotifyValueChanged(before, null);
+        if (hasDelayEnded || expired != null) NotifyValueChanged(before, null);
     }
 
-    void Remove(int modID)
+    void RemoveSilently(int modID)
     {
-        if (_modifiers?.Remove(modID) == true) lowestFreeId = Math.Min(lowestFreeId, modID);
+        if (_modifiers?.Remove(modID) == true) lowestFreeModifierId = Math.Min(lowestFreeModifierId, modID);
     }
 }

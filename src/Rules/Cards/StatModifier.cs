@@ -2,37 +2,35 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// An amount that is added to a stat, either permanently or for some turns, and either immediately or after a delay.
-/// </summary>
+/// <summary>An amount that is added to a stat, permanently or for some turns. It can begin after a delay.</summary>
 public sealed class StatModifier(int value, int duration, int delay, bool fromAura)
 {
     public const int PERMANENT = 0;
 
     /// <summary>
-    /// The key of the modifier in its stat. The id can be reused after the modifier has been removed.
+    /// The key in <see cref="Stat.modifiers"/>. After this modifier has been removed, a new one can get the same id.
     /// </summary>
     public int id;
     public int value = value;
 
     /// <summary>
-    /// How many turns the modifier lasts after the delay, counting the turns of both players. <see cref="PERMANENT"/>
-    /// means for the rest of the match.
+    /// How many turns the modifier lasts after the delay, including the opponent's turns. <see cref="PERMANENT"/> means
+    /// for the rest of the match.
     /// </summary>
     public int duration = duration;
 
-    /// <summary>How many turns are left before the modifier takes effect, counting the turns of both players.</summary>
+    /// <summary>How many turns are left before the modifier takes effect, including the opponent's turns.</summary>
     public int delay = delay;
 
-    /// <summary>The number of the modifier, counting all modifiers that the stat has ever had.</summary>
+    /// <summary>The first modifier that the stat ever had has the index 1, the next one 2, and so on.</summary>
     public int index;
     public bool fromAura = fromAura;
 
     public bool IsPermanent() => duration == PERMANENT;
 
     /// <summary>
-    /// Removes this modifier from the stat that has it now. This may not be the original stat, because Attack and Life
-    /// can be exchanged.
+    /// Removes this modifier from the stat that has it now. An effect that exchanges Attack and Life also exchanges
+    /// their modifiers.
     /// </summary>
     public void RemoveFrom(OrderedMap<int, Stat> stats)
     {

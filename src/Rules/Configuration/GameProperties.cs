@@ -10,6 +10,7 @@ public class GameProperties
 
     public List<GameAction> turnEndActions = [];
 
+    /// <summary>Currently unused: the match settings contain the time for a turn.</summary>
     public virtual int turnDuration => 75;
 
     public virtual List<GameAction> gameStartActions =>

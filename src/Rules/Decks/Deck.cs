@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// A deck of a creature. It can contain any cards, and <see cref="DeckValidation"/> checks whether it may be used.
+/// A deck of cards for one of the player's creatures. <see cref="DeckValidation"/> checks whether it may be played.
 /// </summary>
 public class Deck
 {
@@ -33,15 +33,13 @@ public class Deck
         deleteDeck = deck.deleteDeck;
     }
 
-    /// <summary>
-    /// Creates a deck from a list that contains each copy of a card, as devices send it to the referee.
-    /// </summary>
+    /// <summary>Creates a deck from a list in which a card appears once for each copy.</summary>
     public Deck(int _korvuID, IEnumerable<CardID> _cards) : this(0, "", _korvuID) =>
         cards = [.. _cards.CountBy(card => card).Select(copies => new DeckEntry(copies.Key, copies.Value))];
 
     /// <summary>
-    /// Creates a deck from its stored record. A deck without a power gets the first power that its creature's traits
-    /// grant.
+    /// Creates a deck from its stored record. If the record names no power, the deck gets the first power that the
+    /// creature can use.
     /// </summary>
     public Deck(PlayfabDeck playfabDeck, IDeckOwner owner)
     {
@@ -52,8 +50,7 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // 0 usually means that no power is chosen, but one power has this id. A creature with that power may have
-        // chosen it.
+        // 0 means that no power is chosen, unless the creature can use the power with the id 0.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;
@@ -66,7 +63,7 @@ public class Deck
 
     public void AddCard(Card card)
     {
-        if (Find(card.currentId) is { } entry) entry.amount++;
+        if (FindEntry(card.currentId) is { } entry) entry.amount++;
         else cards.Add(new DeckEntry(card.currentId, 1));
     }
 
@@ -77,10 +74,10 @@ public class Deck
     /// <summary>Removes one copy.</summary>
     public void RemoveCard(Card card)
     {
-        if (Find(card.currentId) is { } entry && --entry.amount <= 0) cards.Remove(entry);
+        if (FindEntry(card.currentId) is { } entry && --entry.amount <= 0) cards.Remove(entry);
     }
 
-    /// <summary>Removes all copies of the first entry for the card, which may be standard or gold.</summary>
+    /// <summary>Removes all standard or all gold copies of the card, whichever the deck lists first.</summary>
     public void RemoveCard(int cardId)
     {
         if (cards.Find(entry => entry.id.id == cardId) is { } entry) cards.Remove(entry);
@@ -90,12 +87,12 @@ public class Deck
 
     public void RemoveCards(CardID id)
     {
-        if (Find(id) is { } entry) cards.Remove(entry);
+        if (FindEntry(id) is { } entry) cards.Remove(entry);
     }
 
     public void UpdateKorvuPower(int korvuPowerID) => kavomariPower = korvuPowerID;
 
     public bool IsValid(IDeckOwner owner) => DeckValidation.IsDeckValid(this, owner);
 
-    DeckEntry? Find(CardID id) => cards.Find(entry => entry.id == id);
+    DeckEntry? FindEntry(CardID id) => cards.Find(entry => entry.id == id);
 }

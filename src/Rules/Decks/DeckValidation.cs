@@ -12,16 +12,16 @@ public static class DeckValidation
     public static bool IsDeckAtCapacity(Deck _deck, IDeckOwner owner) => _deck.GetNumCards() == owner.MaxNumCardsInDeck;
 
     public static DeckValidationCheckResult AreAllDeckCardsUnderLimits(Deck _deck, IDeckOwner owner) =>
-        Check(_deck, entry => _deck.GetNumCardsOfID(entry.id.id) <= MaxCopies(entry.id, owner));
+        CheckCards(_deck, entry => _deck.GetNumCardsOfID(entry.id.id) <= MaxCopies(entry.id, owner));
 
     public static DeckValidationCheckResult AreAllDeckCardsOwned(Deck _deck, IDeckOwner owner) =>
-        Check(_deck, entry => owner.OwnsCard(entry.id.id));
+        CheckCards(_deck, entry => owner.OwnsCard(entry.id.id));
 
-    /// <summary>A creature can only use cards of its six traits and of its discipline.</summary>
+    /// <summary>Each trait of a creature, such as its hat, allows one set of cards. So does its discipline.</summary>
     public static DeckValidationCheckResult AreAllCardsValidForOurKorvu(Deck _deck, IDeckOwner owner)
     {
-        var cardSets = GetCardSets(_deck.kavomariID, owner);
-        return Check(_deck, entry => owner.GetCard(entry.id) is { } card && cardSets.Contains(card.cardSetID));
+        var allowedSets = GetAllowedCardSets(_deck.kavomariID, owner);
+        return CheckCards(_deck, entry => owner.GetCard(entry.id) is { } card && allowedSets.Contains(card.cardSetID));
     }
 
     /// <summary>
@@ -29,7 +29,7 @@ public static class DeckValidation
     /// </summary>
     public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
     {
-        var before = _deck.GetNumCards();
+        var oldCount = _deck.GetNumCards();
         foreach (var id in AreAllDeckCardsOwned(_deck, owner).OffendingCardIds) _deck.RemoveCards(id);
         foreach (var id in AreAllCardsValidForOurKorvu(_deck, owner).OffendingCardIds) _deck.RemoveCards(id);
         foreach (var id in AreAllDeckCardsUnderLimits(_deck, owner).OffendingCardIds)
@@ -37,16 +37,16 @@ public static class DeckValidation
                 _deck.RemoveCard(id.id);
 
         owner.LogInfo(
-            $"The Deck {_deck.name} was found to be invalid; {before - _deck.GetNumCards()} cards were removed");
+            $"The Deck {_deck.name} was found to be invalid; {oldCount - _deck.GetNumCards()} cards were removed");
         return true;
     }
 
-    static DeckValidationCheckResult Check(Deck deck, Func<DeckEntry, bool> passes) =>
-        new([.. deck.cards.Where(entry => !passes(entry)).Select(entry => entry.id)]);
+    static DeckValidationCheckResult CheckCards(Deck deck, Func<DeckEntry, bool> isAllowed) =>
+        new([.. deck.cards.Where(entry => !isAllowed(entry)).Select(entry => entry.id)]);
 
     static int MaxCopies(CardID id, IDeckOwner owner) => owner.GetCard(id)?.maxCopies ?? 0;
 
-    static List<int> GetCardSets(int korvuID, IDeckOwner owner)
+    static List<int> GetAllowedCardSets(int korvuID, IDeckOwner owner)
     {
         if (owner.GetKorvu(korvuID) is { } korvu) return [.. korvu.kavomariAttributes, korvu.diciplineID];
         if (owner.GetKorvuLook(korvuID) is not { } look) return [];

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The cards of a deck that break one of the rules for decks.</summary>
+/// <summary>The result of checking a deck against one rule: the cards that break it.</summary>
 public readonly record struct DeckValidationCheckResult(CardID[] OffendingCardIds)
 {
     public bool Passed => OffendingCardIds.Length == 0;

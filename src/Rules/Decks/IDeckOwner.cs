@@ -16,13 +16,13 @@ public interface IDeckOwner
     /// <summary>Returns null if the player does not own the creature, or if it has not been loaded yet.</summary>
     KavomariCharacterPlayfabData? GetKorvu(int korvuID);
 
-    /// <summary>Returns the look of a creature that the player owns, but that has not been loaded yet.</summary>
+    /// <summary>Returns what the creature looks like. Used if <see cref="GetKorvu"/> returns null.</summary>
     Korvu_LocalData? GetKorvuLook(int korvuID);
 
-    /// <summary>Returns the card set that belongs to a trait, such as a hat, or 0 if there is none.</summary>
+    /// <summary>Returns the id of the card set that belongs to a trait, such as a hat.</summary>
     int GetCardSetIDFromTrait(string _trait);
 
-    /// <summary>The powers that traits grant, in the order of the traits.</summary>
+    /// <summary>Returns the powers that a creature with these traits can use, in the order of the traits.</summary>
     IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSets);
 
     void LogInfo(string message);

@@ -4,23 +4,24 @@ using Korvu.Records.Tables;
 namespace Varnkit;
 
 /// <summary>
-/// The owner of a deck that is registered for a match. The referee only knows the look of the creature, so he takes the
-/// discipline from the first card that has one. He does not know which cards the player owns, so all count as owned.
+/// Stands for a player whose deck the referee checks before a match. The referee does not know which cards the player
+/// owns, so all cards count as owned.
 /// </summary>
 public sealed class RegisteredDeckOwner(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
-    /// <summary>Means that there is no card set. 0 is the set of the cards that no deck may contain.</summary>
+    /// <summary>Stands for a missing card set. 0 is a real set: its cards are not allowed in any deck.</summary>
     const int None = -1;
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
-    /// <summary>Returns the cards that the player may use. The others are left out, and the match goes on.</summary>
+    /// <summary>Returns the cards that the player may use in the match. The others are left out.</summary>
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
+        // The referee does not know the creature's discipline, so it is taken from the first card that has one.
         var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? None)
-            .FirstOrDefault(static set => Enum.IsDefined((DisciplineEnum)set), None);
+            .FirstOrDefault(static cardSet => Enum.IsDefined((DisciplineEnum)cardSet), None);
         var owner = new RegisteredDeckOwner(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));

@@ -1,8 +1,8 @@
 namespace Korvu;
 
 /// <summary>
-/// Adds new cards to a hand. Targeted heroes get the card that the ability names. If cards are the targets, the
-/// ability's owner gets copies of them.
+/// Adds new cards to a hand. If the ability targets players, they get the card that it names. If it targets cards, its
+/// owner gets copies of them.
 /// </summary>
 public class AddCardToHand : Effect
 {
@@ -19,14 +19,14 @@ public class AddCardToHand : Effect
         foreach (var player in targetPlayer)
         {
             var cards = new List<RuntimeCard>();
-            for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
+            for (var remaining = abilityData.Get(AbilityKeywords.Amount, 1); remaining > 0; remaining--)
                 cards.Add(player.CreateRuntimeCard(cardId)!);
 
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
                 if (card != null && !state.IsActive(card.ownerPlayer!)) delay++;
                 player.AddEffect(new RuntimeEffect(0, AbilityEffect.AddCardToHand, delay,
-                    holder => state.effectSolver!.DrawSpecificCards(holder, cards)));
+                    receiver => state.effectSolver!.DrawSpecificCards(receiver, cards)));
             }
             else
             {

@@ -3,13 +3,14 @@ using Korvu.Rules.Match;
 namespace Korvu;
 
 /// <summary>
-/// Gives a keyword to cards: for some turns, permanently, or as long as the card with the ability is on the board.
+/// Gives cards a keyword such as Guardian: for some turns, permanently, or as an aura. An aura ends when the card with
+/// the ability leaves the board.
 /// </summary>
 public class ChangePassive : Effect
 {
     /// <summary>
-    /// The keywords that cards lose when the card with the ability leaves the board. A weapon is never on the board, so
-    /// the keywords that it gives stay.
+    /// The targets of the aura, with the keyword that each has received. The aura of a weapon never ends, because a
+    /// weapon is never on the board.
     /// </summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
     readonly SourceObserver sourceObserver;
@@ -22,8 +23,8 @@ public class ChangePassive : Effect
         var isAura = abilityData.triggerType == TriggerTypes.WhileActive && card != null;
         if (isAura && !card!.IsInPlay || abilityData.Get(AbilityKeywords.Passive) is not { } keyword) return;
 
-        foreach (var held in currentlyEffectedCards.Keys.ToArray())
-            if (!targetCard.Contains(held)) RemoveGrantedKeyword(held);
+        foreach (var previousTarget in currentlyEffectedCards.Keys.ToArray())
+            if (!targetCard.Contains(previousTarget)) RemoveGrantedKeyword(previousTarget);
 
         var isEager = keyword == (int)CardPassivesEnum.Eager;
         var duration = abilityData.Get(AbilityKeywords.Duration, isEager ? 1 : RuntimePassive.PERMANENT);
@@ -35,11 +36,11 @@ public class ChangePassive : Effect
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delay = abilityData.Get(AbilityKeywords.Delay, 0);
-            var granted = target.AddKeyword(keyword, duration, manuelUpdate: false, delay);
+            var grantedKeyword = target.AddKeyword(keyword, duration, manuelUpdate: false, delay);
 
-            // Store the keyword before the target's own auras react. Otherwise two cards that give keywords to each
-            // other would never stop.
-            if (isAura) currentlyEffectedCards[target] = granted;
+            // The keyword is stored before the target's own auras react. Otherwise, two cards that give each other
+            // keywords would never stop.
+            if (isAura) currentlyEffectedCards[target] = grantedKeyword;
             if (card != null)
                 state.effectSolver!.TriggerEffect<OnWhileActive>(
                     card.ownerPlayer!, target,
@@ -47,7 +48,6 @@ public class ChangePassive : Effect
         }
     }
 
-    /// <summary>Removes the keywords that this effect has given. Keywords that the cards had before stay.</summary>
     public override void ClearEffect()
     {
         foreach (var card in currentlyEffectedCards.Keys.ToArray()) RemoveGrantedKeyword(card);
@@ -55,8 +55,8 @@ public class ChangePassive : Effect
 
     void RemoveGrantedKeyword(RuntimeCard card)
     {
-        if (!currentlyEffectedCards.TryGetValue(card, out var granted)) return;
+        if (!currentlyEffectedCards.TryGetValue(card, out var grantedKeyword)) return;
         currentlyEffectedCards.Remove(card);
-        card.RemoveKeyword(granted, manuelUpdate: false);
+        card.RemoveKeyword(grantedKeyword, manuelUpdate: false);
     }
 }

@@ -18,28 +18,28 @@ public class Copy : Effect
     static void CopyStat(CardStatsEnum kind, RuntimeCard from, RuntimeCard to)
     {
         var stat = to.namedStats[kind];
-        var before = stat.effectiveValue;
-        var copied = from.namedStats[kind];
-        stat.SetBaseValueWithoutInvoke(copied.effectiveValue);
-        stat.originalValue = copied.originalValue;
+        var oldValue = stat.effectiveValue;
+        var copiedStat = from.namedStats[kind];
+        stat.SetBaseValueWithoutInvoke(copiedStat.effectiveValue);
+        stat.originalValue = copiedStat.originalValue;
         stat.ClearModifiers();
-        stat.NotifyValueChanged(before, null);
+        stat.NotifyValueChanged(oldValue, null);
     }
 
     /// <summary>
-    /// Copied keywords are permanent, except for those that restrict attacks, which last as long as the original. The
-    /// card keeps its own Sleep, so a new fighter still has to wait for a turn.
+    /// Copied keywords are permanent. Only those that restrict attacks last as long as the original. The card keeps
+    /// its own Sleep, so a new fighter still has to wait for a turn.
     /// </summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
-        var copied = from.keywords.ToArray();
+        var copiedKeywords = from.keywords.ToArray();
         foreach (var keyword in to.keywords.ToArray())
             if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
-        foreach (var keyword in copied)
+        foreach (var keyword in copiedKeywords)
         {
-            var isTemporary = (CardPassivesEnum)keyword.passiveId
+            var restrictsAttacks = (CardPassivesEnum)keyword.passiveId
                 is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
-            var duration = isTemporary ? keyword.duration : RuntimePassive.PERMANENT;
+            var duration = restrictsAttacks ? keyword.duration : RuntimePassive.PERMANENT;
             to.AddKeyword(keyword.passiveId, duration, manuelUpdate: true, delay: 0);
         }
         to.NotifyKeywordUpdated();

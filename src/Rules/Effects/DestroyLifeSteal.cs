@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Destroys cards. The Life that they had heals the hero of the ability's owner.</summary>
+/// <summary>Destroys cards. Their lost Life heals the hero of the ability's owner.</summary>
 public class DestroyLifeSteal : Effect
 {
     public override void ResolveCardTarget(
@@ -10,10 +10,10 @@ public class DestroyLifeSteal : Effect
         foreach (var target in targetCard)
         {
             var life = target.life;
-            var taken = life.effectiveValue;
-            life.baseValue -= taken;
-            var own = card.ownerPlayer!.life;
-            own.baseValue += Math.Min(taken, own.AmountToMaximum);
+            var lostLife = life.effectiveValue;
+            life.baseValue -= lostLife;
+            var heroLife = card.ownerPlayer!.life;
+            heroLife.baseValue += Math.Min(lostLife, heroLife.AmountToMaximum);
             card.ownerPlayer.CountHealing();
         }
     }

@@ -7,7 +7,7 @@ public class DiscardAllCard : Effect
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var player in targetPlayer)
-            foreach (var held in player.hand.cards.ToArray())
-                player.Discard(state, held);
+            foreach (var handCard in player.hand.cards.ToArray())
+                player.Discard(state, handCard);
     }
 }

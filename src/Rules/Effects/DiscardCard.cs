@@ -7,7 +7,7 @@ public class DiscardCard : Effect
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         foreach (var player in targetPlayer)
-            for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
+            for (var remaining = abilityData.Get(AbilityKeywords.Amount, 1); remaining > 0; remaining--)
                 if (player.hand.cards is { Count: > 0 } hand)
                     player.Discard(state, hand[state.effectSolver!.GetRandomNumber(hand.Count, false)]);
     }

@@ -10,7 +10,7 @@ public class DrawCards : Effect
         {
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
                 player.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay,
-                    holder => state.effectSolver!.DrawCards(holder.photonID, amount, null)));
+                    receiver => state.effectSolver!.DrawCards(receiver.photonID, amount, null)));
             else
                 state.effectSolver!.DrawCards(player.photonID, amount, null);
         }

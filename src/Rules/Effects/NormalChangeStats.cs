@@ -2,10 +2,10 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>Changes the stats of heroes and cards: damage, healing, armour, mana, strength and weapons.</summary>
+/// <summary>Changes stats of heroes and cards, such as Life, Attack, Mana and armour.</summary>
 public class NormalChangeStats : Effect
 {
-    /// <summary>The delayed changes of Life that this effect has made, with the stats that they belong to.</summary>
+    /// <summary>The delayed changes of Life, each with the stats of the hero or card that it changes.</summary>
     List<(OrderedMap<int, Stat> stats, StatModifier modifier)>? delayedLifeChanges;
 
     public override void ResolvePlayerTarget(
@@ -61,7 +61,6 @@ public class NormalChangeStats : Effect
         }
         else if (amount < 0)
         {
-            // The player has to see where the damage comes from.
             if (source is { cardType: CardTypesEnum.Fighter } or { definition.visuals.shootsAtHeroes: true })
                 source.ShootAt(hero);
             EffectSolver.ProcessAttackingPlayer(hero, -amount + source.GetMasteryBonus());
@@ -103,6 +102,6 @@ public class NormalChangeStats : Effect
     static void ShowHit(RuntimeCard source, RuntimeCard target)
     {
         source.ShootAt(target);
-        if (source.definition.visuals.hit is not "" and var hit) target.ShowEffect(hit);
+        if (source.definition.visuals.hit is not "" and var hitEffect) target.ShowEffect(hitEffect);
     }
 }

@@ -10,7 +10,7 @@ public class OverLoad : Effect
         var duration = abilityData.Get(AbilityKeywords.Duration, 1);
         foreach (var player in targetPlayer)
         {
-            // During the player's own turn, two turns end before his next turn begins.
+            // The delay is the number of turns that end before the player's next turn begins.
             var delay = abilityData.Get(AbilityKeywords.Delay) ?? (card == null || state.IsActive(player) ? 2 : 1);
             player.mana.AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
         }

@@ -1,9 +1,10 @@
 namespace Korvu;
 
-/// <summary>Removes the abilities and keywords of cards, and all bonuses to their Attack and Life.</summary>
+/// <summary>
+/// Removes the abilities and keywords of cards, and all changes of their Attack and Life. Lost Life does not return.
+/// </summary>
 public class Purify : Effect
 {
-    /// <summary>The largest loss of Life that remains after the effect.</summary>
     const int MaxKeptLoss = 99;
 
     public override void ResolveCardTarget(
@@ -25,12 +26,13 @@ public class Purify : Effect
     }
 
     /// <summary>
-    /// Removes all modifiers except those of auras. The change is only announced at the end, because a card could die
-    /// between the removal of a bonus and the removal of a penalty.
+    /// Removes all modifiers except those of auras. The change is announced only once, at the end. Otherwise, a card
+    /// could die because it has lost a bonus, but not yet a penalty.
     /// </summary>
+    /// <param name="keepsLosses">Whether the stat stays reduced if the removed modifiers reduced it.</param>
     static void PurifyStat(Stat stat, bool keepsLosses)
     {
-        var before = stat.effectiveValue;
+        var oldValue = stat.effectiveValue;
         var sum = 0;
         foreach (var modifier in stat.modifiers.Values.ToArray())
         {
@@ -40,15 +42,16 @@ public class Purify : Effect
         }
         if (keepsLosses)
             stat.AddModifier(
-                new StatModifier(Math.Clamp(sum, -MaxKeptLoss, 0), StatModifier.PERMANENT, 0, false), invokeUpdate: false);
-        stat.NotifyValueChanged(before, null);
+                new StatModifier(Math.Clamp(sum, -MaxKeptLoss, 0), StatModifier.PERMANENT, 0, false),
+                invokeUpdate: false);
+        stat.NotifyValueChanged(oldValue, null);
     }
 
-    /// <summary>A fighter that was only awake because of Eager falls asleep. Sleeping fighters stay asleep.</summary>
+    /// <summary>Removes all keywords except Sleep. A fighter that Eager kept awake falls asleep.</summary>
     static void PurifyKeywords(RuntimeCard card)
     {
         if (card.FindKeyword(CardPassivesEnum.Eager) != null)
-            card.AddToKeywords(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
+            card.AddKeywordWithoutCheck(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
         foreach (var keyword in card.keywords.FindAll(keyword => keyword.passiveId != (int)CardPassivesEnum.Sleep))
             card.RemoveKeyword(keyword, manuelUpdate: true);
     }

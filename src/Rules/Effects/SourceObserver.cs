@@ -1,11 +1,10 @@
 namespace Korvu;
 
-/// <summary>Informs a lasting effect when the card that causes it leaves play.</summary>
+/// <summary>Ends an aura when the card with the aura leaves play.</summary>
 class SourceObserver(Action onSourceLeft)
 {
-    readonly List<RuntimeZone> watched = [];
+    readonly List<RuntimeZone> watchedZones = [];
 
-    /// <summary>Watches the zone in which the card is in play.</summary>
     public void Watch(RuntimeCard source) =>
         Watch(source, source.cardType == CardTypesEnum.Weapon ? GameZonesEnum.Weapon : GameZonesEnum.Board);
 
@@ -13,15 +12,15 @@ class SourceObserver(Action onSourceLeft)
     public void Watch(RuntimeCard source, GameZonesEnum zoneType)
     {
         var zone = source.ownerPlayer!.namedZones[zoneType];
-        if (watched.Contains(zone)) return;
-        watched.Add(zone);
+        if (watchedZones.Contains(zone)) return;
+        watchedZones.Add(zone);
         zone.onCardRemoved += OnCardRemoved;
 
         void OnCardRemoved(RuntimeCard removed)
         {
             if (removed.instanceId != source.instanceId) return;
             zone.onCardRemoved -= OnCardRemoved;
-            watched.Remove(zone);
+            watchedZones.Remove(zone);
             onSourceLeft();
         }
     }

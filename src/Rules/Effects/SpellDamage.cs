@@ -2,7 +2,9 @@ namespace Korvu;
 
 static class SpellDamage
 {
-    /// <summary>A spell does 1 more damage while one of its owner's cards has the keyword Mastery.</summary>
+    /// <summary>
+    /// Returns the additional damage of a spell: 1 if its owner has a card with the keyword Mastery in play, else 0.
+    /// </summary>
     public static int GetMasteryBonus(this RuntimeCard? source) =>
         source is { cardReference: not null, cardType: CardTypesEnum.Spell }
         && source.ownerPlayer!.HasMasteryActive() ? 1 : 0;

@@ -7,30 +7,29 @@ public class SplitChangeStats : Effect
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         for (var points = abilityData.Get(AbilityKeywords.Attack, 0); points > 0; points--)
-            AddPoint(Pick(state, targetPlayer).stats[(int)PlayerStatsEnum.Attack], 1);
+            AddPoint(PickRandom(state, targetPlayer).stats[(int)PlayerStatsEnum.Attack], 1);
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
         for (var points = Math.Abs(life); points > 0; points--)
         {
-            var hero = Pick(state, targetPlayer);
+            var hero = PickRandom(state, targetPlayer);
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, 1);
-            else if (hero.life is { AmountToMaximum: > 0 } health) AddPoint(health, 1);
+            else if (hero.life is { AmountToMaximum: > 0 } heroLife) AddPoint(heroLife, 1);
         }
     }
 
-    /// <summary>Cards that die are removed from the list, so that they get no further points.</summary>
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var attack = abilityData.Get(AbilityKeywords.Attack, 0);
         for (var points = Math.Abs(attack); points > 0; points--)
-            AddPoint(Pick(state, targetCard).attack, Math.Sign(attack));
+            AddPoint(PickRandom(state, targetCard).attack, Math.Sign(attack));
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
-        var bonus = life < 0 ? card.GetMasteryBonus() : 0;
-        for (var points = Math.Abs(life) + bonus; points > 0 && targetCard.Count > 0; points--)
+        var masteryBonus = life < 0 ? card.GetMasteryBonus() : 0;
+        for (var points = Math.Abs(life) + masteryBonus; points > 0 && targetCard.Count > 0; points--)
         {
-            var target = Pick(state, targetCard);
+            var target = PickRandom(state, targetCard);
             if (life < 0)
             {
                 if (!state.isMasterGameState) card?.ShootAt(target);
@@ -40,11 +39,12 @@ public class SplitChangeStats : Effect
             {
                 AddPoint(target.life, 1);
             }
+            // Dead cards get no further points.
             if (target.life.effectiveValue <= 0) targetCard.Remove(target);
         }
     }
 
-    static T Pick<T>(GameState state, List<T> targets) =>
+    static T PickRandom<T>(GameState state, List<T> targets) =>
         targets[state.effectSolver!.GetRandomNumber(targets.Count, false)];
 
     static void AddPoint(Stat stat, int value) =>

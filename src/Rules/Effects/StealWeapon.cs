@@ -13,7 +13,7 @@ public class StealWeapon : Effect
             if (player.weapon is not { cardReference: not null } weapon) continue;
 
             // The new owner needs a new card, because the instance id of a card contains the id of its owner.
-            var stolen = thief.NewCard(weapon.cardId);
+            var stolen = thief.CreateBlankCard(weapon.cardId);
             stolen.SetUp([.. weapon.stats.Values], weapon.keywords);
             thief.board.AddCard(stolen);
             state.effectSolver!.MoveCard(thief.photonID, stolen, GameZonesEnum.Board, GameZonesEnum.Weapon, null);

@@ -11,9 +11,8 @@ public class Stun : Effect
 
     internal static void StunCards(GameState state, List<RuntimeCard> cards, int duration, RuntimeCard? source)
     {
-        // Without a source card, the stun comes from the player's power. Stuns by the opponent's cards do not count for
-        // the quest.
-        if (state.GetLocalPlayer() is { isActivePlayer: true } && source is null or { ownerPlayer.IsOurs: true })
+        // Only stuns by the player at this device count for his quests. A stun by his power has no source card.
+        if (state.GetLocalPlayer() is { isActivePlayer: true } && source is null or { ownerPlayer.IsLocalPlayer: true })
             state.environment.UpdateQuestData(QuestTrackedStat.StunFighters, 1);
         foreach (var card in cards)
             card.AddKeyword((int)CardPassivesEnum.Stun, duration, manuelUpdate: false, delay: 0);

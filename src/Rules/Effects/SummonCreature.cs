@@ -1,8 +1,6 @@
 namespace Korvu;
 
-/// <summary>
-/// Creates new cards and puts them into play: fighters on the board, weapons in a hero's weapon zone.
-/// </summary>
+/// <summary>Creates new cards, such as fighters or weapons, and puts them into play.</summary>
 public class SummonCreature : Effect
 {
     public override void ResolvePlayerTarget(
@@ -16,10 +14,10 @@ public class SummonCreature : Effect
                 state.environment.LogWarning($"Could not summon Card {cardId.id}");
                 continue;
             }
-            for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--)
+            for (var remaining = abilityData.Get(AbilityKeywords.Amount, 1); remaining > 0; remaining--)
             {
                 var summoned = player.CreateRuntimeCard(cardId)!;
-                // A summoned card belongs to the same set as the card that summons it.
+                // A summoned card belongs to the same card set as the card that summons it.
                 summoned.setId = card?.setId ?? 0;
                 Summon(state.effectSolver!, player, summoned, abilityData);
             }
@@ -36,8 +34,8 @@ public class SummonCreature : Effect
                 break;
 
             case CardTypesEnum.Weapon:
-                Buff(summoned, ability);
-                // EnterPlay removes the hero's previous weapon.
+                BuffWeapon(summoned, ability);
+                // If the hero already has a weapon, EnterPlay replaces it.
                 player.weapons.AddCardCreatedByEffect(summoned);
                 EnterPlay(solver, player, summoned, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summoned);
@@ -54,14 +52,14 @@ public class SummonCreature : Effect
     static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summoned, GameZonesEnum zone) =>
         solver.MoveCard(player.photonID, summoned, zone, zone, null);
 
-    static void Buff(RuntimeCard weapon, RuntimeAbility ability)
+    static void BuffWeapon(RuntimeCard weapon, RuntimeAbility ability)
     {
         var duration = ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
         weapon.weapon_isTurnBuff = duration == 1;
-        Add(CardStatsEnum.Attack, ability.Get(AbilityKeywords.Attack));
-        Add(CardStatsEnum.Life, ability.Get(AbilityKeywords.Life));
+        AddBonus(CardStatsEnum.Attack, ability.Get(AbilityKeywords.Attack));
+        AddBonus(CardStatsEnum.Life, ability.Get(AbilityKeywords.Life));
 
-        void Add(CardStatsEnum stat, int? value)
+        void AddBonus(CardStatsEnum stat, int? value)
         {
             if (value != null)
                 weapon.namedStats[stat].AddModifier(

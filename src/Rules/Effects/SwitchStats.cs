@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Exchanges Attack and Life, together with their modifiers.</summary>
+/// <summary>Exchanges the Attack and Life of cards, together with their modifiers.</summary>
 public class SwitchStats : Effect
 {
     /// <summary>How long the screen takes to show the new numbers, in seconds.</summary>

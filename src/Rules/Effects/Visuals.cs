@@ -31,7 +31,9 @@ static class Visuals
             source.environment.ShootProjectileFromCard(from, target.position, source);
     }
 
-    /// <summary>A fighter shoots from its own position, and a spell from the position where it was played.</summary>
+    /// <summary>
+    /// Returns the position of the fighter, or where the spell was played. Returns zero if the position is unknown.
+    /// </summary>
     static Vector3 GetShotOrigin(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
         ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
         : source.ownerPlayer!.lastSpellCardPosition;

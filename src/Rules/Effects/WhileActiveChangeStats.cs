@@ -6,8 +6,8 @@ namespace Korvu;
 public class WhileActiveChangeStats : Effect
 {
     const string GuardianGivingCard = "Dozivado Zovozidor";
-    const int GuardDelay = 1500;
-    const int GuardDuration = 100000;
+    const int GuardianDelayMilliseconds = 1500;
+    const int GuardianTurns = 100000;
 
     /// <summary>The current targets, with the modifiers that the aura has given them.</summary>
     readonly OrderedMap<RuntimeCard, List<StatModifier>> currentlyEffectedCards = new();
@@ -46,8 +46,9 @@ public class WhileActiveChangeStats : Effect
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (!card!.IsInPlay) return;
-        foreach (var held in currentlyEffectedCards.Keys.ToArray())
-            if (!targetCard.Contains(held)) RemoveModifiers(currentlyEffectedCards, held, held.stats);
+        foreach (var previousTarget in currentlyEffectedCards.Keys.ToArray())
+            if (!targetCard.Contains(previousTarget))
+                RemoveModifiers(currentlyEffectedCards, previousTarget, previousTarget.stats);
 
         sourceObserver.Watch(card);
         CheckForDozivadoZovozidorGuardianCard(state, card);
@@ -72,26 +73,24 @@ public class WhileActiveChangeStats : Effect
             RemoveModifiers(currentlyEffectedPlayers, hero, hero.stats);
     }
 
-    /// <summary>
-    /// One card makes its neighbours Guardians shortly after it arrives. They stay Guardians for the rest of the match.
-    /// </summary>
+    /// <summary>Besides its aura, one special card makes its neighbours Guardians for the rest of the match.</summary>
     static void CheckForDozivadoZovozidorGuardianCard(GameState state, RuntimeCard card)
     {
         if (card.definition.name != GuardianGivingCard) return;
         var (left, right) = card.ownerPlayer!.GetNeighbours(card);
-        state.clock.Schedule(GuardDelay, () =>
+        state.clock.Schedule(GuardianDelayMilliseconds, () =>
         {
-            left?.AddKeyword((int)CardPassivesEnum.Guardian, GuardDuration, manuelUpdate: false, delay: 0);
-            right?.AddKeyword((int)CardPassivesEnum.Guardian, GuardDuration, manuelUpdate: false, delay: 0);
+            left?.AddKeyword((int)CardPassivesEnum.Guardian, GuardianTurns, manuelUpdate: false, delay: 0);
+            right?.AddKeyword((int)CardPassivesEnum.Guardian, GuardianTurns, manuelUpdate: false, delay: 0);
         });
     }
 
     static void AddModifier<T>(
-        OrderedMap<T, List<StatModifier>> held, T target, Stat stat, int? value, RuntimeAbility ability)
+        OrderedMap<T, List<StatModifier>> modifiersByTarget, T target, Stat stat, int? value, RuntimeAbility ability)
         where T : notnull
     {
         // An earlier change by the same aura may already have ended the aura.
-        if (value == null || !held.TryGetValue(target, out var modifiers)) return;
+        if (value == null || !modifiersByTarget.TryGetValue(target, out var modifiers)) return;
         var duration = ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
         var modifier = new StatModifier(value.Value, duration, ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
         modifiers.Add(modifier);
@@ -99,10 +98,10 @@ public class WhileActiveChangeStats : Effect
     }
 
     static void RemoveModifiers<T>(
-        OrderedMap<T, List<StatModifier>> held, T target, OrderedMap<int, Stat> stats) where T : notnull
+        OrderedMap<T, List<StatModifier>> modifiersByTarget, T target, OrderedMap<int, Stat> stats) where T : notnull
     {
-        if (!held.TryGetValue(target, out var modifiers)) return;
-        held.Remove(target);
+        if (!modifiersByTarget.TryGetValue(target, out var modifiers)) return;
+        modifiersByTarget.Remove(target);
         foreach (var modifier in modifiers) modifier.RemoveFrom(stats);
     }
 }

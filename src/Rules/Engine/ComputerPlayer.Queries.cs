@@ -9,11 +9,11 @@ public partial class ComputerPlayer
 
     public RuntimeCard? GetWeaponCard() => computer.weapon;
 
-    public List<RuntimeCard> GetCreatureCardsInHand() => GetHand(CardTypesEnum.Fighter);
+    public List<RuntimeCard> GetCreatureCardsInHand() => GetHandCards(CardTypesEnum.Fighter);
 
-    public List<RuntimeCard> GetSpellCardsInHand() => GetHand(CardTypesEnum.Spell);
+    public List<RuntimeCard> GetSpellCardsInHand() => GetHandCards(CardTypesEnum.Spell);
 
-    public List<RuntimeCard> GetWeaponCardsInHand() => GetHand(CardTypesEnum.Weapon);
+    public List<RuntimeCard> GetWeaponCardsInHand() => GetHandCards(CardTypesEnum.Weapon);
 
     public List<RuntimeCard> GetBoardCreatures() => GetLivingFighters(computer);
 
@@ -21,32 +21,32 @@ public partial class ComputerPlayer
         GetBoardCreatures().Find(card => card.cardId == cardID && AttackOf(card) > 0);
 
     /// <summary>Picks an enemy fighter without Stealth.</summary>
-    /// <param name="checkForGuardian">Prefers a Guardian.</param>
+    /// <param name="checkForGuardian">Whether to prefer a Guardian.</param>
     /// <param name="cardID">The id that the fighter's card must have, or -1 for any.</param>
     public RuntimeCard? GetOpponentCreature(bool checkForGuardian, int cardID)
     {
-        var found = GetEnemyFighters(cardID).FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
-        return checkForGuardian && found.Find(IsGuardian) is { } guardian ? guardian : Pick(found);
+        var targets = GetEnemyFighters(cardID).FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
+        return checkForGuardian && targets.Find(IsGuardian) is { } guardian ? guardian : PickRandom(targets);
     }
 
-    // The following methods are currently unused.
+    // The following public methods are currently unused.
 
     public RuntimeCard? GetTargetOpponentCreature(int cardID)
     {
-        var found = GetEnemyFighters(cardID);
-        return Pick(found.FindAll(IsGuardian)) ?? Pick(found);
+        var fighters = GetEnemyFighters(cardID);
+        return PickRandom(fighters.FindAll(IsGuardian)) ?? PickRandom(fighters);
     }
 
     public bool OpponentHasProvokeCreatures() => GetLivingFighters(enemy).Exists(IsGuardian);
 
-    public RuntimeCard? GetRandomCreature() => Pick(GetBoardCreatures());
+    public RuntimeCard? GetRandomCreature() => PickRandom(GetBoardCreatures());
 
     public int GetPlayerAttackingPower() =>
         GetBoardCreatures().Where(card => card.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf);
 
     public int GetOpponentAttackingPower() => enemy.board.cards.Sum(AttackOf);
 
-    List<RuntimeCard> GetHand(CardTypesEnum type) => computer.hand.cards.FindAll(card => card.cardType == type);
+    List<RuntimeCard> GetHandCards(CardTypesEnum type) => computer.hand.cards.FindAll(card => card.cardType == type);
 
     List<RuntimeCard> GetEnemyFighters(int cardID) =>
         GetLivingFighters(enemy).FindAll(card => cardID == AnyCard || card.cardId.id == cardID);

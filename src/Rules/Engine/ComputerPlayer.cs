@@ -6,8 +6,8 @@ namespace Varnkit;
 /// Decides what the computer does in its turn. It follows the same simple steps each time, obeys the
 /// <see cref="Rulebook"/>, and avoids actions that would defeat its own hero.
 /// </summary>
-/// <param name="random">Must not be the random numbers of the match: all copies must draw the same ones, but only one
-/// copy asks the computer.</param>
+/// <param name="random">Not the random numbers of the match. Those must be the same on all copies of the match, but
+/// the computer only decides on one copy.</param>
 public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer, Random random)
 {
     PlayerInfo enemy => state.GetOppositePlayer(computer.photonID)!;
@@ -46,7 +46,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
         return play.Check(state) is null && !WouldDefeatOwnHero(card, target) ? play : null;
     }
 
-    /// <summary>Attacks a Guardian first, then any other fighter, and the hero only if no fighter is visible.</summary>
+    /// <summary>Prefers a Guardian as the target, then any other fighter without Stealth, then the hero.</summary>
     MatchAction.Attack? ChooseAttack(RuntimeCard attacker)
     {
         var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
@@ -57,10 +57,10 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     /// <summary>Picks a hero if the ability can target one, otherwise a card.</summary>
     TargetData? GetAbilityTarget(RuntimeCard card, RuntimeAbility ability)
     {
-        var found = Rulebook.FindTargets(state, computer, card, ability);
-        found.availablePlayers.RemoveAll(hero => WouldDefeatOwnHero(card, TargetData.Hero(hero)));
-        return Pick(found.availablePlayers) is { } hero ? TargetData.Hero(hero)
-            : Pick(found.availableCards) is { } other ? TargetData.Card(other)
+        var targets = Rulebook.FindTargets(state, computer, card, ability);
+        targets.availablePlayers.RemoveAll(hero => WouldDefeatOwnHero(card, TargetData.Hero(hero)));
+        return PickRandom(targets.availablePlayers) is { } hero ? TargetData.Hero(hero)
+            : PickRandom(targets.availableCards) is { } other ? TargetData.Card(other)
             : null;
     }
 
@@ -79,11 +79,11 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             .availablePlayers.Contains(computer);
     }
 
-    /// <summary>Whether the computer's hero would be defeated by the fighter that he attacks with his weapon.</summary>
+    /// <summary>Whether the computer's hero would be defeated if he attacked this fighter with his weapon.</summary>
     bool WouldDefeatOwnHero(RuntimeCard attacker, RuntimeCard? target) =>
         attacker.cardType == CardTypesEnum.Weapon && target is not null
         && computer.damageToDefeat <= AttackOf(target)
             + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);
 
-    T? Pick<T>(List<T> from) where T : class => from.Count == 0 ? null : from[random.Next(from.Count)];
+    T? PickRandom<T>(List<T> items) where T : class => items.Count == 0 ? null : items[random.Next(items.Count)];
 }

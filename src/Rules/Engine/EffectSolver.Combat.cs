@@ -21,7 +21,7 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Damages a card. Its keywords may reduce or prevent the damage. If its Life is gone, it dies immediately.
+    /// Damages a card, whose keywords may reduce or prevent the damage. A card without Life dies immediately.
     /// </summary>
     public static void ProcessCardDamaged(RuntimeCard card, int damageTaken, RuntimeCard? attackingCard)
     {
@@ -40,147 +40,148 @@ public partial class EffectSolver
         if (life.effectiveValue >= 1) life.baseValue -= Math.Max(damageTaken, 0);
     }
 
-    /// <summary>Attacks the enemy hero: with a fighter, or with the hero's weapon if no fighter has this id.</summary>
+    /// <summary>
+    /// Attacks the enemy hero with the fighter that has this id. If there is none, attacks with the player's weapon.
+    /// </summary>
     public void FightPlayer(int attackingPlayerNetId, int attackingCardInstanceId)
     {
-        var attacker = gameState.players[attackingPlayerNetId];
-        var defender = gameState.GetOppositePlayer(attackingPlayerNetId);
-        if (defender == null) return;
+        var player = gameState.players[attackingPlayerNetId];
+        var enemy = gameState.GetOppositePlayer(attackingPlayerNetId);
+        if (enemy == null) return;
 
         using var operation = BeginOperation();
-        var attack = 0;
-        if (attacker.board.Find(attackingCardInstanceId) is { } creature)
+        var damage = 0;
+        if (player.board.Find(attackingCardInstanceId) is { } fighter)
         {
-            creature.attackCount++;
-            attack = AttackOf(creature);
-            ProcessAttackingPlayer(defender, attack);
-            if (creature.HasKeyword(CardPassivesEnum.Stealth)) creature.RemoveKeyword(CardPassivesEnum.Stealth);
-            FireOnAttack(attacker, creature, defender, null);
+            fighter.attackCount++;
+            damage = AttackOf(fighter);
+            ProcessAttackingPlayer(enemy, damage);
+            if (fighter.HasKeyword(CardPassivesEnum.Stealth)) fighter.RemoveKeyword(CardPassivesEnum.Stealth);
+            FireOnAttack(player, fighter, enemy, null);
         }
-        else if (attacker.weapon is { cardType: CardTypesEnum.Weapon } weapon)
+        else if (player.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
-            attacker.attackCount++;
-            attack = AttackOf(weapon);
-            ProcessAttackingPlayer(defender, attack);
-            ReduceDurability(attacker, weapon, defender);
+            player.attackCount++;
+            damage = AttackOf(weapon);
+            ProcessAttackingPlayer(enemy, damage);
+            ReduceDurability(player, weapon, enemy);
         }
-        attacker.CountForQuests(QuestTrackedStat.DamageDealt, attack);
+        player.CountForQuests(QuestTrackedStat.DamageDealt, damage);
     }
 
-    /// <summary>Attacks an enemy fighter: with a fighter, or with the hero's weapon.</summary>
+    /// <summary>Attacks an enemy fighter with a fighter or a weapon.</summary>
     public void FightCreature(int attackingPlayerNetId, RuntimeCard attackingCreature, RuntimeCard attackedCreature)
     {
-        var attacker = gameState.players[attackingPlayerNetId];
-        var defender = gameState.GetOppositePlayer(attackingPlayerNetId);
-        if (defender == null) return;
+        var player = gameState.players[attackingPlayerNetId];
+        var enemy = gameState.GetOppositePlayer(attackingPlayerNetId);
+        if (enemy == null) return;
 
         using var operation = BeginOperation();
         var damage = attackingCreature.cardType == CardTypesEnum.Weapon
-            ? FightWithWeapon(attacker, defender, attackingCreature, attackedCreature)
-            : FightWithCreature(attacker, defender, attackingCreature, attackedCreature);
+            ? AttackWithWeapon(player, enemy, attackingCreature, attackedCreature)
+            : AttackWithFighter(player, enemy, attackingCreature, attackedCreature);
 
-        attacker.CountForQuests(QuestTrackedStat.DamageDealt, damage);
+        player.CountForQuests(QuestTrackedStat.DamageDealt, damage);
         if (damage >= 1
             && attackedCreature.HasKeyword(CardPassivesEnum.Guardian)
             && attackedCreature.ownerPlayer!.photonID == gameState.GetLocalPlayer()?.photonID)
             environment.UpdateQuestData(QuestTrackedStat.HaveGuardianMinionsTakeDamageXTimes, 1);
     }
 
-    /// <summary>The hero attacks a fighter, and the fighter damages the hero.</summary>
+    /// <summary>The player's hero attacks a fighter, and the fighter damages the hero.</summary>
     /// <returns>The damage that the hero deals.</returns>
-    int FightWithWeapon(PlayerInfo attacker, PlayerInfo defender, RuntimeCard weapon, RuntimeCard attacked)
+    int AttackWithWeapon(PlayerInfo player, PlayerInfo enemy, RuntimeCard weapon, RuntimeCard defender)
     {
-        attacker.attackCount++;
-        FireOnAttack(attacker, weapon, defender, attacked);
+        player.attackCount++;
+        FireOnAttack(player, weapon, enemy, defender);
         var damage = AttackOf(weapon);
-        var counter = AttackOf(attacked);
+        var counterDamage = AttackOf(defender);
 
-        if (attacked.HasKeyword(CardPassivesEnum.Redirect))
+        if (defender.HasKeyword(CardPassivesEnum.Redirect))
         {
-            attacked.RemoveKeyword(CardPassivesEnum.Redirect);
-            counter = AttackOf(attacked) + damage;
+            defender.RemoveKeyword(CardPassivesEnum.Redirect);
+            counterDamage = AttackOf(defender) + damage;
         }
-        else if (attacked.HasKeyword(CardPassivesEnum.Block))
+        else if (defender.HasKeyword(CardPassivesEnum.Block))
         {
-            UseBlock(attacked);
+            UseBlock(defender);
             damage = 0;
         }
         else
         {
-            ProcessCardDamaged(attacked, damage, weapon);
-            if (LifeOf(attacked) <= 0) FireOnKill(attacker, weapon, null);
+            ProcessCardDamaged(defender, damage, weapon);
+            if (LifeOf(defender) <= 0) FireOnKill(player, weapon, null);
         }
 
-        ProcessAttackingPlayer(attacker, counter);
-        FireOnAttacked(defender, attacked, weapon);
-        if (attacker.weapon is { } usedWeapon) ReduceDurability(attacker, usedWeapon, null);
+        ProcessAttackingPlayer(player, counterDamage);
+        FireOnAttacked(enemy, defender, weapon);
+        if (player.weapon is { } usedWeapon) ReduceDurability(player, usedWeapon, null);
         return damage;
     }
 
-    /// <summary>A fighter attacks another. If one of them dies, it still deals its damage.</summary>
+    /// <summary>A fighter attacks another one. Both deal their damage, even if one of them dies.</summary>
     /// <returns>The damage that the attacker deals.</returns>
-    int FightWithCreature(PlayerInfo attacker, PlayerInfo defender, RuntimeCard attacking, RuntimeCard attacked)
+    int AttackWithFighter(PlayerInfo player, PlayerInfo enemy, RuntimeCard attacker, RuntimeCard defender)
     {
-        attacking.attackCount++;
-        var triggerFiresFirst = !IsAttackTriggerDelayed(attacking);
-        if (triggerFiresFirst) FireOnAttack(attacker, attacking, defender, attacked);
+        attacker.attackCount++;
+        var triggerFiresFirst = !IsAttackTriggerDelayed(attacker);
+        if (triggerFiresFirst) FireOnAttack(player, attacker, enemy, defender);
 
-        var damage = AttackOf(attacking);
-        var counter = AttackOf(attacked);
-        if (attacking.HasKeyword(CardPassivesEnum.Stealth)) attacking.RemoveKeyword(CardPassivesEnum.Stealth);
+        var damage = AttackOf(attacker);
+        var counterDamage = AttackOf(defender);
+        if (attacker.HasKeyword(CardPassivesEnum.Stealth)) attacker.RemoveKeyword(CardPassivesEnum.Stealth);
 
-        if (attacked.HasKeyword(CardPassivesEnum.Redirect))
+        if (defender.HasKeyword(CardPassivesEnum.Redirect))
         {
-            attacked.RemoveKeyword(CardPassivesEnum.Redirect);
-            ProcessCardDamaged(attacking, damage + AttackOf(attacked), attacked);
+            defender.RemoveKeyword(CardPassivesEnum.Redirect);
+            ProcessCardDamaged(attacker, damage + AttackOf(defender), defender);
         }
         else
         {
-            if (attacked.HasKeyword(CardPassivesEnum.Block))
+            if (defender.HasKeyword(CardPassivesEnum.Block))
             {
-                if (AttackOf(attacking) >= 1) UseBlock(attacked);
+                if (AttackOf(attacker) >= 1) UseBlock(defender);
                 damage = 0;
             }
             else
             {
-                if (LifeOf(attacked) - damage <= 0) FireOnKill(attacker, attacking, TargetData.Card(attacked));
-                ProcessCardDamaged(attacked, damage, attacking);
+                if (LifeOf(defender) - damage <= 0) FireOnKill(player, attacker, TargetData.Card(defender));
+                ProcessCardDamaged(defender, damage, attacker);
             }
 
-            // If the attacker has Stealth now, an ability has given it back during the fight. This damage must not
-            // remove it.
-            var hasRegainedStealth = attacking.HasKeyword(CardPassivesEnum.Stealth);
-            ProcessCardDamaged(attacking, counter, attacked);
-            if (hasRegainedStealth && LifeOf(attacking) >= 1)
-                attacking.AddKeyword(
+            // An ability may have given Stealth back to the attacker. The counter-damage removes it, so it is added
+            // again afterwards.
+            var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
+            ProcessCardDamaged(attacker, counterDamage, defender);
+            if (hasRegainedStealth && LifeOf(attacker) >= 1)
+                attacker.AddKeyword(
                     (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
 
-        FireOnAttacked(defender, attacked, attacking);
-        if (!triggerFiresFirst) FireOnAttack(attacker, attacking, defender, attacked);
+        FireOnAttacked(enemy, defender, attacker);
+        if (!triggerFiresFirst) FireOnAttack(player, attacker, enemy, defender);
         return damage;
     }
 
     /// <summary>
     /// Whether the attacker's OnAttack ability only fires after both fighters have dealt their damage.
     /// </summary>
-    static bool IsAttackTriggerDelayed(RuntimeCard attacking) =>
-        attacking.abilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
+    static bool IsAttackTriggerDelayed(RuntimeCard attacker) =>
+        attacker.abilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
         {
             effect: NormalChangeStats,
             target: EffectTarget.Card_Enemy or EffectTarget.Card_Enemy_All
                 or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
         };
 
-    /// <summary>Reduces the durability of a weapon by 1. Without durability, the weapon breaks.</summary>
-    /// <param name="attackedHero">The hero that was attacked with the weapon, if any. The weapon's ability fires before
-    /// the weapon breaks.</param>
-    void ReduceDurability(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? attackedHero)
+    /// <summary>Reduces the durability of a weapon by 1. A weapon without durability breaks.</summary>
+    /// <param name="attackedHero">The attacked hero. Null if the weapon's attack ability has already fired.</param>
+    void ReduceDurability(PlayerInfo player, RuntimeCard weapon, PlayerInfo? attackedHero)
     {
         weaponInUse = weapon;
         weapon.life.baseValue -= 1;
-        attacker.CountForQuests(QuestTrackedStat.WeaponAttacks);
-        if (attackedHero != null) FireOnAttack(attacker, weapon, attackedHero, null);
+        player.CountForQuests(QuestTrackedStat.WeaponAttacks);
+        if (attackedHero != null) FireOnAttack(player, weapon, attackedHero, null);
         weaponInUse = null;
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
     }
@@ -199,24 +200,24 @@ public partial class EffectSolver
         card.RemoveKeyword(CardPassivesEnum.Block);
     }
 
-    /// <param name="attacked">The attacked fighter. Null if the hero is attacked.</param>
-    void FireOnAttack(PlayerInfo player, RuntimeCard card, PlayerInfo defender, RuntimeCard? attacked)
+    /// <param name="defender">The attacked fighter. Null if the enemy hero is attacked.</param>
+    void FireOnAttack(PlayerInfo player, RuntimeCard attacker, PlayerInfo enemy, RuntimeCard? defender)
     {
-        if (!card.triggers.Contains(TriggerTypes.OnAttack)) return;
-        var target = attacked == null ? TargetData.Hero(defender) : TargetData.Card(attacked);
-        TriggerEffect<OnAttack>(player, card, static trigger => trigger.IsTrue(), target);
+        if (!attacker.triggers.Contains(TriggerTypes.OnAttack)) return;
+        var target = defender == null ? TargetData.Hero(enemy) : TargetData.Card(defender);
+        TriggerEffect<OnAttack>(player, attacker, static trigger => trigger.IsTrue(), target);
     }
 
     /// <summary>
-    /// Fires the abilities of a fighter that was attacked. After an attack with a weapon, they target the hero who uses
-    /// the weapon.
+    /// Fires the abilities of an attacked fighter. They target the attacker. If the attacker is a weapon, they target
+    /// the hero who uses it.
     /// </summary>
-    void FireOnAttacked(PlayerInfo player, RuntimeCard card, RuntimeCard attacking)
+    void FireOnAttacked(PlayerInfo player, RuntimeCard defender, RuntimeCard attacker)
     {
-        if (!card.triggers.Contains(TriggerTypes.OnDamaged)) return;
-        var target = TargetData.Card(attacking);
-        target.targetPlayer = attacking.cardType == CardTypesEnum.Weapon;
-        TriggerEffect<OnAttacked>(player, card, static trigger => trigger.IsTrue(), target);
+        if (!defender.triggers.Contains(TriggerTypes.OnDamaged)) return;
+        var target = TargetData.Card(attacker);
+        target.targetPlayer = attacker.cardType == CardTypesEnum.Weapon;
+        TriggerEffect<OnAttacked>(player, defender, static trigger => trigger.IsTrue(), target);
     }
 
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>

@@ -7,18 +7,18 @@ public partial class EffectSolver
     /// <summary>From now on, the card dies when its Life is gone. A weapon breaks instead.</summary>
     public void SetDestroyConditions(RuntimeCard card) => card.deathSolver = this;
 
-    internal void CheckDestroyConditions(RuntimeCard card, Stat changed)
+    internal void CheckDestroyConditions(RuntimeCard card, Stat changedStat)
     {
         foreach (var condition in card.definition.cardType?.destroyConditions ?? [])
-            if (condition?.statId == changed.statId && condition.IsTrue(card))
+            if (condition?.statId == changedStat.statId && condition.IsTrue(card))
                 Die(card);
 
         if (card.cardType == CardTypesEnum.Weapon) BreakIfUsedUp(card);
     }
 
     /// <summary>
-    /// Breaks a weapon without durability, unless it is being used for an attack. <see cref="ReduceDurability"/> breaks
-    /// it after the attack.
+    /// Breaks a weapon that has no durability left. During an attack with the weapon, this does nothing, because
+    /// <see cref="ReduceDurability"/> breaks it afterwards.
     /// </summary>
     void BreakIfUsedUp(RuntimeCard weapon)
     {
@@ -32,7 +32,7 @@ public partial class EffectSolver
 
         using var operation = BeginOperation();
         var owner = card.ownerPlayer!;
-        if (card.cardType == CardTypesEnum.Fighter && !owner.IsOurs)
+        if (card.cardType == CardTypesEnum.Fighter && !owner.IsLocalPlayer)
             environment.UpdateQuestData(QuestTrackedStat.FightersKilled, 1);
 
         FireOnDeath(card);
@@ -41,16 +41,16 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// If the owner of a dead card has played another card in this turn, the Combo abilities of his opponent's fighters
-    /// fire.
+    /// Fires the Combo abilities of the opponent's fighters if the owner of the dead card has played any cards in this
+    /// turn.
     /// </summary>
     void FireOpponentCombos(RuntimeCard dead)
     {
-        if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
-        foreach (var card in FindAll(other.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
+        if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } opponent) return;
+        foreach (var card in FindAll(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
                 TriggerEffect<OnComboTrigger, Move>(
-                    TriggerTypes.Combo, other, card,
+                    TriggerTypes.Combo, opponent, card,
                     new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
                     static (trigger, _, death) => trigger.IsTrue(death.Card, death.State, death.Destination), null);
     }

@@ -4,28 +4,26 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <remarks>
-/// Only the referee knows the decks. So only his copy draws cards, and it reports each draw to the devices. When the
-/// rules on a device reach a draw, the device counts it in <see cref="MatchClock.DrawsAwaited"/> and waits for the
-/// report. A report that arrives early waits until the rules reach the draw. On all copies, draws wait for the end of
-/// the current operation, so that the hands are equal during the operation.
+/// The devices do not know the decks. So only the referee's copy draws cards, and it reports each draw to the devices.
+/// When the rules on a device reach a draw, the device counts it in <see cref="MatchClock.DrawsAwaited"/> and waits for
+/// the report. A report that arrives early waits until the rules reach the draw. All copies add the cards to the hands
+/// at the end of an action, in <see cref="EndOutermostOperation"/>.
 /// </remarks>
 public partial class EffectSolver
 {
-    /// <summary>
-    /// The draws that the referee has reported, but that the rules of this device have not reached yet.
-    /// </summary>
+    /// <summary>Draws that the referee has reported before the rules of this device have reached them.</summary>
     readonly Queue<Action> reportedDraws = new();
 
-    /// <summary>The ids of cards that abilities have created in a hand.</summary>
-    readonly HashSet<int> createdCards = [];
+    /// <summary>The ids of the cards that abilities have created in a hand.</summary>
+    readonly HashSet<int> createdCardIds = [];
 
     /// <summary>How often abilities have created cards in a hand during the current operation.</summary>
-    int createdInOperation;
+    int cardCreationsInOperation;
 
     /// <summary>The number of draws that the referee has reported to this device since the match began.</summary>
     public int ReportedDrawCount { get; private set; }
 
-    /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
+    /// <summary>Draws cards from the top of the deck. Each draw from an empty deck costs Life.</summary>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
         if (environment.blocksDrawing) return;
@@ -38,7 +36,7 @@ public partial class EffectSolver
             return;
         }
         var player = gameState.players[playerNetId];
-        AfterOperation(() =>
+        DrawAfterOperation(() =>
         {
             for (var i = 0; i < numCards; i++) DrawCard(player);
         });
@@ -47,18 +45,18 @@ public partial class EffectSolver
     /// <summary>Gives a player new cards that do not come from his deck.</summary>
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
-        // Limits cards that create further cards when they are drawn. Otherwise they would never stop.
-        if (createdInOperation++ >= environment.tables.handLimit) return;
-        if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
+        // Without this limit, cards that create further cards when they are drawn would never stop.
+        if (cardCreationsInOperation++ >= environment.tables.handLimit) return;
+        if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
             gameState.clock.DrawsAwaited += cards.Count;
-            createdCards.UnionWith(cards.Select(card => card.instanceId));
+            createdCardIds.UnionWith(cards.Select(card => card.instanceId));
         }
     }
 
-    /// <summary>Whether an ability has created this card in a hand, so that it has never been in a deck.</summary>
-    public bool IsCreatedCard(int cardInstanceId) => createdCards.Contains(cardInstanceId);
+    /// <summary>Whether an ability has created this card in a hand. Such a card has never been in a deck.</summary>
+    public bool IsCreatedCard(int cardInstanceId) => createdCardIds.Contains(cardInstanceId);
 
     /// <summary>
     /// Stores a draw that the referee has reported. It is carried out as soon as the rules of this device reach it.
@@ -71,7 +69,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Carries out the reported draws up to this number, even if the rules of this device have not reached them yet.
+    /// Carries out all reported draws up to the one with this number, even if the rules of this device have not
+    /// reached them yet.
     /// </summary>
     public void DrawUpTo(int number)
     {
@@ -88,9 +87,8 @@ public partial class EffectSolver
     public void ResolveDraw(PlayerInfo player, RuntimeCard card) =>
         FireDrawTriggers(player, card, PickDrawTarget(player, card));
 
-    /// <summary>
-    /// Deals the damage for a draw from an empty deck, which grows by 1 each time. Armour is lost before Life.
-    /// </summary>
+    /// <summary>Damages a player who draws from an empty deck. Armour is lost before Life.</summary>
+    /// <param name="fatigueCount">How often he has drawn from an empty deck. This is also the damage.</param>
     public void FailToDraw(PlayerInfo player, int fatigueCount)
     {
         player.fatigueCount = fatigueCount;
@@ -155,7 +153,7 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawn, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // Each draw counts as a separate operation, because it is a separate operation on the devices.
+        // On the devices, each draw is a separate operation. So it gets its own number on the referee's copy as well.
         operationNumber++;
         foreach (var card in FindAll(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))

@@ -5,8 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// The maximum number of moves per turn that other moves trigger. It stops cards that trigger each other endlessly.
-    /// Normal turns do not reach it.
+    /// How many moves in one turn may be triggered by other moves. This stops cards that trigger each other endlessly.
     /// </summary>
     const int MaxTriggeredMoves = 100;
 
@@ -16,11 +15,11 @@ public partial class EffectSolver
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
     /// <summary>The number of moves in this turn that were triggered by other moves.</summary>
-    int triggeredMoves;
+    int triggeredMoveCount;
 
     /// <summary>
-    /// Moves a card. The abilities that react to the move fire a moment later. Playing a card means moving it from the
-    /// hand to the board. Exceptions are reported to the environment and not thrown.
+    /// Moves a card to another zone, for example from the hand to the board when it is played. The abilities that react
+    /// to the move fire a moment later.
     /// </summary>
     public void MoveCard(
         int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone,
@@ -30,7 +29,7 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!ChangeZones(player, card, originZone, destinationZone)) return;
-            if (operationDepth > 0 && ++triggeredMoves > MaxTriggeredMoves) return;
+            if (operationDepth > 0 && ++triggeredMoveCount > MaxTriggeredMoves) return;
             gameState.clock.Schedule(environment.tables.moveTriggerDelay,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }

@@ -3,8 +3,8 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// Uses the power of a creature. The caller has already paid for it. All targets are found before the first effect
-    /// applies.
+    /// Uses the power of the player's creature. The caller must pay for it first. All targets are found before the
+    /// first effect applies.
     /// </summary>
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
     {
@@ -13,7 +13,7 @@ public partial class EffectSolver
         var targets = power.abilities.ConvertAll(ability => FindTargets(player, null, ability, targetInfo));
         for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], null);
 
-        // Not a foreach loop, because these abilities may add further cards, which then react as well.
+        // Not a foreach loop, because these abilities may add cards to the board, which then react as well.
         var board = player.board.cards;
         for (var i = 0; i < board.Count; i++)
             TriggerEffect<OnKorvuPowerActivated>(TriggerTypes.OnPowercast, player, board[i], _ => true, null);

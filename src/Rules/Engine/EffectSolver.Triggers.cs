@@ -9,9 +9,7 @@ public partial class EffectSolver
     /// </summary>
     const int MaxFiringsPerOperation = 10;
 
-    /// <summary>
-    /// The value of all triggers without a name in <see cref="TriggerTypes"/>. Currently, no card uses such a trigger.
-    /// </summary>
+    /// <summary>Stands for triggers that have no value in <see cref="TriggerTypes"/>. No card uses them.</summary>
     const TriggerTypes UnnamedTrigger = 0;
 
     static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
@@ -19,15 +17,14 @@ public partial class EffectSolver
         UnnamedTrigger, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
-    /// Fires the abilities of a card that have this kind of trigger, if the predicate is true for all their triggers.
-    /// All targets are found before the first effect applies.
+    /// Fires all abilities of a card that have a trigger of this type, or none if the predicate is false for any of
+    /// these triggers. All targets are found before the first effect applies.
     /// </summary>
     public void TriggerEffect<T>(
         PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
         TriggerEffect<T, Func<T, bool>>(
             player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
 
-    /// <summary>Does the same, but returns early for cards without this trigger.</summary>
     void TriggerEffect<T>(
         TriggerTypes trigger, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo)
         where T : Trigger
@@ -35,38 +32,35 @@ public partial class EffectSolver
         if (card.triggers.Contains(trigger)) TriggerEffect(player, card, predicate, targetInfo);
     }
 
-    void TriggerEffect<T, TFacts>(
+    void TriggerEffect<T, TArgument>(
         TriggerTypes trigger, PlayerInfo player, RuntimeCard card,
-        TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
+        TArgument argument, Func<T, RuntimeCard, TArgument, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        if (card.triggers.Contains(trigger)) TriggerEffect(player, card, facts, predicate, targetInfo);
+        if (card.triggers.Contains(trigger)) TriggerEffect(player, card, argument, predicate, targetInfo);
     }
 
-    /// <summary>
-    /// Does the same with a predicate that gets the card and some facts as parameters, so that no closure is allocated.
-    /// </summary>
-    void TriggerEffect<T, TFacts>(
+    /// <param name="argument">A value for the predicate, which can then be static and allocates nothing.</param>
+    void TriggerEffect<T, TArgument>(
         PlayerInfo player, RuntimeCard card,
-        TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
+        TArgument argument, Func<T, RuntimeCard, TArgument, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        (RuntimeAbility ability, AvailableTargets? targets)[]? waiting = null;
+        (RuntimeAbility ability, AvailableTargets? targets)[]? triggeredAbilities = null;
         var count = 0;
-        var holds = true;
+        var allTrue = true;
         foreach (var ability in card.abilities)
         {
             if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
-            waiting ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
-            waiting[count++].ability = ability;
-            // Tests all triggers, even after one has failed, because triggers that fire only once remember that they
-            // have fired.
-            holds &= predicate(trigger, card, facts);
+            triggeredAbilities ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
+            triggeredAbilities[count++].ability = ability;
+            // Tests all triggers, even after one has failed, because some triggers remember the result.
+            allTrue &= predicate(trigger, card, argument);
         }
-        if (count == 0 || !holds) return;
+        if (count == 0 || !allTrue) return;
 
         using var operation = BeginOperation();
-        var firing = waiting.AsSpan(0, count);
+        var firing = triggeredAbilities.AsSpan(0, count);
         foreach (var (ability, _) in firing) CountFiring(ability);
         foreach (ref var next in firing)
         {
@@ -155,10 +149,10 @@ public partial class EffectSolver
             TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
         if (value < old)
         {
-            var name = card.HasKeyword(CardPassivesEnum.Guardian)
+            var effectName = card.HasKeyword(CardPassivesEnum.Guardian)
                 ? "FX_Card_Trigger_Frenzy_Shield"
                 : "FX_Card_Trigger_Frenzy";
-            owner.GetBoardCreature(card.instanceId)?.PlayFX(name);
+            owner.GetBoardCreature(card.instanceId)?.PlayFX(effectName);
         }
     }
 

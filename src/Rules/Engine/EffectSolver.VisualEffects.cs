@@ -8,10 +8,7 @@ public partial class EffectSolver
     static readonly Quaternion HalfRotated = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     static readonly Vector3 InFrontOfCard = new(0, 0.1f, -0.88f);
 
-    /// <summary>
-    /// Shows that abilities of a card fire. A played spell is no longer on the screen, but may have a visual effect of
-    /// its own.
-    /// </summary>
+    /// <summary>Shows that abilities of a card fire.</summary>
     public void TriggerEffectPFX<T>(RuntimeCard card) where T : Trigger
     {
         if (gameState.isMasterGameState) return;
@@ -20,7 +17,7 @@ public partial class EffectSolver
         if (typeof(T) == typeof(OnCardEnteredZoneTrigger))
         {
             if (view != null) EmitOn(view, "FX_Card_Trigger_Battlecry");
-            else EmitOnBoard(card);
+            else EmitOnBoard(card); // A spell is not on the board, but may have its own visual effects.
         }
         if (typeof(T) == typeof(OnComboTrigger) && view != null) EmitOn(view, "FX_Card_Trigger_Combo");
         if (typeof(T) == typeof(OnAttack)) EmitOnBoard(card);
@@ -30,14 +27,14 @@ public partial class EffectSolver
                 "FX_Card_Trigger_Generic", view.position + InFrontOfCard, view, view.rotation, InFrontOfCard);
     }
 
-    /// <summary>Shows the card's own visual effects, which cover both halves of the board.</summary>
+    /// <summary>Shows the visual effects that only this card has, one on each half of the board.</summary>
     void EmitOnBoard(RuntimeCard card)
     {
-        var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated)
+        var (aheadRotation, behindRotation) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated)
             : (HalfRotated, NotRotated);
         var visuals = card.definition.visuals;
-        if (visuals.ahead != "") environment.EmitFX(visuals.ahead, Vector3.Zero, null, ahead, Vector3.Zero);
-        if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behind, Vector3.Zero);
+        if (visuals.ahead != "") environment.EmitFX(visuals.ahead, Vector3.Zero, null, aheadRotation, Vector3.Zero);
+        if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behindRotation, Vector3.Zero);
     }
 
     void EmitOn(IBoardCreature view, string name) =>

@@ -10,7 +10,7 @@ public partial class EffectSolver
 {
     public readonly GameState gameState;
 
-    /// <summary>The random numbers of the match. All copies draw the same ones.</summary>
+    /// <summary>The random numbers of the match, which are the same on all copies.</summary>
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
@@ -19,7 +19,7 @@ public partial class EffectSolver
         EnumSet<TriggerTypes>.Of(UnnamedTrigger, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
-    readonly Queue<Action> afterOperation = new();
+    readonly Queue<Action> delayedDraws = new();
 
     /// <summary>The number of nested operations in progress. See <see cref="BeginOperation"/>.</summary>
     int operationDepth;
@@ -41,7 +41,7 @@ public partial class EffectSolver
     /// Runs everything that earlier actions have delayed. Every copy must do this before it checks and carries out the
     /// next action. Then all copies do the same in the same order, however long their animations take.
     /// </summary>
-    /// <returns>False if the copy is still waiting for a draw. Its player cannot act yet.</returns>
+    /// <returns>False if the referee still has to report a draw. Until then, the player cannot act.</returns>
     public bool FinishPending()
     {
         while (gameState.clock.RunNext()) { }
@@ -56,20 +56,19 @@ public partial class EffectSolver
     public int GetRandomNumber(int min, int max, bool nonRandom) => nonRandom ? min : min + rng.Next(max - min);
 
     /// <summary>
-    /// Starts a turn with a new random seed. So a copy that has drawn wrong random numbers is correct again from here
-    /// on.
+    /// Starts a turn with a new random seed. If a copy has used wrong random numbers before, they are correct again.
     /// </summary>
     public void OnTurnStarted(int playerID)
     {
-        // The referee has reported all draws of the last turn by now. If this copy still waits for a draw, the referee
+        // By now, the referee has reported all draws of the last turn. If this copy still waits for a draw, the referee
         // has not made it.
         while (!FinishPending()) gameState.clock.DrawsAwaited = 0;
         rng.Reseed(rngSeed, gameState.turn);
-        triggeredMoves = 0;
+        triggeredMoveCount = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        // Cards that the player got during the opponent's turn do not count.
+        // Cards that joined the player's board during the opponent's turn do not count.
         player.cardsPlayedThisTurn = 0;
         (player.attackCount, player.hasUsedPower) = (0, false);
         foreach (var fighter in player.board.cards) fighter.attackCount = 0;
@@ -85,8 +84,7 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.changingZones)
         {
-            // Only abilities that were added during the match, and those of cards in a hand, react to the end of a
-            // turn.
+            // Outside the hand, only abilities that were added during the match can react to the end of a turn.
             if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurnTriggers)) continue;
             foreach (var card in FindAll(zone, EndOfTurnTriggers))
             {
@@ -99,8 +97,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Returns the cards of a zone that have an ability with one of these triggers. Usually there are none, and no list
-    /// is allocated.
+    /// Returns the cards in a zone whose abilities have one of these triggers. Usually there are none, so no list is
+    /// allocated.
     /// </summary>
     static List<RuntimeCard> FindAll(RuntimeZone zone, EnumSet<TriggerTypes> triggers)
     {
@@ -115,8 +113,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Begins an operation: an action with all its immediate consequences. It ends when the result is disposed. Players
-    /// only draw cards when the outermost operation ends.
+    /// Begins an operation: an action with all its immediate consequences. It ends when the result is disposed. Cards
+    /// are only drawn when the outermost operation ends.
     /// </summary>
     internal Operation BeginOperation()
     {
@@ -124,14 +122,14 @@ public partial class EffectSolver
         return new Operation(this);
     }
 
-    /// <summary>Runs an action when the outermost operation ends, or immediately if there is none.</summary>
-    void AfterOperation(Action action)
+    /// <summary>Carries out a draw when the outermost operation ends, or immediately if there is none.</summary>
+    void DrawAfterOperation(Action draw)
     {
-        afterOperation.Enqueue(action);
+        delayedDraws.Enqueue(draw);
         if (operationDepth == 0) BeginOperation().Dispose();
     }
 
-    /// <summary>Carries out a draw. If it throws an exception, the draws after it still happen.</summary>
+    /// <summary>Carries out a draw. If it throws an exception, later draws still happen.</summary>
     void RunDraw(Action draw)
     {
         operationNumber++;
@@ -145,19 +143,17 @@ public partial class EffectSolver
         }
     }
 
-    /// <summary>
-    /// Carries out the draws that were waiting for the end of the outermost operation. They still belong to it.
-    /// </summary>
+    /// <summary>Carries out the delayed draws, and then ends the outermost operation.</summary>
     void EndOutermostOperation()
     {
         try
         {
-            while (afterOperation.TryDequeue(out var next) || TryGetReportedDraw(out next)) RunDraw(next);
+            while (delayedDraws.TryDequeue(out var next) || TryGetReportedDraw(out next)) RunDraw(next);
         }
         finally
         {
             operationDepth = 0;
-            if (gameState.clock.DrawsAwaited == 0) createdInOperation = 0;
+            if (gameState.clock.DrawsAwaited == 0) cardCreationsInOperation = 0;
         }
     }
 

@@ -21,10 +21,10 @@ public abstract record MatchAction(int Player)
     public abstract void Execute(GameState state);
 
     /// <summary>
-    /// Plays a card from the hand. A fighter is placed at BoardIndex, and the fighters from there on move to the right.
+    /// Plays a card from the hand. A fighter joins the board at BoardIndex. Fighters from there on move to the right.
     /// </summary>
-    /// <param name="Row">The positions of all the player's fighters, as his own device has them. If null, they are
-    /// taken from this copy.</param>
+    /// <param name="Row">The positions that the player's own device has given to his fighters. If null, this copy moves
+    /// them itself.</param>
     public sealed record PlayCard(
         int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
         : MatchAction(Player)
@@ -40,8 +40,8 @@ public abstract record MatchAction(int Player)
             var card = player.hand.Find(Card)!;
             player.PayResourceCosts(card);
             if (Row is not null)
-                foreach (var place in Row)
-                    player.board.Find(place.instanceID)?.boardIndex = place.boardIndex;
+                foreach (var position in Row)
+                    player.board.Find(position.instanceID)?.boardIndex = position.boardIndex;
             else if (card.cardType == CardTypesEnum.Fighter)
                 foreach (var other in player.board.cards)
                     if (other.boardIndex >= BoardIndex) other.boardIndex++;

@@ -1,13 +1,14 @@
 namespace Varnkit;
 
 /// <summary>
-/// Decides which actions are allowed. The player's own device, the computer and the referee all use it. Once all
-/// delayed actions have run, it gives the same answer on every copy of the match. It does not check whose turn it is:
-/// <see cref="GameState.IsActive"/> does.
+/// Decides which actions are allowed. The player's own device, the computer and the referee all use it. Call
+/// <see cref="EffectSolver.FinishPending"/> first, so that the answer is the same on every copy of the match. The
+/// rulebook does not check whose turn it is: <see cref="GameState.IsActive"/> does.
 /// </summary>
 public static class Rulebook
 {
-    /// <summary>Returns why a card cannot be played, or not with this target. Returns null if it can.</summary>
+    /// <summary>Returns why a card cannot be played with this target, or null if it can.</summary>
+    /// <param name="target">Null to check whether the card can be played at all.</param>
     public static RefusalReason? CheckPlay(GameState state, RuntimeCard card, TargetData? target = null)
     {
         var player = card.ownerPlayer!;
@@ -19,9 +20,8 @@ public static class Rulebook
             : CheckTarget(state, player, card, card.runtimeAbilities, target);
     }
 
-    /// <summary>
-    /// Returns why a player cannot use his creature's power, or not with this target. Returns null if he can.
-    /// </summary>
+    /// <summary>Returns why a player cannot use his creature's power on this target, or null if he can.</summary>
+    /// <param name="target">Null to check whether he can use the power at all.</param>
     public static RefusalReason? CheckUsePower(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? RefusalReason.NotFound
         : player.hasUsedPower ? RefusalReason.CannotActYet
@@ -29,16 +29,13 @@ public static class Rulebook
         : HasNoTarget(state, player, null, power.abilities) ? RefusalReason.NoTarget
         : CheckTarget(state, player, null, power.abilities, target);
 
-    /// <summary>
-    /// Returns why a fighter, or a hero with this weapon, cannot attack at all. Returns null if the attacker only needs
-    /// a target.
-    /// </summary>
+    /// <summary>Returns why this fighter or weapon cannot attack at all, or null if it only needs a target.</summary>
     public static RefusalReason? CheckAttack(RuntimeCard attacker) =>
         !attacker.IsInPlay ? RefusalReason.NotFound
         : EffectSolver.AttackOf(attacker) <= 0 ? RefusalReason.NoAttack
         : attacker.HasKeyword(CardPassivesEnum.Stun)
             || attacker.HasKeyword(CardPassivesEnum.Sleep) ? RefusalReason.CannotActYet
-        : GetAttackCount(attacker) >= AttacksPerTurn(attacker) ? RefusalReason.CannotActYet
+        : GetAttackCount(attacker) >= GetMaxAttackCount(attacker) ? RefusalReason.CannotActYet
         : null;
 
     /// <summary>Returns why the attacker cannot attack this enemy, or null if he can.</summary>
@@ -47,7 +44,7 @@ public static class Rulebook
         CheckAttack(attacker) ?? CheckAttackTarget(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, fighter);
 
-    /// <summary>Returns why this enemy cannot be attacked, even if the attacker could attack others.</summary>
+    /// <summary>Returns why this enemy is not an allowed target, or null if it is one.</summary>
     /// <param name="attacker">Null stands for an attacker without keywords.</param>
     /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
     public static RefusalReason? CheckAttackTarget(RuntimeCard? attacker, PlayerInfo enemy, RuntimeCard? fighter) =>
@@ -58,25 +55,25 @@ public static class Rulebook
         : fighter == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? RefusalReason.EagerCannotHitHero
         : null;
 
-    public static int AttacksPerTurn(RuntimeCard? attacker) =>
+    public static int GetMaxAttackCount(RuntimeCard? attacker) =>
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
     /// <summary>
-    /// Returns the targets of an ability, or those from which the player can choose. Enemies with Stealth are only
-    /// included if the ability affects only enemy fighters and the player does not choose the target.
+    /// Returns the targets of an ability. If the player chooses the target, returns all that he can choose. Enemies
+    /// with Stealth are left out, unless the ability affects only enemy fighters and the player does not choose.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
     {
-        var found = ability.effect!.AreTargetsAvailable(
+        var targets = ability.effect!.AreTargetsAvailable(
             state, player, source, ability, null, actualTargets: false, nonRandom: true);
         if (!ability.CanTargetRegardlessOfStealth())
-            found.availableCards.RemoveAll(card =>
+            targets.availableCards.RemoveAll(card =>
                 card.ownerPlayer != player && card.HasKeyword(CardPassivesEnum.Stealth));
-        return found;
+        return targets;
     }
 
-    /// <summary>Only checks the first ability.</summary>
+    /// <summary>Whether the first ability has no target. The others do not matter.</summary>
     static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]
@@ -90,13 +87,13 @@ public static class Rulebook
         if (target is not { hasTarget: true }) return null;
         if (abilities.FirstOrDefault(Effect.IsTargetingRequired) is not { } ability) return RefusalReason.WrongTarget;
 
-        var found = FindTargets(state, player, source, ability);
+        var targets = FindTargets(state, player, source, ability);
         if (target.targetPlayer)
-            return found.availablePlayers.Exists(hero => hero.photonID == target.targetPhotonID)
+            return targets.availablePlayers.Exists(hero => hero.photonID == target.targetPhotonID)
                 ? null
                 : RefusalReason.WrongTarget;
         foreach (var side in state.players.Values)
-            if (side.board.Find(target.cardInstance) is { } targetCard && !found.availableCards.Contains(targetCard))
+            if (side.board.Find(target.cardInstance) is { } targetCard && !targets.availableCards.Contains(targetCard))
                 return side != player && targetCard.HasKeyword(CardPassivesEnum.Stealth)
                     ? RefusalReason.Hidden
                     : RefusalReason.WrongTarget;

@@ -1,4 +1,4 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The base of all costs of a card.</summary>
+/// <summary>The base class for the costs of a card.</summary>
 public abstract class Cost;

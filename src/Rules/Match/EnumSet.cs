@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// A set of enum values that is stored as one bit for each value. The enum must have fewer than 32 values. The rules
-/// search for triggers and keywords thousands of times per match, and this is much faster than searching a list.
+/// A set of enum values, stored as one bit for each value. The enum must have fewer than 32 values. The rules search
+/// for triggers and keywords thousands of times per match, and a set of bits is much faster than a list.
 /// </summary>
 readonly struct EnumSet<T> where T : struct, Enum
 {
@@ -25,6 +25,6 @@ readonly struct EnumSet<T> where T : struct, Enum
 
     public bool Overlaps(EnumSet<T> others) => (bits & others.bits) != 0;
 
-    /// <summary>A shift uses the lowest five bits of its operand, so negative values get the highest bits.</summary>
+    /// <summary>Negative values get the highest bits, because a shift by -1 is the same as a shift by 31.</summary>
     static int Bit(T value) => 1 << Unsafe.BitCast<T, int>(value);
 }

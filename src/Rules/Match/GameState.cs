@@ -3,23 +3,20 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// One copy of a match. Each device has a copy, and the referee has another. All copies stay equal, because they carry
-/// out the same actions in the same order with the same random numbers. So call
-/// <see cref="EffectSolver.FinishPending"/> before each action, and <see cref="EffectSolver.AddReportedDraw"/> for each
-/// draw that the referee reports.
+/// One copy of a match. Each player's device has a copy, and so have the referee and the server. All copies stay equal,
+/// because they carry out the same actions in the same order with the same random numbers.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
     public readonly IMatchEnvironment environment = environment;
 
-    /// <summary>Runs the delayed actions of this copy. The owner of the copy must advance it regularly.</summary>
     public readonly MatchClock clock = new(environment.ReportFailure);
 
-    readonly List<RuntimeCard> cardsInOrder = [];
-    readonly PlayerInfo[] playersById = new PlayerInfo[2];
+    readonly List<RuntimeCard> cardsToUpdate = [];
+    readonly PlayerInfo[] sortedPlayersBuffer = new PlayerInfo[2];
 
     /// <summary>
-    /// The number of the turn, counting those of both players. It must be set before
+    /// The number of the turn, counting the turns of both players. Set it before calling
     /// <see cref="EffectSolver.OnTurnStarted"/>.
     /// </summary>
     public int turn;
@@ -27,14 +24,13 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>How many seconds of the turn are left.</summary>
     public int timeRemaining;
 
-    /// <summary>Whether this is the referee's copy, the only one that knows the decks.</summary>
+    /// <summary>Whether this copy belongs to the referee or the server. Only they know the decks.</summary>
     public bool isMasterGameState;
 
     /// <summary>
-    /// The random numbers for shuffling the decks. The devices must not know their seed, but they know the seed of all
-    /// other random numbers.
+    /// The random numbers for shuffling the decks. Only the referee and the server know their seed.
     /// </summary>
-    public MatchRandom deckOrder = new(Random.Shared.Next());
+    public MatchRandom deckRandom = new(Random.Shared.Next());
 
     /// <summary>The players by network id.</summary>
     public readonly OrderedMap<int, PlayerInfo> players = new();
@@ -43,7 +39,7 @@ public class GameState(IMatchEnvironment environment)
     public PlayerInfo? currentPlayer;
     public PlayerInfo? currentOpponent;
 
-    /// <summary>The rules engine of this copy. Its constructor sets it.</summary>
+    /// <summary>The rules engine of this copy. The constructor of <see cref="EffectSolver"/> sets it.</summary>
     public EffectSolver? effectSolver;
 
     public bool gameStarted;
@@ -68,21 +64,21 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>
-    /// Returns the players sorted by network id. This order is the same on every copy, unlike that of
+    /// Returns the players sorted by network id. This order is the same on every copy, unlike the order of
     /// <see cref="players"/>.
     /// </summary>
-    public ReadOnlySpan<PlayerInfo> GetPlayersById()
+    public ReadOnlySpan<PlayerInfo> GetSortedPlayers()
     {
         if (players.Values is not [var first, var second] || first.photonID < second.photonID) return players.Values;
-        (playersById[0], playersById[1]) = (second, first);
-        return playersById;
+        (sortedPlayersBuffer[0], sortedPlayersBuffer[1]) = (second, first);
+        return sortedPlayersBuffer;
     }
 
     /// <summary>Whether it is this player's turn.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
     /// <summary>
-    /// Returns the player with this network id if it is his turn and he plays on the device with this number.
+    /// Returns the player with this network id. Returns null if it is not his turn, or if he plays on another device.
     /// </summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
@@ -91,7 +87,7 @@ public class GameState(IMatchEnvironment environment)
     public PlayerInfo? GetLocalPlayer()
     {
         foreach (var player in players.Values)
-            if (player.IsOurs)
+            if (player.IsLocalPlayer)
                 return player;
         return null;
     }
@@ -113,8 +109,8 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>
-    /// Ends a player's turn. First, the abilities that react to the end of a turn fire. Then all delays and durations
-    /// of both players are reduced by one turn.
+    /// Ends a player's turn. First, the abilities that react to the end of a turn fire. Then the delays and durations
+    /// of all effects become one turn shorter.
     /// </summary>
     public void EndTurn(int playerID)
     {
@@ -122,21 +118,21 @@ public class GameState(IMatchEnvironment environment)
         using var operation = effectSolver.BeginOperation();
         effectSolver.OnTurnEnded(playerID);
 
-        var sorted = GetPlayersById();
-        foreach (var player in sorted)
+        var sortedPlayers = GetSortedPlayers();
+        foreach (var player in sortedPlayers)
         {
             foreach (var stat in player.stats.Values) stat.OnEndTurn();
             player.OnTurnEndUpdateEffects();
         }
 
-        // Collects all cards first. Otherwise, a card that dies meanwhile and moves to another zone would be updated
-        // twice.
-        cardsInOrder.Clear();
-        foreach (var player in sorted)
+        // Collects all cards before the first one is updated. Otherwise, a card that moves to another zone would be
+        // updated twice.
+        cardsToUpdate.Clear();
+        foreach (var player in sortedPlayers)
             foreach (var zone in player.changingZones)
                 foreach (var card in zone.cards)
-                    if (!card.needsSetUp) cardsInOrder.Add(card); // An unread card has nothing that could end.
-        foreach (var card in cardsInOrder) card.EndTurn();
+                    if (!card.needsSetUp) cardsToUpdate.Add(card);
+        foreach (var card in cardsToUpdate) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.EndExpiringStun();
     }
 }

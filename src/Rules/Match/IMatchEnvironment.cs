@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Varnkit;
 
 /// <summary>
-/// Connects the rules to the rest of the program. Members with a default implementation are optional: they show
-/// effects, count quests or inform the devices.
+/// Connects the rules of a match to the rest of the program. Members with a default implementation are optional.
 /// </summary>
 public interface IMatchEnvironment
 {
@@ -12,7 +11,7 @@ public interface IMatchEnvironment
 
     FullCatalogCard? GetFullCatalogCard(CardID cardID);
 
-    /// <summary>Handles an exception from a delayed action, which has no caller.</summary>
+    /// <summary>Handles an exception that the rules have caught.</summary>
     void ReportFailure(Exception failure);
 
     void LogInfo(string message) { }
@@ -21,21 +20,23 @@ public interface IMatchEnvironment
 
     void LogError(string message) { }
 
-    /// <summary>Whether the rules never draw cards. The tutorial deals its cards without them.</summary>
+    /// <summary>Whether the tutorial deals all cards itself, so that the rules draw none.</summary>
     bool blocksDrawing => false;
 
-    // Messages from the referee's copy to the devices. `recipient` is the player whose device receives the message. The
-    // device must first receive the action that caused the draw.
+    // Messages from the referee to the devices. `recipient` is the player whose device receives the message.
 
-    /// <summary>A player has drawn cards. Those marked for death did not fit into his hand.</summary>
+    /// <summary>
+    /// A player has drawn cards. Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into his hand.
+    /// </summary>
     void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
     /// <summary>
-    /// The recipient's opponent has drawn a card. The recipient's device needs to know the card, because it may have an
-    /// effect in the hand.
+    /// The recipient's opponent has drawn a card. The recipient's device needs to know the card, because some cards
+    /// have an effect while they are in a hand.
     /// </summary>
     /// <param name="numCards">1 if the card fits into the hand, else 0.</param>
-    /// <param name="attackedCardId">The id of the fighter that the card attacks when it is drawn, or 0.</param>
+    /// <param name="attackedCardId">The catalogue id of the fighter that the card attacks when it is drawn, or
+    /// 0.</param>
     void OnOpponentDrewCards(
         PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     { }
@@ -55,10 +56,10 @@ public interface IMatchEnvironment
     void Death(ICardView view) { }
 
     /// <summary>An effect begins.</summary>
-    /// <param name="card">The card that has the ability. Null for the power of a creature.</param>
+    /// <param name="card">The card that has the ability. Null for the power of a Korvu.</param>
     void OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>The effect that began last has ended, with all its immediate consequences.</summary>
+    /// <summary>The effect that began last has ended.</summary>
     void OnEffectEnded() { }
 
     object? LoadInGameAudioData(string key) => null;

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Represents a player on every device in the room of the match.</summary>
+/// <summary>A player in the room of the match.</summary>
 public interface INetworkedPlayer
 {
     /// <summary>The player's network id, the same on every device.</summary>

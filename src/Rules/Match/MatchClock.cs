@@ -1,41 +1,46 @@
 namespace Varnkit;
 
-/// <summary>Runs the delayed actions of one copy of a match. The game advances the clock with each frame.</summary>
+/// <summary>
+/// Runs the delayed actions of one copy of a match. Its time only passes during <see cref="Advance"/> and
+/// <see cref="RunNext"/>.
+/// </summary>
 public class MatchClock(Action<Exception> reportFailure)
 {
-    readonly PriorityQueue<Action, (long due, long order)> waiting = new();
+    readonly PriorityQueue<Action, (long due, long order)> scheduledActions = new();
     long now;
-    long order;
+    long scheduledCount;
 
-    public bool IsIdle => waiting.Count == 0;
+    public bool IsIdle => scheduledActions.Count == 0;
 
     /// <summary>
-    /// The number of cards that this copy has to draw, but that the referee has not reported yet. Until then, the clock
-    /// stands still, so that nothing overtakes the draw.
+    /// The number of cards that this copy has to draw, but does not know yet. The clock stands still until the referee
+    /// has reported them.
     /// </summary>
     public int DrawsAwaited { get; internal set; }
 
     /// <summary>
     /// Runs an action after a delay. Actions that are due at the same time run in the order of the calls.
     /// </summary>
-    public void Schedule(int milliseconds, Action action) => waiting.Enqueue(action, (now + milliseconds, order++));
+    public void Schedule(int milliseconds, Action action) =>
+        scheduledActions.Enqueue(action, (now + milliseconds, scheduledCount++));
 
-    /// <summary>Runs all actions that become due, in order. Each may add further ones.</summary>
+    /// <summary>Lets time pass, and runs all actions that become due.</summary>
     public void Advance(int milliseconds)
     {
         var end = now + milliseconds;
-        while (waiting.TryPeek(out _, out var next) && next.due <= end)
+        while (scheduledActions.TryPeek(out _, out var next) && next.due <= end)
             if (!RunNext())
                 return;
         if (DrawsAwaited == 0) now = end;
     }
 
     /// <summary>
-    /// Runs the next action, whenever it is due. False if there is none, or if the copy waits for a draw.
+    /// Runs the next action at once, even if it is not due yet. Returns false if there is none, or if the clock stands
+    /// still.
     /// </summary>
     public bool RunNext()
     {
-        if (DrawsAwaited > 0 || !waiting.TryDequeue(out var action, out var next)) return false;
+        if (DrawsAwaited > 0 || !scheduledActions.TryDequeue(out var action, out var next)) return false;
         now = next.due;
         try
         {
@@ -43,7 +48,6 @@ public class MatchClock(Action<Exception> reportFailure)
         }
         catch (Exception failure)
         {
-            // A failure ends this action only.
             reportFailure(failure);
         }
         return true;

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>The tables of the content that a match needs. All copies of a match must use the same ones.</summary>
+/// <summary>The content tables for a match. All copies of the match must use the same tables.</summary>
 public class MatchTables(
     List<PlayerStat> playerStats, List<CardStat> cardStats, List<GameZoneType> gameZones, List<CardType> cardTypes)
 {
@@ -19,8 +19,7 @@ public class MatchTables(
     public int handLimit = 10;
 
     /// <summary>
-    /// The delay in milliseconds between the move of a card and the abilities that react to it, so that the player sees
-    /// the move first.
+    /// The time in milliseconds after which abilities react to the move of a card. Meanwhile, the player sees the move.
     /// </summary>
     public int moveTriggerDelay = 1017;
 

@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// A small dictionary that keeps its entries in the order in which they were added. All copies of a match have to go
-/// through players, zones, stats and modifiers in the same order. With so few entries a search is faster than hashing.
+/// A dictionary that keeps its entries in the order in which they were added. It is meant for few entries, because it
+/// searches them one by one.
 /// </summary>
 public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>> where TKey : notnull
 {
@@ -14,7 +14,7 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public int Count { get; private set; }
 
-    /// <summary>The values in order. The span does not show values that are added later.</summary>
+    /// <summary>The values in order. Values that are added later are missing in the returned span.</summary>
     public ReadOnlySpan<TValue> Values => values.AsSpan(0, Count);
 
     public ReadOnlySpan<TKey> Keys => keys.AsSpan(0, Count);

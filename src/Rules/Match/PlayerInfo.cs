@@ -8,11 +8,13 @@ namespace Korvu.Gameplay;
 public sealed class PlayerInfo(
     IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null) : IStatOwner
 {
+    /// <summary>The device on which the player plays.</summary>
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
 
     /// <summary>
-    /// Whether it is this player's turn. Only devices use it. The referee has <see cref="GameState.currentPlayer"/>.
+    /// Whether it is this player's turn. Only set on the players' devices. Elsewhere, use
+    /// <see cref="GameState.IsActive"/>.
     /// </summary>
     public bool isActivePlayer;
     public Korvu_LocalData? korvuData;
@@ -24,7 +26,7 @@ public sealed class PlayerInfo(
     public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
 
     /// <summary>
-    /// The number of cards that have been created for this player. The id of the next card contains it.
+    /// The number of cards that have been created for this player. The id of the next card ends with it.
     /// </summary>
     public int currentCardInstanceId;
 
@@ -40,16 +42,16 @@ public sealed class PlayerInfo(
     /// <summary>How often the hero has attacked in this turn.</summary>
     public int attackCount;
 
-    /// <summary>Whether the player has used the power of his creature in this turn.</summary>
+    /// <summary>Whether the player has used the power of his Korvu in this turn.</summary>
     public bool hasUsedPower;
 
     /// <summary>How often the player has had to draw from an empty deck.</summary>
     public int fatigueCount;
 
-    /// <summary>Whether the player has done anything in his last turn. If not, his next turn is shorter.</summary>
+    /// <summary>Whether the player has acted in his latest turn. If not, his next turn is shorter.</summary>
     public bool hasTakenAnyAction = true;
 
-    // The player's views on the screen. The referee's copy has none.
+    // What the screen shows of this player. The referee's copy does not use it.
     public IBoardCreature? avatar;
     public IBoardCreature? powerHolder;
     public ICardView? currentSpellCard;
@@ -67,14 +69,14 @@ public sealed class PlayerInfo(
     /// Whether this is the human player at this device. In a match against the computer, the device controls both
     /// players.
     /// </summary>
-    public bool IsOurs => player is { isMine: true, isHuman: true };
+    public bool IsLocalPlayer => player is { isMine: true, isHuman: true };
 
     /// <summary>Whether the player plays on the device with this number.</summary>
     public bool BelongsTo(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
 
     internal readonly IMatchEnvironment environment = environment;
 
-    // The zones and stats that every player has. <see cref="SetUp"/> creates them.
+    // The zones and stats that every player has. SetUp() creates them.
     public RuntimeZone deck = null!;
     public RuntimeZone hand = null!;
     public RuntimeZone board = null!;
@@ -92,7 +94,7 @@ public sealed class PlayerInfo(
     /// </summary>
     internal readonly List<RuntimeZone> changingZones = [];
 
-    /// <summary>The triggers of abilities that the player's cards have received during the match.</summary>
+    /// <summary>The triggers of all abilities that effects have added to the player's cards.</summary>
     internal EnumSet<TriggerTypes> addedTriggers;
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
@@ -135,10 +137,10 @@ public sealed class PlayerInfo(
         mana = namedStats[PlayerStatsEnum.Mana];
     }
 
-    /// <summary>Counts something for a quest, if the human at this device has done it.</summary>
+    /// <summary>Increases a number that quests count, if this is the human player at this device.</summary>
     internal void CountForQuests(QuestTrackedStat statistic, int amount = 1)
     {
-        if (IsOurs) environment.UpdateQuestData(statistic, amount);
+        if (IsLocalPlayer) environment.UpdateQuestData(statistic, amount);
     }
 
     internal void CountHealing()
@@ -176,7 +178,7 @@ public sealed class PlayerInfo(
     /// </summary>
     public RuntimeCard? CreateRuntimeCard(CardID cardID)
     {
-        var card = NewCard(cardID);
+        var card = CreateBlankCard(cardID);
         if (card.cardReference == null)
         {
             environment.LogError(
@@ -191,8 +193,8 @@ public sealed class PlayerInfo(
 
     public RuntimeCard? CreateCardAndAddToHand(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Hand);
 
-    /// <summary>Creates an empty card with the next id. The ids are the same on every copy of the match.</summary>
-    internal RuntimeCard NewCard(CardID cardID) => new(environment)
+    /// <summary>Creates a card with an id, but without stats. The id is the same on every copy of the match.</summary>
+    internal RuntimeCard CreateBlankCard(CardID cardID) => new(environment)
     {
         cardId = cardID,
         instanceId = JoinDigits(photonID, currentCardInstanceId++),
@@ -202,12 +204,11 @@ public sealed class PlayerInfo(
     /// <summary>Joins the digits of two numbers: 15 and 3 make 153.</summary>
     static int JoinDigits(int first, int second)
     {
-        var shift = 10;
-        while (shift <= second) shift *= 10;
-        return checked(first * shift + second);
+        var factor = 10;
+        while (factor <= second) factor *= 10;
+        return checked(first * factor + second);
     }
 
-    /// <summary>Pays the costs of a card.</summary>
     public void PayResourceCosts(RuntimeCard card)
     {
         foreach (var cost in card.definition.costs) stats[cost.statId].Pay(cost.value);
@@ -227,10 +228,10 @@ public sealed class PlayerInfo(
     public void OnTurnEndUpdateEffects()
     {
         if (RuntimeEffects.Count == 0) return;
-        foreach (var due in RuntimeEffects.FindAll(effect => --effect.delay == 0))
+        foreach (var dueEffect in RuntimeEffects.FindAll(effect => --effect.delay == 0))
         {
-            due.ResolveEffect(this);
-            RuntimeEffects.Remove(due);
+            dueEffect.ResolveEffect(this);
+            RuntimeEffects.Remove(dueEffect);
         }
     }
 

@@ -3,15 +3,15 @@ using Korvu.Records.Tables;
 namespace Korvu.Rules.Match;
 
 /// <summary>
-/// The referee's copy of a match, and everything that the referee does to it. One player's game is the referee. The
-/// server has another such copy of each match between players, and gets the same result.
+/// The referee's copy of a match, and everything that the referee does to it. The referee runs in the game of one
+/// player. The server uses this class as well, to check the referee.
 /// </summary>
 public sealed class RefereedMatch(
     IMatchEnvironment environment, GameProperties properties, GameInteractionSettings settings)
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    /// <summary>The players who have chosen their starting hands.</summary>
+    /// <summary>The network ids of the players who have chosen their starting hands.</summary>
     readonly HashSet<int> readyPlayers = [];
 
     public GameState State { get; } = new(environment);
@@ -21,7 +21,7 @@ public sealed class RefereedMatch(
     /// </summary>
     public int CurrentPlayer { get; set; }
 
-    /// <summary>The seed for the random numbers of all copies.</summary>
+    /// <summary>The seed for all random numbers except those that shuffle the decks.</summary>
     public int Seed { get; private set; }
 
     /// <summary>Whether both players have chosen their starting hands.</summary>
@@ -29,7 +29,7 @@ public sealed class RefereedMatch(
 
     EffectSolver Solver => State.effectSolver!;
 
-    /// <summary>Raised before each action changes this copy, after all earlier ones are complete.</summary>
+    /// <summary>Raised before each turn and each action, when all earlier effects have ended.</summary>
     public event Action? ActionStarting;
 
     /// <summary>Raised when a player fulfils a condition that ends the match.</summary>
@@ -45,16 +45,18 @@ public sealed class RefereedMatch(
         State.players[player.photonID] = player;
     }
 
-    /// <summary>Uses a random number to choose who begins. The other player gets the mana coin.</summary>
+    /// <summary>
+    /// Uses a random number to choose who begins. The other player gets the mana coin, a spell that gives extra Mana.
+    /// </summary>
     public void ChooseFirstPlayer(int randomNumber)
     {
-        CurrentPlayer = State.GetPlayersById()[randomNumber & 1].photonID;
+        CurrentPlayer = State.GetSortedPlayers()[randomNumber & 1].photonID;
         var coin = new CardID(settings.ManaCoinCardID, false);
         State.GetOppositePlayer(CurrentPlayer)!.CreateCardAndAddToDeck(coin);
     }
 
     /// <summary>
-    /// Gives a player his starting hand. Returns false if he already has one, or if these cards are not allowed.
+    /// Gives a player his starting hand. Returns false if he already has one or may not choose these cards.
     /// </summary>
     public bool AcceptHand(int sender, StartingHandSelectionMessage choice)
     {
@@ -80,10 +82,10 @@ public sealed class RefereedMatch(
             solver.SetTriggers(player);
     }
 
-    /// <param name="deckSeed">The seed for shuffling the decks. Only the referee may know it.</param>
+    /// <param name="deckSeed">The seed for shuffling the decks. The players must not know it.</param>
     public void Start(int deckSeed)
     {
-        State.deckOrder = new MatchRandom(deckSeed);
+        State.deckRandom = new MatchRandom(deckSeed);
         State.turn = 0;
         foreach (var action in properties.gameStartActions)
             action.Execute(State);
@@ -104,7 +106,7 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Reads a request from a player's device, after finishing everything before it. Returns null if it is not this
+    /// Completes all earlier actions, and then reads a request from a player's device. Returns null if it is not this
     /// player's turn.
     /// </summary>
     public MatchAction? ReadRequest(int sender, byte code, object? content)
@@ -116,16 +118,13 @@ public sealed class RefereedMatch(
         return action is not null && State.GetActingPlayer(action.Player, sender) is not null ? action : null;
     }
 
-    /// <summary>
-    /// Carries out an allowed action immediately, without animations. So the devices know each drawn card before they
-    /// need it.
-    /// </summary>
+    /// <summary>Carries out an action with all its consequences. Does not check whether it is allowed.</summary>
     public void Execute(MatchAction action)
     {
         ActionStarting?.Invoke();
         if (action is MatchAction.EndTurn)
-            foreach (var ending in properties.turnEndActions)
-                ending.Execute(State);
+            foreach (var turnEndAction in properties.turnEndActions)
+                turnEndAction.Execute(State);
         else
             State.players[action.Player].hasTakenAnyAction = true;
         action.Execute(State);
@@ -133,8 +132,6 @@ public sealed class RefereedMatch(
         if (action is MatchAction.EndTurn)
             CurrentPlayer = State.GetOppositePlayer(CurrentPlayer)!.photonID;
     }
-
-    // The messages for a player.
 
     public GameReadyMessage CreateGameReady(PlayerInfo player) =>
         new() { recipientNetId = player.photonID, activePlayerPhotonID = CurrentPlayer };
@@ -158,7 +155,7 @@ public sealed class RefereedMatch(
         turnDuration = State.turnDuration,
     };
 
-    /// <summary>Creates the message that ends a turn. Call it before the turn ends on this copy.</summary>
+    /// <summary>Creates the message that the turn ends. Call this before the turn ends on this copy.</summary>
     public EndTurnMessage CreateEndTurn(PlayerInfo player) =>
         new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
@@ -181,9 +178,9 @@ public sealed class RefereedMatch(
                 Ended?.Invoke(player, condition.type);
         }
 
-        if (condition is PlayerStatEndGameCondition stat)
-            player.stats[stat.statId].onValueChanged += (_, _, _) => Check();
-        else if (condition is CardsInZoneEndGameCondition zone)
-            player.zones[zone.zoneId].onZoneChanged += _ => Check();
+        if (condition is PlayerStatEndGameCondition statCondition)
+            player.stats[statCondition.statId].onValueChanged += (_, _, _) => Check();
+        else if (condition is CardsInZoneEndGameCondition zoneCondition)
+            player.zones[zoneCondition.zoneId].onZoneChanged += _ => Check();
     }
 }

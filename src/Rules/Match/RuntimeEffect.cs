@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>An effect that applies to a player after some turns.</summary>
+/// <summary>An effect on a player that is delayed by some turns.</summary>
 public class RuntimeEffect(int id, AbilityEffect effect, int delay, Action<PlayerInfo>? onResolve)
 {
     public int id = id;

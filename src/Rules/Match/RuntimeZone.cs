@@ -32,17 +32,17 @@ public sealed class RuntimeZone
     }
 
     /// <summary>The number of cards in the zone that this device cannot see.</summary>
-    int hiddenCards => Math.Max(0, _numCards - cards.Count);
+    int hiddenCardCount => Math.Max(0, _numCards - cards.Count);
 
     /// <summary>
-    /// Whether another card fits. Dead cards do not count, because their last ability may summon a card in their place.
+    /// Whether another card fits. Dead cards that are still in the zone do not take up space.
     /// </summary>
     public bool HasRoom => cards.Count < maxCards || cards.Count(static card => !card.isDead) < maxCards;
 
     public bool AddCard(RuntimeCard card)
     {
         if (!Accepts(card)) return false;
-        var hidden = hiddenCards;
+        var hidden = hiddenCardCount;
         cards.Add(card);
         card.OnCardMovedZone(this);
         numCards = cards.Count + hidden;
@@ -61,7 +61,7 @@ public sealed class RuntimeZone
 
     public void RemoveCard(RuntimeCard card)
     {
-        var hidden = hiddenCards;
+        var hidden = hiddenCardCount;
         if (!cards.Remove(card)) return;
         numCards = cards.Count + hidden;
         onCardRemoved?.Invoke(card);
@@ -72,7 +72,7 @@ public sealed class RuntimeZone
         if (index >= 0 && index < cards.Count) RemoveCard(cards[index]);
     }
 
-    /// <summary>Removes cards from the top. Only <see cref="onZoneChanged"/> is raised.</summary>
+    /// <summary>Removes the first cards without raising <see cref="onCardRemoved"/>.</summary>
     public void RemoveCards(int amount)
     {
         cards.RemoveRange(0, amount);
@@ -80,21 +80,20 @@ public sealed class RuntimeZone
     }
 
     /// <summary>
-    /// Sets the board indices to 0, 1, 2 and so on, keeping the present order on the board. The list itself is not
-    /// sorted.
+    /// Gives the cards the board indices 0, 1, 2 and so on, in their present order on the board.
     /// </summary>
     public void SortBoardIndicies()
     {
-        Span<int> places = stackalloc int[cards.Count];
-        for (var i = 0; i < places.Length; i++)
+        Span<int> newIndices = stackalloc int[cards.Count];
+        // The new index of a card is the number of cards before it.
+        for (var i = 0; i < newIndices.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                // Counts without branches, which a processor would often predict wrongly here.
-                var isBehind = cards[j].boardIndex <= cards[i].boardIndex ? 1 : 0;
-                places[i] += isBehind;
-                places[j] += 1 - isBehind;
+                var jComesFirst = cards[j].boardIndex <= cards[i].boardIndex ? 1 : 0;
+                newIndices[i] += jComesFirst;
+                newIndices[j] += 1 - jComesFirst;
             }
-        for (var i = 0; i < places.Length; i++) cards[i].boardIndex = places[i];
+        for (var i = 0; i < newIndices.Length; i++) cards[i].boardIndex = newIndices[i];
     }
 
     public RuntimeCard? Find(int cardInstanceId)

@@ -9,8 +9,8 @@ public static class StartingHand
     /// Whether a player may begin with these cards: he has not chosen any before, they are in his deck, and their
     /// number is correct.
     /// </summary>
-    /// <param name="begins">Whether the player has the first turn. The player with the second turn gets one more card
-    /// and the mana coin.</param>
+    /// <param name="begins">Whether the player has the first turn. The other player gets one more card, and the mana
+    /// coin: a spell that gives extra Mana.</param>
     public static bool MayStartWith(
         this PlayerInfo player, CardID[] cardIds, bool begins, GameInteractionSettings settings)
     {

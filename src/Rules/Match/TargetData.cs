@@ -8,10 +8,10 @@ public class TargetData
     /// <summary>The network id of the player whose hero or card is the target.</summary>
     public int targetPhotonID;
 
-    /// <summary>Whether the target is the hero, not a card.</summary>
+    /// <summary>Whether the target is a hero, not a card.</summary>
     public bool targetPlayer;
 
-    /// <summary>The instance id of the card.</summary>
+    /// <summary>The instance id of the target, if it is a card.</summary>
     public int cardInstance;
 
     public static TargetData Hero(PlayerInfo player) =>
@@ -24,9 +24,9 @@ public class TargetData
 
     public void DeseralizeData(object data)
     {
-        if (data is not object[] values || values is not [bool has, int photonID, bool player, int card, ..])
+        if (data is not object[] values || values is not [bool isChosen, int photonID, bool isHero, int cardId, ..])
             throw new ArgumentException(
                 "A target is an array of a boolean, an integer, a boolean and an integer.", nameof(data));
-        (hasTarget, targetPhotonID, targetPlayer, cardInstance) = (has, photonID, player, card);
+        (hasTarget, targetPhotonID, targetPlayer, cardInstance) = (isChosen, photonID, isHero, cardId);
     }
 }

@@ -3,9 +3,8 @@ namespace Varnkit;
 /// <summary>Converts actions of players to match events and back.</summary>
 public static class ActionEvents
 {
-    /// <summary>Reads the action that an event requests. Returns null for other kinds of events.</summary>
-    /// <param name="currentPlayer">The player whose turn it is. The event that ends a turn does not contain
-    /// him.</param>
+    /// <summary>Reads the action that an event requests. Returns null if it requests none.</summary>
+    /// <param name="currentPlayer">The network id of the player whose turn it is.</param>
     public static MatchAction? Read(byte code, object? content, int currentPlayer)
     {
         switch (code)
@@ -30,8 +29,8 @@ public static class ActionEvents
     }
 
     /// <summary>
-    /// Creates the event that informs the other player's device about an action. Call it before the action changes this
-    /// copy.
+    /// Creates the event that tells the other player's device about an action. Call this before the action changes the
+    /// state.
     /// </summary>
     public static (byte Code, SeralizedMessage Message) CreateEvent(MatchAction action, GameState state)
     {

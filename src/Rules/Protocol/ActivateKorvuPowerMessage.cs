@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>A player uses the power of his creature.</summary>
+/// <summary>
+/// A player's request to use the power of his Korvu. The referee uses the same message to inform the opponent.
+/// </summary>
 public class ActivateKorvuPowerMessage : SeralizedMessage
 {
     public int playerNetId;

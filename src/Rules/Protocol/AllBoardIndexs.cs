@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The position of a card on the board.</summary>
+/// <summary>The position of one fighter on the board.</summary>
 public class AllBoardIndexs : WireRecord
 {
     public int instanceID;

@@ -4,12 +4,14 @@ namespace Varnkit;
 public class CardMovedMessage : SeralizedMessage
 {
     public int playerNetId;
-
-    /// <summary>The card as it is on the referee's copy.</summary>
     public NetCard card = new();
     public int originZoneId;
     public int destinationZoneId;
     public TargetData targetInfo = new();
+
+    /// <summary>
+    /// The positions of all the player's fighters, including the played one. Empty if the card is not a fighter.
+    /// </summary>
     public AllBoardIndexs[] allIndexs = [];
 
     protected internal override void ReadOrWrite(WireFields fields)

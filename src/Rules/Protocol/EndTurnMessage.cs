@@ -9,7 +9,7 @@ public class EndTurnMessage : SeralizedMessage
     /// <summary>The network id of the player whose turn has ended.</summary>
     public int activePlayer;
 
-    /// <summary>Whether the turn of this device's player has ended. Set by the receiver, not sent.</summary>
+    /// <summary>Whether the recipient's own turn has ended. The recipient's device sets this field.</summary>
     public bool currentPlayerActive;
 
     protected internal override void ReadOrWrite(WireFields fields)

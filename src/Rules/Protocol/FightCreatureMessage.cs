@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A player attacks a fighter.</summary>
+/// <summary>A player's request to attack a fighter.</summary>
 public class FightCreatureMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;

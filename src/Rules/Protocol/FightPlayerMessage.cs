@@ -1,11 +1,11 @@
 namespace Varnkit;
 
-/// <summary>A player attacks the other hero.</summary>
+/// <summary>A player's request to attack the opponent's hero.</summary>
 public class FightPlayerMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;
 
-    /// <summary>The fighter or the weapon.</summary>
+    /// <summary>The id of the attacking fighter or weapon.</summary>
     public int cardInstanceId;
     public TargetData target = new();
 

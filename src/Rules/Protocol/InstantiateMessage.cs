@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>Tells the other devices about a player who joins the match.</summary>
 public class InstantiateMessage : SeralizedMessage
 {
-    /// <summary>The creature of the player's deck.</summary>
+    /// <summary>The id of the Korvu that the player fights with.</summary>
     public int korvuID;
 
     /// <summary>The id of the player's account.</summary>

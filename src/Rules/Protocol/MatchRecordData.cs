@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>How many matches a player has won in this room.</summary>
 public class MatchRecordData : WireRecord
 {
-    /// <summary>Despite its name, this is the number of the player's device in the room.</summary>
+    /// <summary>The number of the player's device in the room, not his network id.</summary>
     public int viewID;
     public int wins;
 

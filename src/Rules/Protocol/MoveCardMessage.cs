@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A player plays a card.</summary>
+/// <summary>A player's request to play a card.</summary>
 public class MoveCardMessage : SeralizedMessage
 {
     public int playerNetId;
@@ -10,7 +10,9 @@ public class MoveCardMessage : SeralizedMessage
     public int boardIndex;
     public TargetData targetInfo = new();
 
-    /// <summary>The positions of all the player's fighters, including the new one. Empty for other cards.</summary>
+    /// <summary>
+    /// The positions of all the player's fighters, including the played one. Empty if the card is not a fighter.
+    /// </summary>
     public AllBoardIndexs[] allIndexs = [];
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>A <see cref="RuntimeCard"/> in a message.</summary>
 public class NetCard : WireRecord
 {
     public CardID cardId;

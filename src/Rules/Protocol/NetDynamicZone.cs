@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>A zone whose cards are sent with their stats and keywords.</summary>
 public class NetDynamicZone : WireRecord
 {
     public int zoneId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The state of a player on the referee's copy.</summary>
+/// <summary>The state of a <see cref="PlayerInfo"/> on the referee's copy.</summary>
 public class NetPlayerInfo : WireRecord
 {
     public int viewID;

@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>A <see cref="Stat"/> in a message.</summary>
 public class NetStat : WireRecord
 {
     public int statId;

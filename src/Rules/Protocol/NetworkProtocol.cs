@@ -1,6 +1,9 @@
 namespace Varnkit;
 
-/// <summary>The codes of the events that the devices of a match send each other.</summary>
+/// <summary>
+/// The codes of the events in a match. The players' requests to the referee are <see cref="MoveCard"/>,
+/// <see cref="FightPlayer"/>, <see cref="FightCreature"/>, <see cref="SendKorvuPower"/> and <see cref="StopTurn"/>.
+/// </summary>
 public static class NetworkProtocol
 {
     public const byte RegisterPlayer = 1;
@@ -38,7 +41,7 @@ public static class NetworkProtocol
     public const byte ClientPlayerResign = 33;
     public const byte PlayerNameMessage = 34;
 
-    /// <summary>Whether only the referee may send this event. Devices ignore it if another device sends it.</summary>
+    /// <summary>Whether only the referee may send this event.</summary>
     public static bool IsFromReferee(byte code) =>
         code is StartGame or EndGame or StartTurn or EndTurn or ClientPlayerState or CardMoved
         or PlayerAttacked or CreatureAttacked or ActivateKorvuPower or PlayerDrewCards or OpponentDrewCards

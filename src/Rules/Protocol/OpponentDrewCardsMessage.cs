@@ -9,11 +9,11 @@ public class OpponentDrewCardsMessage : SeralizedMessage
     /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>The id of the fighter that the card attacks when it is drawn, or 0.</summary>
+    /// <summary>The catalogue id of the fighter that the card attacks when it is drawn, or 0.</summary>
     public int attackedCardId;
 
     /// <summary>
-    /// The drawn card. The recipient only sees its back, but it may have an effect when it is drawn, or in the hand.
+    /// The drawn card. The recipient only sees its back, but his device needs the card to carry out its effects.
     /// </summary>
     public NetCard attackingCard = new();
 

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The opponent has attacked the hero.</summary>
+/// <summary>The opponent has attacked the recipient's hero.</summary>
 public class PlayerAttackedMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;

@@ -6,7 +6,8 @@ public class PlayerDrewCardsMessage : SeralizedMessage
     public int playerNetId;
 
     /// <summary>
-    /// The cards in the order in which they were drawn. Those marked for death did not fit into the hand.
+    /// The cards in the order in which they were drawn. Cards with <see cref="NetCard.markForDeath"/> did not fit into
+    /// the hand.
     /// </summary>
     public NetCard[] cards = [];
 

@@ -7,7 +7,7 @@ public class RegisterPlayerMessage : SeralizedMessage
     public int viewID;
     public bool isHuman;
 
-    /// <summary>The cards, with one entry for each copy.</summary>
+    /// <summary>A card that is in the deck twice has two entries.</summary>
     public CardID[] deck = [];
     public int korvuPowerID;
     public int cardBackId;

@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>The time of a turn is over. The referee asks the player's device to end the turn.</summary>
 public class RequestEndTurnMessage : SeralizedMessage
 {
     /// <summary>The network id of the player whose device gets the message.</summary>

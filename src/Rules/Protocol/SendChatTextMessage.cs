@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>Currently unused. Players only send each other emotes.</summary>
 public class SendChatTextMessage : SeralizedMessage
 {
     public int senderNetId;

@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>The state of a player, which the referee sends at the start of the match and of each turn.</summary>
+/// <summary>
+/// Creates and loads snapshots of players. The referee sends them at the start of the match and of each turn.
+/// </summary>
 public static class Snapshots
 {
     public static NetPlayerInfo Take(PlayerInfo player, MatchTables tables, bool ignoreVisability)
@@ -39,8 +41,8 @@ public static class Snapshots
     }
 
     /// <summary>
-    /// Applies the state of a player that the referee has sent. Cards that this copy already has stay as they are: they
-    /// have changed in the same way here, and their abilities remember their targets.
+    /// Corrects a player on this copy with a snapshot from the referee. Cards that this copy already has stay as they
+    /// are, because their abilities remember their targets.
     /// </summary>
     public static void LoadPlayerState(this PlayerInfo player, NetPlayerInfo netInfo)
     {
@@ -50,25 +52,25 @@ public static class Snapshots
         foreach (var netZone in netInfo.staticZones)
             player.zones[netZone.zoneId].Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
             {
-                var created = new RuntimeCard(player.environment)
+                var newCard = new RuntimeCard(player.environment)
                 {
                     cardId = card.cardId, instanceId = card.instanceId, ownerPlayer = player,
                 };
-                created.SetupRuntimeAbilities();
-                return created;
+                newCard.SetupRuntimeAbilities();
+                return newCard;
             });
         foreach (var netZone in netInfo.dynamicZones)
         {
             var zone = player.zones[netZone.zoneId];
             zone.Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
             {
-                var created = NetworkingUtils.GetRuntimeCard(player, card);
+                var newCard = NetworkingUtils.GetRuntimeCard(player, card);
                 if (zone.zoneType is GameZonesEnum.Board or GameZonesEnum.Weapon)
                 {
-                    player.abilitySolver?.SetDestroyConditions(created);
-                    player.abilitySolver?.SetTriggers(created);
+                    player.abilitySolver?.SetDestroyConditions(newCard);
+                    player.abilitySolver?.SetTriggers(newCard);
                 }
-                return created;
+                return newCard;
             });
         }
     }
@@ -81,15 +83,15 @@ public static class Snapshots
 
     static void Load(this Stat stat, NetStat netStat)
     {
-        // Does not touch equal stats, because abilities react to changes.
+        // Abilities react to every change, so an equal stat must stay untouched.
         if (stat.HasSameValues(netStat))
             return;
-        var before = stat.effectiveValue;
+        var oldValue = stat.effectiveValue;
         stat.originalValue = netStat.originalValue;
         stat.baseValue = netStat.baseValue;
         (stat.minValue, stat.maxValue, stat.baseZero) = (netStat.minValue, netStat.maxValue, netStat.baseZero);
         stat.ReplaceModifiers(netStat);
-        stat.NotifyValueChanged(before, null);
+        stat.NotifyValueChanged(oldValue, null);
     }
 
     static bool HasSameValues(this Stat stat, NetStat netStat) =>
@@ -101,13 +103,13 @@ public static class Snapshots
     static void Load<T>(
         this RuntimeZone zone, int numCards, T[] sentCards, Func<T, int> getId, Func<T, RuntimeCard> create)
     {
-        var places = sentCards.Index().ToDictionary(card => getId(card.Item), card => card.Index);
-        foreach (var card in zone.cards.FindAll(card => !places.ContainsKey(card.instanceId)))
+        var indicesById = sentCards.Index().ToDictionary(entry => getId(entry.Item), entry => entry.Index);
+        foreach (var card in zone.cards.FindAll(card => !indicesById.ContainsKey(card.instanceId)))
             zone.RemoveCard(card);
         foreach (var card in sentCards)
             if (zone.Find(getId(card)) == null)
                 zone.AddCard(create(card));
-        zone.cards.Sort((left, right) => places[left.instanceId].CompareTo(places[right.instanceId]));
+        zone.cards.Sort((left, right) => indicesById[left.instanceId].CompareTo(indicesById[right.instanceId]));
         zone.numCards = numCards;
     }
 }

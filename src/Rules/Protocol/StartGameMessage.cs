@@ -12,7 +12,7 @@ public class StartGameMessage : SeralizedMessage
     public NetPlayerInfo player = new();
     public NetPlayerInfo opponent = new();
 
-    /// <summary>The seed for the random numbers of all copies of the match.</summary>
+    /// <summary>The seed for the random numbers during the match.</summary>
     public int rngSeed;
 
     protected internal override void ReadOrWrite(WireFields fields)

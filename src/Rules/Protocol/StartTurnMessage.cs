@@ -18,7 +18,7 @@ public class StartTurnMessage : SeralizedMessage
     /// <summary>The duration of the turn in seconds. 0 means that there is no limit.</summary>
     public int turnDuration;
 
-    /// <summary>Whether the turn of this device's player begins. Set by the receiver, not sent.</summary>
+    /// <summary>Whether the recipient's own turn begins. The recipient's device sets this field.</summary>
     public bool currentPlayerActive;
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The cards that a player begins with.</summary>
+/// <summary>The cards that a player wants to begin with.</summary>
 public class StartingHandSelectionMessage : SeralizedMessage
 {
     public int playerNetId;

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>A player wants to end his turn. Currently unused, since the event needs no content.</summary>
+/// <summary>Currently unused. A player ends his turn with an event that has no content.</summary>
 public class StopTurnMessage : SeralizedMessage;

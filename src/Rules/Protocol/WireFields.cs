@@ -5,9 +5,9 @@ public sealed class WireFields
 {
     readonly List<object?>? output;
     readonly object?[]? input;
-    int next;
+    int nextIndex;
 
-    internal WireFields(List<object?> written) => this.output = written;
+    internal WireFields(List<object?> output) => this.output = output;
 
     internal WireFields(object? data) => input = data as object?[];
 
@@ -20,11 +20,11 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value);
         else
-            value = Next() switch
+            value = ReadNext() switch
             {
                 null => null,
                 string text => text,
-                var other => throw Unexpected(other, typeof(string)),
+                var other => throw CreateTypeException(other, typeof(string)),
             };
     }
 
@@ -33,7 +33,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value = ReadCard(Next());
+            value = ReadCard(ReadNext());
     }
 
     public void Field(ref CardID[] values)
@@ -57,7 +57,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value = WireRecord.Read<T>(Next());
+            value = WireRecord.Read<T>(ReadNext());
     }
 
     public void Field<T>(ref T[] values) where T : WireRecord, new()
@@ -75,18 +75,18 @@ public sealed class WireFields
             output.Add(value);
             return value;
         }
-        var found = Next();
-        return found is T typed ? typed : throw Unexpected(found, typeof(T));
+        var found = ReadNext();
+        return found is T typed ? typed : throw CreateTypeException(found, typeof(T));
     }
 
-    object? Next() => next < input?.Length
-        ? input[next++]
-        : throw new FormatException($"A match event has no field {next + 1}.");
+    object? ReadNext() => nextIndex < input?.Length
+        ? input[nextIndex++]
+        : throw new FormatException($"A match event has no field {nextIndex + 1}.");
 
     static CardID ReadCard(object? data) => data is object?[] and [int id, bool isGold, ..]
         ? new CardID(id, isGold)
-        : throw Unexpected(data, typeof(CardID));
+        : throw CreateTypeException(data, typeof(CardID));
 
-    static FormatException Unexpected(object? found, Type wanted) =>
-        new($"A match event has {found?.GetType().Name ?? "nothing"} where {wanted.Name} belongs.");
+    static FormatException CreateTypeException(object? found, Type expected) =>
+        new($"A match event has {found?.GetType().Name ?? "nothing"} where {expected.Name} belongs.");
 }

@@ -1,16 +1,15 @@
 namespace Varnkit;
 
 /// <summary>
-/// A record in a match event. It is sent as an array of its fields, and nested records as nested arrays. Each record
-/// lists its fields once, for both reading and writing.
+/// A record in a match event. It is sent as an array of its fields, and nested records as nested arrays.
 /// </summary>
 public abstract class WireRecord
 {
     public virtual object?[]? SeralizeData()
     {
-        var written = new List<object?>();
-        ReadOrWrite(new WireFields(written));
-        return [.. written];
+        var values = new List<object?>();
+        ReadOrWrite(new WireFields(values));
+        return [.. values];
     }
 
     /// <summary>Reads the record from an array. Throws if a value is missing or has the wrong type.</summary>
@@ -23,5 +22,6 @@ public abstract class WireRecord
         return record;
     }
 
+    /// <summary>Lists the fields of the record, both for reading and for writing.</summary>
     protected internal virtual void ReadOrWrite(WireFields fields) { }
 }

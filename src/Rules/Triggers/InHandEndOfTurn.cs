@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The turn of the owner ends while the card is in the hand.</summary>
+/// <summary>Fires when the owner's turn ends while the card is in his hand.</summary>
 public sealed class InHandEndOfTurn : Trigger
 {
     public bool IsTrue() => true;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card attacks.</summary>
+/// <summary>Fires when the card attacks.</summary>
 public sealed class OnAttack : Trigger
 {
     public bool IsTrue() => true;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card has been attacked.</summary>
+/// <summary>Fires when the card has been attacked.</summary>
 public sealed class OnAttacked : Trigger
 {
     public bool IsTrue() => true;

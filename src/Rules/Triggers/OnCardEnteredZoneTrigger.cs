@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card enters a zone.</summary>
+/// <summary>Fires when the card enters a certain zone, such as the board.</summary>
 public sealed class OnCardEnteredZoneTrigger : Trigger
 {
     public int zoneId;

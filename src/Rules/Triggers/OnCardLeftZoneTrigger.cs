@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card leaves a zone. Currently unused: no card has such an ability.</summary>
+/// <summary>Fires when the card leaves a certain zone. No card uses this trigger.</summary>
 public sealed class OnCardLeftZoneTrigger : Trigger
 {
     public int zoneId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A stat of the card falls. Currently unused: no card has such an ability.</summary>
+/// <summary>Fires when a stat of the card falls. No card uses this trigger.</summary>
 public sealed class OnCardStatDecreasedTrigger : StatTrigger
 {
     public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>

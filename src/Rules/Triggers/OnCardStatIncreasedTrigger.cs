@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A stat of the card rises.</summary>
+/// <summary>Fires when a stat of the card rises.</summary>
 public sealed class OnCardStatIncreasedTrigger : StatTrigger
 {
     public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>

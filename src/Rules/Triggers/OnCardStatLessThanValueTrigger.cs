@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// A stat of the card changes and is at or below a value. Currently unused: no card has such an ability.
-/// </summary>
+/// <summary>Fires when a stat of the card changes to a certain value or less. No card uses this trigger.</summary>
 public sealed class OnCardStatLessThanValueTrigger : StatTrigger
 {
     public int value;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A stat of the card reaches a value.</summary>
+/// <summary>Fires when a stat of the card changes to a certain value.</summary>
 public sealed class OnCardStatReachedValueTrigger : StatTrigger
 {
     public int value;

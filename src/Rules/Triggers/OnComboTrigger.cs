@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card is played after another card in the same turn.</summary>
+/// <summary>Fires when the card is played after another card in the same turn.</summary>
 public sealed class OnComboTrigger : Trigger
 {
     public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum boardZone) =>

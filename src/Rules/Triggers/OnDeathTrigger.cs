@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card dies. The trigger fires only once.</summary>
+/// <summary>Fires when the card dies, but only once.</summary>
 public sealed class OnDeathTrigger : Trigger
 {
     public bool triggered;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card's owner draws a card while this card is on the board, or draws this card itself.</summary>
+/// <summary>Fires when the owner draws this card, or draws any card while this one is on the board.</summary>
 public sealed class OnDrawCard : Trigger
 {
     public bool IsTrue() => true;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card is damaged and survives. The trigger fires only once.</summary>
+/// <summary>Fires when the card is damaged and survives, but only once.</summary>
 public sealed class OnFrenzy : Trigger
 {
     public bool triggered;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card's owner plays a spell. The trigger fires every time.</summary>
+/// <summary>Fires every time the owner plays a spell.</summary>
 public sealed class OnImbue : Trigger
 {
     public bool IsTrue(RuntimeCard card, GameZonesEnum zone) =>

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card's owner plays another card of the same set.</summary>
+/// <summary>Fires when the owner plays another card of the same card set.</summary>
 public sealed class OnInspire : Trigger
 {
     public bool IsTrue(RuntimeCard effectedCard, RuntimeCard cardPlayed, GameZonesEnum destination) =>

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card kills another card.</summary>
+/// <summary>Fires when the card kills another card.</summary>
 public sealed class OnKillTrigger : Trigger
 {
     public bool IsTrue(RuntimeCard card) => true;

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>The card's owner uses the power of his creature.</summary>
+/// <summary>Fires when the owner uses his Korvu's power.</summary>
 public sealed class OnKorvuPowerActivated : Trigger;

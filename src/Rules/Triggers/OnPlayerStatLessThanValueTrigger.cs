@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// A stat of the owner changes and is at or below a value. Currently unused: no card has such an ability.
+/// Fires when a stat of the card's owner changes to a certain value or less. No card uses this trigger.
 /// </summary>
 public sealed class OnPlayerStatLessThanValueTrigger : StatTrigger
 {

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A stat of the owner reaches a value. Currently unused: no card has such an ability.</summary>
+/// <summary>Fires when a stat of the card's owner changes to a certain value. No card uses this trigger.</summary>
 public sealed class OnPlayerStatReachedValueTrigger : StatTrigger
 {
     public int value;

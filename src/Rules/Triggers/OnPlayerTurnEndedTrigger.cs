@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>The owner's turn ends. Currently unused: no card has such an ability.</summary>
+/// <summary>Fires when the turn of the card's owner ends. No card uses this trigger.</summary>
 public sealed class OnPlayerTurnEndedTrigger : Trigger;

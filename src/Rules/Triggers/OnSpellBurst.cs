@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The card's owner plays a spell. The trigger fires only once.</summary>
+/// <summary>Fires when the owner plays a spell, but only once.</summary>
 public sealed class OnSpellBurst : Trigger
 {
     public bool triggered;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>This card is drawn.</summary>
+/// <summary>Fires when the card is drawn.</summary>
 public sealed class OnThisCardDrawn : Trigger
 {
     public bool IsTrue() => true;

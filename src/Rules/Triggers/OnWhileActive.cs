@@ -1,6 +1,9 @@
 namespace Varnkit;
 
-/// <summary>The owner's side of the board has changed, so an aura must find its targets again.</summary>
+/// <summary>
+/// Fires when the cards on the owner's side of the board change. An aura, which lasts as long as its card is in play,
+/// then finds its targets again.
+/// </summary>
 public sealed class OnWhileActive : Trigger
 {
     public bool IsTrue(

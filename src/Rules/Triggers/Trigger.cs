@@ -5,7 +5,7 @@ namespace Varnkit;
 /// </summary>
 public abstract class Trigger
 {
-    /// <summary>Creates the trigger of this type. Returns null for types that never fire.</summary>
+    /// <summary>Creates a trigger of this type, or returns null for types that the rules never fire.</summary>
     public static Trigger? GetTrigger(TriggerTypes trigger) => trigger switch
     {
         TriggerTypes.OnPlay => new OnCardEnteredZoneTrigger { zoneId = (int)GameZonesEnum.Board },

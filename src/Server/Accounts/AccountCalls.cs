@@ -4,7 +4,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The calls about accounts.</summary>
+/// <summary>Answers the game's calls about accounts.</summary>
 public static class AccountCalls
 {
     public static void MapAccounts(this Calls calls, IServiceProvider services)
@@ -13,18 +13,17 @@ public static class AccountCalls
         var results = services.GetRequiredService<MatchResults>();
         var recovery = services.GetRequiredService<PasswordRecovery>();
 
-        // After the sign-in, the game requests the player's data and the result of an abandoned match at the same time.
-        // The match is added here, before both requests, so that the two answers agree.
+        // Counts the matches that ended while the player was away, before the game asks for the player's data.
         async Task<SignedIn> SignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;
-            return await results.SettleAsync(session.PlayerId, _ => session);
+            return await results.AddMissedMatchesAsync(session.PlayerId, _ => session);
         }
 
-        calls.MapOpen<SignInWithDevice, SignedIn>((call, _) => SignInAsync(accounts.SignInWithDeviceAsync(call)));
-        calls.MapOpen<SignInWithEmail, SignedIn>((call, address) =>
+        calls.MapAnonymous<SignInWithDevice, SignedIn>((call, _) => SignInAsync(accounts.SignInWithDeviceAsync(call)));
+        calls.MapAnonymous<SignInWithEmail, SignedIn>((call, address) =>
             SignInAsync(accounts.SignInWithEmailAsync(call, address)));
-        calls.MapOpen<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.RequestMail(call)));
+        calls.MapAnonymous<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.RequestMail(call)));
 
         calls.Map<GetAccount, Account>((call, _) => accounts.FindAsync(call));
         calls.Map<LinkDevice>((call, player) => accounts.LinkDeviceAsync(player, call));

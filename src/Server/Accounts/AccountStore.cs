@@ -18,30 +18,29 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     {
         CheckDeviceId(call.DeviceId);
         var device = Secret.Hash(call.DeviceId);
-        var known = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
+        var existingId = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device }));
-        if (known != null)
-            return await sessions.StartAsync(known);
+        if (existingId != null)
+            return await sessions.StartAsync(existingId);
         if (!call.CreateAccount)
             throw new CallException(CallError.NotFound, "No account knows this device.");
 
         var playerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
-        // If a new device signs in twice at the same time, both sign-ins must end in one account: the second finds what
-        // the first has created.
-        var owner = await database.WriteAsync(async connection =>
+        var ownerId = await database.WriteAsync(async connection =>
         {
             await connection.ExecuteAsync(
                 "INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
             await connection.ExecuteAsync(
                 "INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId) ON CONFLICT DO NOTHING",
                 new { device, playerId });
-            var owner = await connection.QuerySingleAsync<string>(
+            // If the same device has created another account a moment ago, that account is used and this one deleted.
+            var linkedId = await connection.QuerySingleAsync<string>(
                 "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device });
-            if (owner != playerId)
+            if (linkedId != playerId)
                 await connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId });
-            return owner;
+            return linkedId;
         });
-        return await sessions.StartAsync(owner, newlyCreated: owner == playerId);
+        return await sessions.StartAsync(ownerId, newlyCreated: ownerId == playerId);
     }
 
     public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress address)
@@ -73,7 +72,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     {
         CheckDeviceId(call.DeviceId);
         var parameters = new { device = Secret.Hash(call.DeviceId), playerId };
-        var owner = await database.WriteAsync(async connection =>
+        var ownerId = await database.WriteAsync(async connection =>
         {
             await connection.ExecuteAsync($"""
                 INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId)
@@ -82,7 +81,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
             return await connection.QuerySingleAsync<string>(
                 "SELECT player_id FROM device_logins WHERE device_hash = @device", parameters);
         });
-        if (owner != playerId)
+        if (ownerId != playerId)
             throw new CallException(CallError.NotAvailable, "Another account has this device.");
     }
 
@@ -96,18 +95,17 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
             throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
 
-        // Hashing a password is slow on purpose. It happens only after all checks that could refuse the call, and
-        // outside the transaction, so that nobody waits for the database.
-        await CheckLoginAsync(playerId, email, call.UserName);
+        // Hashing a password is slow on purpose. So it happens after the first checks, and outside the transaction.
+        await CheckLoginIsFreeAsync(playerId, email, call.UserName);
         var hash = passwords.Hash(call.Password);
-        var added = await database.WriteAsync(connection => connection.ExecuteAsync("""
+        var addedRows = await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO email_logins (email, player_id, user_name, password_hash)
             VALUES (@email, @playerId, @UserName, @hash)
             ON CONFLICT DO NOTHING
             """, new { email, playerId, call.UserName, hash }));
-        // Another call may have taken the name or the address since the check.
-        if (added == 0)
-            await CheckLoginAsync(playerId, email, call.UserName);
+        // Another call may have taken the name or the address meanwhile. The second check then throws the right error.
+        if (addedRows == 0)
+            await CheckLoginIsFreeAsync(playerId, email, call.UserName);
     }
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
@@ -115,11 +113,11 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         name = NameRules.Normalize(name, maxLength: 40)
             ?? throw new CallException(CallError.InvalidRequest,
                 "A name has 1 to 40 visible characters, and no brackets.");
-        var named = await database.WriteAsync(connection => connection.ExecuteAsync("""
+        var changedRows = await database.WriteAsync(connection => connection.ExecuteAsync("""
             UPDATE players SET display_name = @name
             WHERE id = @playerId AND NOT EXISTS (SELECT 1 FROM players WHERE display_name = @name AND id <> @playerId)
             """, new { playerId, name }));
-        return named > 0 ? new Account(playerId, name)
+        return changedRows > 0 ? new Account(playerId, name)
             : throw new CallException(CallError.NameNotAvailable, "This name is taken.");
     }
 
@@ -144,26 +142,26 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         return new Profile(DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime, language);
     }
 
-    /// <summary>Whether the player can also sign in on another device.</summary>
+    /// <summary>Whether the player has an e-mail login, which also works on other devices.</summary>
     public Task<bool> IsLinkedAsync(string playerId) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<bool>(
             "SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
 
-    /// <summary>Deletes everything about the player: logins, sessions, records and friendships.</summary>
+    /// <summary>Deletes the player. The database then deletes his logins, sessions, records and friendships.</summary>
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
         connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
 
-    async Task CheckLoginAsync(string playerId, string email, string userName)
+    async Task CheckLoginIsFreeAsync(string playerId, string email, string userName)
     {
-        var others = (await database.ReadAsync(connection => connection.QueryAsync<(string PlayerId, string Email)>("""
+        var logins = (await database.ReadAsync(connection => connection.QueryAsync<(string PlayerId, string Email)>("""
             SELECT player_id, email FROM email_logins
             WHERE player_id = @playerId OR email = @email OR user_name = @userName
             """, new { playerId, email, userName }))).AsList();
-        if (others.Exists(login => login.PlayerId == playerId))
+        if (logins.Exists(login => login.PlayerId == playerId))
             throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
-        if (others.Exists(login => login.Email == email))
+        if (logins.Exists(login => login.Email == email))
             throw new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.");
-        if (others.Count > 0)
+        if (logins.Count > 0)
             throw new CallException(CallError.NameNotAvailable, "This user name is taken.");
     }
 

@@ -2,7 +2,7 @@ using System.Net.Mail;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Checks that a text is a single plain address to which mail can be sent.</summary>
+/// <summary>Checks e-mail addresses that players enter.</summary>
 public static class EmailAddress
 {
     public static bool IsValid(string text) =>

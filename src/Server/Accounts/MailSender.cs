@@ -6,22 +6,22 @@ using MimeKit;
 namespace Korvu.Server.Accounts;
 
 /// <summary>
-/// Sends mail. Each message stays in a folder until the mail server has accepted it. If no mail server is configured,
-/// the messages are only written to this folder.
+/// Sends mails. Each mail is a file in a folder until the mail server has accepted it. Without a mail server in the
+/// options, the files stay there.
 /// </summary>
 public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger<MailSender> log) : BackgroundService
 {
     static readonly TimeSpan RetryInterval = TimeSpan.FromMinutes(1);
 
-    // Links in older messages have expired.
+    // Older mails are deleted without being sent, because the links in them have expired.
     static readonly TimeSpan MailLifetime = TimeSpan.FromHours(1);
 
     readonly SemaphoreSlim newMail = new(0);
 
-    // Two runs at the same time would send a message twice.
+    // Without this lock, two simultaneous calls of SendAsync could send the same mail twice.
     readonly SemaphoreSlim sendLock = new(1);
 
-    // The messages contain links into players' accounts, so only this user may read them.
+    // The mails contain links into players' accounts, so other users of the machine must not read them.
     readonly DirectoryInfo folder = OperatingSystem.IsWindows()
         ? Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"))
         : Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"),
@@ -36,7 +36,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         // Without this encoding, long links would be broken into several lines in the stored file.
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
 
-        // The file gets its final name only when it is complete.
+        // SendAsync ignores the file until it is complete and gets the ending .eml.
         var name = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
         var access = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
@@ -51,14 +51,14 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
             log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
     }
 
-    /// <summary>Sends the waiting messages, the oldest first.</summary>
+    /// <summary>Sends the waiting mails, the oldest first.</summary>
     public async Task SendAsync()
     {
         await sendLock.WaitAsync();
         try
         {
             foreach (var file in folder.GetFiles("*.eml").OrderBy(file => file.Name))
-                await SendAsync(file);
+                await SendOrDiscardAsync(file);
         }
         finally
         {
@@ -86,12 +86,12 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         }
     }
 
-    async Task SendAsync(FileInfo file)
+    async Task SendOrDiscardAsync(FileInfo file)
     {
         try
         {
             if (time.GetUtcNow() - file.LastWriteTimeUtc < MailLifetime)
-                await SendAsync(file.FullName);
+                await DeliverAsync(file.FullName);
             file.Delete();
         }
         catch (SmtpCommandException refusal) when ((int)refusal.StatusCode >= 500)
@@ -101,7 +101,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         }
     }
 
-    async Task SendAsync(string file)
+    async Task DeliverAsync(string file)
     {
         using var mail = await MimeMessage.LoadAsync(file);
         using var client = new SmtpClient();

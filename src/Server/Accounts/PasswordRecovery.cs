@@ -24,7 +24,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Returns before it looks for the account, so that the response time does not reveal whether it exists.
+    /// Sends the mail later, in the background. So the response time does not reveal whether the account exists.
     /// </summary>
     public Done RequestMail(SendRecoveryMail call)
     {
@@ -57,29 +57,32 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             email,
             device = Secret.Hash(call.DeviceId ?? ""),
             expires = (time.GetUtcNow() + LinkLifetime).ToUnixTimeMilliseconds(),
-            justSent = (time.GetUtcNow() + LinkLifetime - MailInterval).ToUnixTimeMilliseconds(),
+            // Links that expire later than this were sent less than MailInterval ago.
+            recentExpiry = (time.GetUtcNow() + LinkLifetime - MailInterval).ToUnixTimeMilliseconds(),
         };
-        var due = await database.WriteAsync(async connection =>
+        var addedLinks = await database.WriteAsync(async connection =>
         {
-            // If two devices ask for the same account, one of them may belong to a thief. Then neither of them keeps
-            // its link to the account.
+            // If two devices request links for the same account, one of them may belong to a thief. So these links sign
+            // out both devices.
             await connection.ExecuteAsync(
                 "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @device", parameters);
             return await connection.ExecuteAsync("""
                 INSERT INTO recoveries (token_hash, email, expires, device_hash)
-                SELECT @hash, email, @expires, @device FROM email_logins
+                SELECT @hash, email, @expires, CASE WHEN EXISTS
+                    (SELECT 1 FROM recoveries WHERE email = @email AND device_hash IS NULL) THEN NULL ELSE @device END
+                FROM email_logins
                 WHERE email = @email
-                    AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @justSent)
+                    AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @recentExpiry)
                 """, parameters);
         });
-        if (due == 0)
+        if (addedLinks == 0)
             return;
         var texts = await FindTextsAsync(token);
         await mailSender.QueueAsync(email, texts.subject,
             texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
-    /// <summary>Returns the texts of the page in the language of the player who owns the link.</summary>
+    /// <summary>Returns the texts for the mail and the web page, in the language of the link's owner.</summary>
     public async Task<RecoveryTexts> FindTextsAsync(string token)
     {
         var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
@@ -90,8 +93,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     }
 
     /// <summary>
-    /// Sets a new password, if the link is still valid. A link works only once. All sessions end, and only the device
-    /// that requested the link can still sign in without the password.
+    /// Sets a new password. Returns false if the link has expired or was used before. All sessions end, and only the
+    /// device that requested the link can still sign in without the password.
     /// </summary>
     public Task<bool> SetPasswordAsync(string token, string password)
     {

@@ -16,7 +16,8 @@ public sealed class Passwords
     public string Hash(string password) => hasher.HashPassword(this, password);
 
     /// <summary>
-    /// Takes the same time for an account that does not exist, so that an attacker cannot tell the difference.
+    /// Checks a password. The hash is null if the account does not exist. This takes just as long, so that an attacker
+    /// cannot find out which accounts exist.
     /// </summary>
     public bool Verify(string? hash, string password) =>
         password.Length <= 200

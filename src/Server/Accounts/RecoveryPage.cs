@@ -4,10 +4,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>
-/// The web page behind the link in a recovery mail, on which the player chooses a new password. The server has no other
-/// web pages.
-/// </summary>
+/// <summary>The web page on which a player chooses a new password. A link in a mail leads to it.</summary>
 public static class RecoveryPage
 {
     public static void UseRecoveryPage(this WebApplication app) =>
@@ -20,7 +17,7 @@ public static class RecoveryPage
         var texts = await recovery.FindTextsAsync(token);
         if (!HttpMethods.IsPost(http.Request.Method))
         {
-            await ShowAsync(http, texts, Form(texts));
+            await ShowAsync(http, texts, PasswordForm(texts));
             return;
         }
         try
@@ -28,24 +25,25 @@ public static class RecoveryPage
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
             var password = (await http.Request.ReadFormAsync())["password"].ToString();
             await (!Passwords.IsAcceptable(password)
-                ? ShowAsync(http, texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
-                : await recovery.SetPasswordAsync(token, password) ? ShowAsync(http, texts, Text(texts.saved))
-                : ShowAsync(http, texts, Text(texts.tooLate), StatusCodes.Status404NotFound));
+                ? ShowAsync(http, texts, Paragraph(texts.tooShort) + PasswordForm(texts),
+                    StatusCodes.Status400BadRequest)
+                : await recovery.SetPasswordAsync(token, password) ? ShowAsync(http, texts, Paragraph(texts.saved))
+                : ShowAsync(http, texts, Paragraph(texts.tooLate), StatusCodes.Status404NotFound));
         }
         catch (CallException refusal)
         {
-            await ShowAsync(http, texts, Text(refusal.Message), (int)refusal.Code);
+            await ShowAsync(http, texts, Paragraph(refusal.Message), (int)refusal.Code);
         }
     }
 
-    static string Form(RecoveryTexts texts) => $"""
+    static string PasswordForm(RecoveryTexts texts) => $"""
         <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}
         <input name="password" type="password" minlength="8" maxlength="200" autocomplete="new-password"
             required autofocus></label>
         <button>{WebUtility.HtmlEncode(texts.save)}</button></form>
         """;
 
-    static string Text(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
+    static string Paragraph(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
 
     static Task ShowAsync(HttpContext http, RecoveryTexts texts, string content, int status = StatusCodes.Status200OK)
     {

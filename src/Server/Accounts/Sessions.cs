@@ -5,7 +5,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The sessions of signed-in players. A ticket is valid until it expires or the account is deleted.</summary>
+/// <summary>The sessions of signed-in players. Each has a secret ticket, which the game sends with calls.</summary>
 public sealed class Sessions(Database database, TimeProvider time)
 {
     static readonly TimeSpan SessionLifetime = TimeSpan.FromDays(7);
@@ -23,15 +23,15 @@ public sealed class Sessions(Database database, TimeProvider time)
         };
     }
 
-    /// <summary>The account that a ticket belongs to, or null if the ticket is not valid.</summary>
+    /// <summary>Returns the account that a ticket belongs to, or null if the ticket is not valid.</summary>
     public Task<Account?> FindAccountAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<Account?>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM sessions JOIN players ON id = player_id
             WHERE token_hash = @hash AND expires > @now
             """, new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    /// <summary>The player that a ticket belongs to, or null if the ticket is not valid.</summary>
-    public Task<string?> FindPlayerAsync(string ticket) => database.ReadAsync(connection =>
+    /// <summary>Returns the id of the player that a ticket belongs to, or null if the ticket is not valid.</summary>
+    public Task<string?> FindPlayerIdAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM sessions WHERE token_hash = @hash AND expires > @now",
             new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Content;
 
-/// <summary>The data version for a range of game versions.</summary>
+/// <summary>The versions of the server's data that some versions of the game use.</summary>
 public sealed class AppVersion
 {
     public string AppVersionRange = "";

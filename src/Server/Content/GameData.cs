@@ -5,27 +5,29 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 
 namespace Korvu.Server.Content;
 
-/// <summary>The tables in a form that the server can search quickly.</summary>
+/// <summary>The tables from the content folder, prepared for quick searches.</summary>
 public sealed class GameData
 {
     readonly ServerTables server;
     readonly ServerOptions options;
     readonly Dictionary<string, string> titleData;
-    readonly Dictionary<string, int> traitSets;
+    readonly Dictionary<string, int> cardSetsByTrait;
     readonly List<Korvu_PowerTrait> powers;
-    readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
+    readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectibleCards;
 
     public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
-    public IReadOnlyList<Korvu_LocalData> Looks { get; }
+    public IReadOnlyList<Korvu_LocalData> KorvuLooks { get; }
     public IReadOnlyDictionary<int, Korvu_Discipline> Disciplines { get; }
 
     /// <summary>
-    /// The level that unlocks Torvik as an opponent. The other masters are unlocked with their disciplines.
+    /// The player's level that unlocks the Dojo Master as an opponent. The other masters are unlocked with their
+    /// disciplines.
     /// </summary>
     public int DojoMasterLevel { get; }
-    public IReadOnlyDictionary<int, CardForgingData> Forging { get; }
+
+    public IReadOnlyDictionary<int, CardForgingData> ForgingPrices { get; }
     public IReadOnlyList<Quest> Quests { get; }
-    public XPSystemData Levels => server.Levels;
+    public XPSystemData ExperienceRules => server.ExperienceRules;
     public IReadOnlyList<ChestTablesData> ChestTables => server.ChestTables;
     public IReadOnlyList<PackRewardData> Packs => server.Packs;
     public CommunityMessageClientData CommunityMessage => server.CommunityMessage.Value;
@@ -33,7 +35,7 @@ public sealed class GameData
     public NewPlayer NewPlayer => server.NewPlayer;
 
     /// <summary>
-    /// The items of each catalogue. The catalogue "0" for cards is empty, because cards are stored as records.
+    /// The items for sale, by catalogue and item id. The game also requests the catalogue "0", which is empty.
     /// </summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
@@ -41,27 +43,28 @@ public sealed class GameData
     {
         (this.server, this.options) = (server, options);
         Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
-        Looks = tables.KorvuLooks.korvuLocalData;
+        KorvuLooks = tables.KorvuLooks.korvuLocalData;
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
         DojoMasterLevel = tables.Masters.allLocalMasterData[^1].levelReq;
-        Forging = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
+        ForgingPrices = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
 
         powers = tables.KorvPowerTraits.allTraits;
 
         var sets = tables.CardSets.allCardSets;
-        traitSets = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
+        cardSetsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
             .ToDictionary(set => set.name, set => set.currentId);
         var playable = sets.Where(set =>
             set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
-        // The standard copies of a discipline's basic cards are only granted together with the discipline.
-        collectible = (from card in tables.CardCatalogue
-                       where playable.Contains(card.cardSetID)
-                       from isGold in new[] { false, true }
-                       where isGold || !card.baseDisciplineCard
-                       select (card, isGold)).ToLookup(row => (row.card.cardRarityID, row.isGold), row => row.card);
+        // Players get the basic cards of a discipline together with it. They can collect only the gold versions.
+        collectibleCards = (
+            from card in tables.CardCatalogue
+            where playable.Contains(card.cardSetID)
+            from isGold in new[] { false, true }
+            where isGold || !card.baseDisciplineCard
+            select (card, isGold)).ToLookup(row => (row.card.cardRarityID, row.isGold), row => row.card);
 
         Catalogues = new Dictionary<string, IReadOnlyDictionary<string, CatalogueItem>>
         {
@@ -78,40 +81,41 @@ public sealed class GameData
             {
                 tablesData = server.ChestTables, rewardsData = server.Chests,
             },
-            [TitleDataKeys.XPData] = Levels,
+            [TitleDataKeys.XPData] = ExperienceRules,
             [TitleDataKeys.PackRewardData] = server.Packs,
             [TitleDataKeys.AnalyticsKeys] = new AnalyticsKeysData(),
             [PlayFabInternalTitleDataKeys.Versions] = server.Versions,
         }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
     }
 
-    /// <summary>All keys that <see cref="GetTitleData"/> accepts.</summary>
-    public IEnumerable<string> SharedKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
+    public IEnumerable<string> AllTitleDataKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
 
-    /// <summary>Data that is the same for all players, as JSON.</summary>
+    /// <summary>Returns data that is the same for all players, as JSON, or null if the key is unknown.</summary>
     public string? GetTitleData(string key) =>
         key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(CreateStatus()) : titleData.GetValueOrDefault(key);
 
     /// <summary>
-    /// Returns the contents of a chest. The chest of the tutorial has its own number, but the contents of the first
-    /// one.
+    /// Returns the price, the waiting time and the odds of a chest. The tutorial's chest is not in the table and uses
+    /// the first row.
     /// </summary>
     public ChestRewardData GetChest(int chestRarity) =>
         server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
 
-    /// <summary>The cards of a rarity that can be drawn, crafted and scrapped.</summary>
-    public List<PlayfabCardData> GetCollectibleCards(int rarity, bool isGold) => [.. collectible[(rarity, isGold)]];
+    /// <summary>Returns the cards that can be found in packs and chests, crafted and dismantled.</summary>
+    public List<PlayfabCardData> GetCollectibleCards(int rarity, bool isGold) =>
+        [.. collectibleCards[(rarity, isGold)]];
 
     public bool IsCollectible(CardID card) =>
-        Cards.TryGetValue(card.id, out var data) && collectible[(data.cardRarityID, card.isGold)].Contains(data);
+        Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
-    public List<int> GetTraitSets(Korvu_LocalData look) =>
-        [.. look.GetTraitNames().Select(trait => traitSets.GetValueOrDefault(trait))];
+    /// <summary>Returns the ids of the card sets that belong to a creature's traits.</summary>
+    public List<int> GetTraitCardSets(Korvu_LocalData look) =>
+        [.. look.GetTraitNames().Select(trait => cardSetsByTrait.GetValueOrDefault(trait))];
 
-    /// <summary>The power that a trait grants, or null.</summary>
+    /// <summary>Returns the id of the power that a trait grants, or null.</summary>
+    /// <param name="trait">The id of the trait's card set.</param>
     public int? FindPower(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
 
-    // Without a configured key, nobody can bypass the maintenance lock.
     ServerStatusData CreateStatus()
     {
         var status = server.Status.Value;
@@ -121,6 +125,7 @@ public sealed class GameData
             CurrentVersion = status.CurrentVersion,
             StartTime = status.StartTime,
             EndTime = status.EndTime,
+            // With this key, developers can play during maintenance.
             DevKey = ServerStatusData.HashKey(options.DeveloperKey),
         };
     }

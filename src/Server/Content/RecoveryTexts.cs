@@ -1,7 +1,8 @@
 namespace Korvu.Server.Content;
 
 /// <summary>
-/// The texts for recovering a password, in one language. "{link}" in the mail is replaced by the address of the page.
+/// The texts of the mail and the web page for a forgotten password, in one language. In the mail, "{link}" stands for
+/// the address of the page.
 /// </summary>
 public sealed class RecoveryTexts
 {

@@ -3,7 +3,8 @@ using Korvu.Records.Content;
 namespace Korvu.Server.Content;
 
 /// <summary>
-/// A table with one row that is read again when its file changes. Maintenance and messages therefore need no restart.
+/// A table with a single row. It is read again when its file changes, for example to announce maintenance while the
+/// server runs.
 /// </summary>
 public sealed class ReloadedRow<T> where T : new()
 {
@@ -24,25 +25,25 @@ public sealed class ReloadedRow<T> where T : new()
     {
         get
         {
-            if (Written == last.Written)
+            if (FileTime == last.FileTime)
                 return last.Value;
             var reading = Read();
             foreach (var fault in reading.Faults)
                 log.LogError("{Fault} What was there before still holds.", fault);
-            last = reading.Faults.Count == 0 ? reading : last with { Written = reading.Written };
+            last = reading.Faults.Count == 0 ? reading : last with { FileTime = reading.FileTime };
             return last.Value;
         }
     }
 
-    DateTime Written => File.GetLastWriteTimeUtc(Path.Combine(folder, name));
+    DateTime FileTime => File.GetLastWriteTimeUtc(Path.Combine(folder, name));
 
     Reading Read()
     {
         var faults = new List<ContentFault>();
-        var written = Written;
+        var fileTime = FileTime;
         var rows = TableFile.Read<T>(Path.Combine(folder, name), name, faults.Add);
-        return new Reading(written, rows.Count > 0 ? rows[0].Value : new T(), faults);
+        return new Reading(fileTime, rows.Count > 0 ? rows[0].Value : new T(), faults);
     }
 
-    sealed record Reading(DateTime Written, T Value, List<ContentFault> Faults);
+    sealed record Reading(DateTime FileTime, T Value, List<ContentFault> Faults);
 }

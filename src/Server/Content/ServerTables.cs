@@ -13,7 +13,7 @@ public sealed class ServerTables
     readonly string folder;
     readonly List<ContentFault> faults = [];
 
-    public XPSystemData Levels { get; }
+    public XPSystemData ExperienceRules { get; }
     public List<ChestRewardData> Chests { get; }
     public List<ChestTablesData> ChestTables { get; }
     public List<PackRewardData> Packs { get; }
@@ -27,8 +27,8 @@ public sealed class ServerTables
     public ServerTables(string contentFolder, ILogger log)
     {
         folder = Path.Combine(contentFolder, "server");
-        Levels = ReadRow<XPSystemData>("Experience");
-        Levels.xpSystemLevelInfo = ReadRows<XPSystemData.XPSystemDataItem>("Levels");
+        ExperienceRules = ReadRow<XPSystemData>("Experience");
+        ExperienceRules.xpSystemLevelInfo = ReadRows<XPSystemData.XPSystemDataItem>("Levels");
         Chests = ReadRows<ChestRewardData>("Chests");
         ChestTables = ReadRows<ChestTablesData>("ChestTables");
         Packs = ReadRows<PackRewardData>("Packs");

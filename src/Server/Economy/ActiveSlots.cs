@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Economy;
 
 /// <summary>
-/// The places for active creatures: six, and one more for each discipline that the player's level has unlocked.
+/// The slots for a player's active Korvu. There are six, and one more for each discipline that his level has unlocked.
 /// </summary>
 public static class ActiveSlots
 {

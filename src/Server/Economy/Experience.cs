@@ -7,7 +7,7 @@ namespace Korvu.Server.Economy;
 /// <summary>Adds experience and grants the rewards for new levels.</summary>
 public sealed class Experience(GameData data, Rewards rewards)
 {
-    // Longer matches were probably left open while nobody played.
+    // Longer matches give no more experience, because probably nobody played all the time.
     static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
 
     public int CalculateForMatch(TimeSpan length, GameModeType mode)
@@ -15,20 +15,20 @@ public sealed class Experience(GameData data, Rewards rewards)
         var minutes = Math.Clamp(length.TotalMinutes, 0, LongestMatch.TotalMinutes);
         var factor = mode switch
         {
-            GameModeType.Ranked => data.Levels.rankedMultiplier,
-            GameModeType.Unranked or GameModeType.Private => data.Levels.unrankedMultiplier,
-            _ => data.Levels.aiMultiplier,
+            GameModeType.Ranked => data.ExperienceRules.rankedMultiplier,
+            GameModeType.Unranked or GameModeType.Private => data.ExperienceRules.unrankedMultiplier,
+            _ => data.ExperienceRules.aiMultiplier,
         };
-        return (int)Math.Round(data.Levels.xpPerMin * minutes * factor);
+        return (int)Math.Round(data.ExperienceRules.xpPerMin * minutes * factor);
     }
 
     /// <summary>
-    /// Adds experience, doubled while a boost lasts. Returns the rewards for new levels in the order that the game
-    /// expects: for each level Zozove first, then a card or a creature. The contents of chests are listed separately.
+    /// Adds experience, which a boost doubles until it is used up. Returns the rewards for new levels. The game relies
+    /// on their order: each level first gives Zozove (a currency), and then a card or a creature, if any.
     /// </summary>
     public RewardUnlockData Add(Player player, int gained)
     {
-        var unlocked = new RewardUnlockData();
+        var levelRewards = new RewardUnlockData();
         var experience = player.Core.playerExperienceData;
         var boost = Math.Min(gained, player.Wallet[VirtualCurrencies.XPBoost]);
         player.Wallet.Pay(VirtualCurrencies.XPBoost, boost);
@@ -36,32 +36,32 @@ public sealed class Experience(GameData data, Rewards rewards)
         experience.playerLastExperienceGain = gained + boost;
         experience.playerExperience += gained + boost;
 
-        var levels = data.Levels.xpSystemLevelInfo;
-        while (levels.Find(row => row.level == experience.playerLevel + 1) is { } next
-            && experience.playerExperience >= next.requiredXP)
+        var levels = data.ExperienceRules.xpSystemLevelInfo;
+        while (levels.Find(row => row.level == experience.playerLevel + 1) is { } nextLevel
+            && experience.playerExperience >= nextLevel.requiredXP)
         {
-            experience.playerExperience -= next.requiredXP;
+            experience.playerExperience -= nextLevel.requiredXP;
             experience.playerLevel++;
-            Grant(player, next, unlocked);
+            GrantLevelRewards(player, nextLevel, levelRewards);
         }
-        return unlocked;
+        return levelRewards;
     }
 
-    void Grant(Player player, XPSystemData.XPSystemDataItem level, RewardUnlockData unlocked)
+    void GrantLevelRewards(Player player, XPSystemData.XPSystemDataItem level, RewardUnlockData levelRewards)
     {
-        unlocked.unlockRewards.Add(rewards.GrantZozove(player, level.zozoveReward));
+        levelRewards.unlockRewards.Add(rewards.GrantZozove(player, level.zozoveReward));
         switch ((XPRewardType)level.rewardType)
         {
             case XPRewardType.SingleCard or XPRewardType.SingleCardFoil:
                 var isGold = level.rewardType == (int)XPRewardType.SingleCardFoil;
-                unlocked.unlockRewards.Add(rewards.GrantCard(player, new CardID(level.rewardValue, isGold)));
+                levelRewards.unlockRewards.Add(rewards.GrantCard(player, new CardID(level.rewardValue, isGold)));
                 break;
             case XPRewardType.Discipline:
-                unlocked.unlockRewards.Add(rewards.GrantCreature(player, level.rewardValue));
+                levelRewards.unlockRewards.Add(rewards.GrantCreature(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.ChestsOpened);
-                unlocked.chestUnlockRewards.Add(rewards.GrantChestContents(player,
+                player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.ChestsOpened);
+                levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.Creatures.All));
                 break;
         }

@@ -5,22 +5,22 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Economy;
 
 /// <summary>
-/// Chests that creatures win in matches. Five tables are used in turn, and each has one chest per rank.
+/// Grants chests for won matches. Five tables take turns, and each lists the type of chest for every rank.
 /// </summary>
 public sealed class MatchChests(GameData data)
 {
-    /// <summary>Returns the chest for a won match, or null if the creature has no room for another one.</summary>
+    /// <summary>Grants a chest to the creature that has won. Returns null if it has too many already.</summary>
     public RewardData? GiveForWin(Player player, int creatureId)
     {
         if (!HasRoom(player, creatureId))
             return null;
-        var given = player.Chests.chestTableIndices;
-        var turn = Array.IndexOf(given, given.Min());
+        var chestsPerTable = player.Chests.chestTableIndices;
+        var turn = Array.IndexOf(chestsPerTable, chestsPerTable.Min());
         var rank = player.Core.playerRankData.currentRank;
         var type = data.ChestTables[turn].chestRankLookup.Last(row => row.rank <= rank).chestType;
-        given[turn]++;
+        chestsPerTable[turn]++;
         var chest = data.GetChest(type);
-        return Give(player, new TrackedChest
+        return AddChest(player, new TrackedChest
         {
             korvID = creatureId,
             chestRarity = type,
@@ -29,16 +29,18 @@ public sealed class MatchChests(GameData data)
         });
     }
 
-    /// <summary>The tutorial's chest costs nothing and can be opened at once.</summary>
+    /// <summary>Grants the chest of the tutorial, which can be opened at once.</summary>
     public RewardData? GiveForTutorial(Player player, int creatureId) =>
-        !HasRoom(player, creatureId) ? null : Give(player, new TrackedChest
+        !HasRoom(player, creatureId) ? null : AddChest(player, new TrackedChest
         {
             korvID = creatureId,
             chestRarity = TrackedChest.TutorialRarity,
             timeToOpen = ServerConstants.TIME_TO_OPEN_FTUE_CHEST,
         });
 
-    /// <summary>The price in Zozove to open a chest now. It falls as the waiting time passes.</summary>
+    /// <summary>
+    /// Returns the price in Zozove (a currency) to open a chest now. It falls as the waiting time passes.
+    /// </summary>
     public static int GetOpeningCost(TrackedChest chest, DateTime now)
     {
         if (chest.unlockTimer == default)
@@ -51,7 +53,7 @@ public sealed class MatchChests(GameData data)
         && (player.Chests.allKorvuChestsData.GetValueOrDefault(creatureId)?.allChests.Count ?? 0)
             < ServerConstants.MAX_CHESTS;
 
-    static RewardData Give(Player player, TrackedChest chest)
+    static RewardData AddChest(Player player, TrackedChest chest)
     {
         var others = player.Chests.allKorvuChestsData.GetValueOrDefault(chest.korvID)?.allChests ?? [];
         chest.chestID = others.Select(other => other.chestID).DefaultIfEmpty().Max() + 1;

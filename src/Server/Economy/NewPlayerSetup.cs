@@ -3,7 +3,7 @@ using Korvu.Server.Players;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Gives a new account its first records.</summary>
+/// <summary>Gives a new account its first currencies, statistics and items.</summary>
 public sealed class NewPlayerSetup(GameData data, TimeProvider time)
 {
     public void Apply(Player player)

@@ -12,16 +12,16 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Replaces expired quests and adds the player's progress to the others.</summary>
+    /// <summary>Replaces expired quests, and adds the latest progress to the player's quests.</summary>
     public AllTrackedQuestData Refresh(Player player)
     {
         foreach (var (type, period) in player.Quests.allQuests)
             if (period.refreshTime <= Now)
             {
                 period.iteration++;
-                period.refreshTime = NextMidnight(player, type, after: period.refreshTime);
+                period.refreshTime = GetNextRefreshTime(player, type, after: period.refreshTime);
                 period.allActiveQuests = [];
-                while (period.allActiveQuests.Count < QuestsPerPeriod && Draw(player, type, period) is { } quest)
+                while (period.allActiveQuests.Count < QuestsPerPeriod && PickQuest(player, type, period) is { } quest)
                     period.allActiveQuests.Add(quest.trackedStat, new() { playfabQuestData = quest });
             }
         foreach (var quests in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
@@ -34,7 +34,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return player.Quests;
     }
 
-    /// <summary>Grants the reward of a completed quest, once.</summary>
+    /// <summary>Marks a completed quest as claimed and returns its reward.</summary>
     public RewardData Claim(Player player, int questId)
     {
         var quest = Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
@@ -48,7 +48,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return quest.playfabQuestData.questReward;
     }
 
-    /// <summary>Replaces an unfinished quest, once a day for each period.</summary>
+    /// <summary>Replaces an unfinished quest. Without force, this works once a day for each type of quest.</summary>
     public RerollQuestResultData Reroll(Player player, QuestTypes type, int questId, bool force)
     {
         var period = Refresh(player).allQuests.GetValueOrDefault(type) ?? throw new Refusal("There is no such period.");
@@ -58,11 +58,11 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
         var old = period.allActiveQuests.Values.FirstOrDefault(quest => quest.playfabQuestData!.questID == questId);
         if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount
-            || Draw(player, type, period) is not { } drawn)
+            || PickQuest(player, type, period) is not { } newQuest)
             return new() { state = 0 };
 
         // The new quest takes the position of the old one, because the game relies on the order.
-        var replacement = new AllTrackedQuestData.TrackedQuestData { playfabQuestData = drawn };
+        var replacement = new AllTrackedQuestData.TrackedQuestData { playfabQuestData = newQuest };
         period.allActiveQuests = period.allActiveQuests.Values
             .Select(quest => quest == old ? replacement : quest)
             .ToDictionary(quest => quest.playfabQuestData!.trackedStat);
@@ -73,17 +73,17 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return new() { state = 2, questData = replacement };
     }
 
-    // Draws a quest that the player can complete: he must own the necessary creature and cards, and have unlocked the
-    // master. There is at most one quest per statistic, because progress is stored by statistic.
-    Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
+    // Picks a random quest that the player can complete with his creatures, cards and unlocked opponents. It must not
+    // count the same statistic as another quest of the period, because this statistic is the key.
+    Quest? PickQuest(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All
             .Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
-        var done = player.Milestones.QuestsOthersWaitFor;
+        var completedQuests = player.Milestones.QuestsOthersWaitFor;
         var quests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
-            .Where(quest => quest.prerequisite == 0 || done.Contains(quest.prerequisite))
-            .Where(quest => FindDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
+            .Where(quest => quest.prerequisite == 0 || completedQuests.Contains(quest.prerequisite))
+            .Where(quest => FindRequiredDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
                 || disciplines.Contains(discipline))
             .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
             .Where(quest => FindCardRequirement((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } isSuitable
@@ -91,12 +91,12 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             .ToList();
         if (quests.Count == 0)
             return null;
-        var drawn = random.Pick(quests);
-        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)drawn.trackedStat);
-        return drawn;
+        var picked = random.Pick(quests);
+        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)picked.trackedStat);
+        return picked;
     }
 
-    static GameEnums.DisciplineEnum? FindDiscipline(GameEnums.QuestTrackedStat stat) => stat switch
+    static GameEnums.DisciplineEnum? FindRequiredDiscipline(GameEnums.QuestTrackedStat stat) => stat switch
     {
         GameEnums.QuestTrackedStat.PlayasRaderidaz or GameEnums.QuestTrackedStat.WinasRaderidaz =>
             GameEnums.DisciplineEnum.Raderidaz,
@@ -127,7 +127,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     };
 
     /// <summary>
-    /// Returns the condition for the cards that this quest needs, or null if every player has suitable cards.
+    /// Returns which cards are needed for a quest with this statistic, or null if any cards will do.
     /// </summary>
     static Func<PlayfabCardData, bool>? FindCardRequirement(GameEnums.QuestTrackedStat stat) => stat switch
     {
@@ -154,9 +154,9 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    // Weeks begin on Monday. At least 20 hours or 5 days must pass between two sets of quests. Otherwise players could
-    // get more quests by changing their time zone.
-    DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
+    // Returns a midnight in the player's time zone. Daily quests stay for at least 20 hours, and weekly ones for 5
+    // days. Otherwise players could get more quests by changing their time zone.
+    DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime after)
     {
         var difference = player.TimeZone.timeDifference;
         var earliest = after == default ? Now

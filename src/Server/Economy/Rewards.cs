@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Grants rewards and describes them in the form that the game shows.</summary>
+/// <summary>Grants rewards, and returns them in the form in which the game shows them.</summary>
 public sealed class Rewards(GameData data, Random random, TimeProvider time)
 {
     DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -21,19 +21,19 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         cardItem = new(player.Cards.Add(card, copies, data.Cards[card.id].baseDisciplineCard, Now)),
     };
 
-    /// <summary>Draws cards from these pools, among the card sets that these creatures can use.</summary>
+    /// <summary>Grants random cards from these pools, preferably cards that these creatures can use.</summary>
     public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
         var sets = GetUsableSets(creatures);
         return [.. from pool in pools
             from _ in Enumerable.Range(0, pool.amountRewarded)
-            select GrantCard(player, Draw(player, pool, sets))];
+            select GrantCard(player, PickCard(player, pool, sets))];
     }
 
     /// <summary>
-    /// The contents of a chest. The first reward is Zozove and all others are cards, which is how the game recognises a
-    /// chest.
+    /// Grants the contents of a chest: first Zozove (a currency), then cards. This order tells the game that they are
+    /// from a chest.
     /// </summary>
     public List<RewardData> GrantChestContents(Player player, int chestType,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
@@ -44,22 +44,22 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     }
 
     /// <summary>
-    /// Grants a creature that the player does not own yet, in an active slot. The player then chooses its name and, if
-    /// none is given here, its discipline.
+    /// Grants a random creature that the player does not own yet, and puts it into an active slot. If the discipline
+    /// is -1, the player chooses it afterwards.
     /// </summary>
     public RewardData GrantCreature(Player player, int discipline = -1)
     {
-        if (player.Creatures.All.Count() == data.Looks.Count)
+        if (player.Creatures.All.Count() == data.KorvuLooks.Count)
             throw new Refusal("You own every Korvu there is.");
         // There are thousands of creatures and players own only a few, so this ends quickly.
         Korvu_LocalData look;
         do
-            look = random.Pick(data.Looks);
+            look = random.Pick(data.KorvuLooks);
         while (player.Creatures.Find(look.id) != null);
         var creature = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,
-            kavomariAttributes = data.GetTraitSets(look),
+            kavomariAttributes = data.GetTraitCardSets(look),
             diciplineID = discipline,
             hasCompletedKorvuCreation = false,
         };
@@ -75,20 +75,26 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     internal static HashSet<int> GetUsableSets(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
-    // Draws new cards for the creature that earned them first, then new cards for the player's other creatures, then
-    // second copies. Legendary cards can come from any set.
-    CardID Draw(Player player, CardPool pool, HashSet<int> sets)
+    // Prefers cards that the player does not own yet. Among them, it prefers cards from these sets, and then cards
+    // that any of the player's creatures can use. Legendary cards can come from any set.
+    CardID PickCard(Player player, CardPool pool, HashSet<int> sets)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);
         var candidates = data.GetCollectibleCards(chance.cardRarity, chance.goldCard);
-        var missing = candidates.Where(card =>
+        var belowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
-        var useful = missing.Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
-        var forThese = useful.Where(card => sets.Contains(card.cardSetID)).ToList();
-        var forOthers = useful.Where(card => GetUsableSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
+        var notLegendary = belowMaxCopies
+            .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
+        var forGivenSets = notLegendary.Where(card => sets.Contains(card.cardSetID)).ToList();
+        var forAnyCreature = notLegendary
+            .Where(card => GetUsableSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
         bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) == 0;
         List<PlayfabCardData>[] choices =
-            [forThese.FindAll(IsNew), forOthers.FindAll(IsNew), forThese, forOthers, missing, candidates];
+        [
+            forGivenSets.FindAll(IsNew), forAnyCreature.FindAll(IsNew),
+            forGivenSets, forAnyCreature,
+            belowMaxCopies, candidates,
+        ];
         var card = random.Pick(choices.First(cards => cards.Count > 0));
         return new CardID(card.currentId, chance.goldCard);
     }

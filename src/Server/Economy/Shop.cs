@@ -9,20 +9,20 @@ namespace Korvu.Server.Economy;
 /// <summary>Sells the items of the catalogues and unpacks bundles.</summary>
 public sealed class Shop(GameData data, TimeProvider time)
 {
-    static readonly string[] OncePerPlayer = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
+    static readonly string[] OncePerPlayerClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
     public Done Buy(Player player, PurchaseItem call)
     {
         if (call.Order is not null && call.Order == player.Items.LastOrder)
             return new Done();
-        var item = Catalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
+        var item = FindCatalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
             throw new CallException(CallError.NotAvailable, "The price has changed.");
         if (item.CustomData["ExpiryKey"] is { } days
             && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)days))
             throw new CallException(CallError.NotAvailable, "This offer is over.");
-        if (OncePerPlayer.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
+        if (OncePerPlayerClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
         if (item.ItemClass == catalogItemClass_boostKey && player.Wallet[VirtualCurrencies.XPBoost] > 0)
             throw new CallException(CallError.NotAvailable, "Your last boost is still at work.");
@@ -30,20 +30,20 @@ public sealed class Shop(GameData data, TimeProvider time)
             throw new CallException(CallError.NotEnoughCurrency, "You cannot afford this.");
 
         if (call.Currency == VirtualCurrencies.Zozove)
-            player.Spend((int)price);
+            player.SpendZozove((int)price);
         else
             player.Wallet.Pay(call.Currency, (int)price);
-        Unpack(player, item, Catalogue(call.CatalogueVersion));
+        Unpack(player, item, FindCatalogue(call.CatalogueVersion));
         player.Items.LastOrder = call.Order;
         return new Done();
     }
 
-    public IReadOnlyDictionary<string, CatalogueItem> Catalogue(string version) =>
+    public IReadOnlyDictionary<string, CatalogueItem> FindCatalogue(string version) =>
         data.Catalogues.GetValueOrDefault(version)
         ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
-    // An item that can be bought only once stays in the inventory as proof. Of other bundles only the contents are
-    // kept.
+    // Adds an item, or the contents of a bundle. A bundle that is sold only once is also added itself, as proof of the
+    // purchase.
     void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
@@ -51,7 +51,7 @@ public sealed class Shop(GameData data, TimeProvider time)
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var content in item.BundledItems ?? [])
             Unpack(player, catalogue[content], catalogue);
-        if (OncePerPlayer.Contains(item.ItemClass) || item is { BundledItems: null, BundledCurrencies: null })
+        if (OncePerPlayerClasses.Contains(item.ItemClass) || item is { BundledItems: null, BundledCurrencies: null })
             player.Items.Add(item, time.GetUtcNow().UtcDateTime);
     }
 }

@@ -4,7 +4,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>The calls about items and money.</summary>
+/// <summary>Answers the game's calls about the shop, the player's items and his currencies.</summary>
 public static class ShopCalls
 {
     public static void MapShop(this Calls calls, IServiceProvider services)
@@ -14,7 +14,7 @@ public static class ShopCalls
         var options = services.GetRequiredService<ServerOptions>();
 
         calls.Map<GetCatalogue, List<CatalogueItem>>((call, _) =>
-            Task.FromResult(shop.Catalogue(call.CatalogueVersion).Values.ToList()));
+            Task.FromResult(shop.FindCatalogue(call.CatalogueVersion).Values.ToList()));
         calls.Map<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
         calls.Map<PurchaseItem, Done>((call, playerId) =>
             players.ChangeAsync(playerId, player => shop.Buy(player, call)));

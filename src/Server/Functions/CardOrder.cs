@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>The cards in a request to craft or scrap.</summary>
+/// <summary>Reads which cards a player wants to craft or dismantle.</summary>
 public static class CardOrder
 {
     const int MaxCards = 2000;

@@ -20,11 +20,11 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
             if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId
                 || request.invitedUserID is not { } friendId)
                 return GetResponseString(FriendSystemResponse.Failure);
-            // The caller is the challenger, whatever the request says.
+            // The challenger is always the player who has sent the request, even if it names another one.
             var challenger = await accounts.FindAsync(new GetAccount(playerId));
             var response = await friends.ChallengeAsync(challenger, roomId, friendId);
             if (response == FriendSystemResponse.Success)
-                await connections.NotifyAsync(friendId);
+                await connections.NotifyOfNewMessageAsync(friendId);
             return GetResponseString(response);
         }
         catch (JsonException)

@@ -3,10 +3,10 @@ using Korvu.Server.Matches;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Returns the player's rank and statistics, including matches that ended while the player was away.
+/// Counts the matches that ended while the player was away, and returns the player's rank and statistics.
 /// </summary>
 public sealed class CheckRankedDisconnect(MatchResults results) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) =>
-        results.SettleAsync(playerId, player => RecordJson.Write(player.Core));
+        results.AddMissedMatchesAsync(playerId, player => RecordJson.Write(player.Core));
 }

@@ -5,7 +5,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns what was interrupted in the player's last session: a match, or the creation of a Korvu.</summary>
+/// <summary>
+/// Returns whether a match has ended while the player was away, which Korvu he has not finished creating, and whether
+/// he has an e-mail login.
+/// </summary>
 public sealed class CheckUserData(RoomConnections connections, MatchResults results, AccountStore accounts)
     : CloudFunction
 {
@@ -13,13 +16,13 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
     {
         await connections.GiveUpAbandonedSeatsAsync(playerId);
         var linked = await accounts.IsLinkedAsync(playerId);
-        return RecordJson.Write(await results.SettleAsync(playerId, player =>
+        return RecordJson.Write(await results.AddMissedMatchesAsync(playerId, player =>
         {
-            var interrupted = player.Milestones.MissedAnEnd;
+            var missedMatchEnd = player.Milestones.MissedAnEnd;
             player.Milestones.MissedAnEnd = false;
             return new BrokenInternetData
             {
-                disconnectedDuringGame = interrupted,
+                disconnectedDuringGame = missedMatchEnd,
                 unfinishedKorvuCreation =
                     [.. player.Creatures.All.Where(creature => !creature.hasCompletedKorvuCreation)
                         .Select(creature => creature.kavomariID)],

@@ -3,8 +3,8 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// A named function that the game calls for the signed-in player. Its name is the name of the class. The answer is a
-/// text, which may be empty.
+/// A function that the game calls by the name of its class, for the signed-in player. It receives and returns a text,
+/// usually JSON.
 /// </summary>
 public abstract class CloudFunction
 {

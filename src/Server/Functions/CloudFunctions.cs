@@ -3,13 +3,14 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>All functions by name.</summary>
+/// <summary>Finds cloud functions by their names.</summary>
 public sealed class CloudFunctions(IEnumerable<CloudFunction> functions)
 {
-    readonly Dictionary<string, CloudFunction> byName = functions.ToDictionary(function => function.GetType().Name);
+    readonly Dictionary<string, CloudFunction> functionsByName =
+        functions.ToDictionary(function => function.GetType().Name);
 
     public CloudFunction Find(string name) =>
-        byName.TryGetValue(name, out var function)
+        functionsByName.TryGetValue(name, out var function)
             ? function
             : throw new CallException(CallError.NotFound, "There is no such function.");
 }

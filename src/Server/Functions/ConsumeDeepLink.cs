@@ -3,9 +3,9 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Sends a friend request to the player who created a friend link.</summary>
+/// <summary>Follows a friend link: sends a friend request to the player who created it.</summary>
 public sealed class ConsumeDeepLink(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) =>
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
         friends.FollowLinkAsync(playerId, other);
 }

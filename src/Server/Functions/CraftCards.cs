@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Crafts cards from Essence, up to the number of copies that a deck can contain.</summary>
+/// <summary>Crafts cards from Essence (a currency), up to the number of copies that a deck can contain.</summary>
 public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time)
     : PlayerFunction<CardCraftingData>(players)
 {
@@ -17,12 +17,12 @@ public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider 
         {
             if (player.Cards.Count(card) + (long)amount > data.Cards[card.id].maxCopies)
                 throw new Refusal("You have all the copies that a deck can hold.");
-            var prices = data.Forging[data.Cards[card.id].cardRarityID];
+            var prices = data.ForgingPrices[data.Cards[card.id].cardRarityID];
             result.essenceCost += amount * prices.GetForgingCost(card.isGold);
             result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard,
                 time.GetUtcNow().UtcDateTime));
         }
-        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
+        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);
         return result;
     }

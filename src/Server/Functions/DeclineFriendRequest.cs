@@ -3,9 +3,9 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Declines a friend request, or withdraws one.</summary>
+/// <summary>Declines a friend request from another player, or withdraws the player's own request.</summary>
 public sealed class DeclineFriendRequest(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) =>
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
         friends.RemoveAsync(playerId, other);
 }

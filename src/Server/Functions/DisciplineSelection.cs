@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Sets the discipline of a new creature and grants its basic cards.</summary>
+/// <summary>Sets the discipline of a new Korvu, and grants the basic cards of this discipline.</summary>
 public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards)
     : PlayerFunction<SelectDisciplineRequestData>(players)
 {
@@ -16,14 +16,14 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
             throw new Refusal("This Korvu has its discipline.");
         if (!data.Disciplines.TryGetValue(request.disciplineID, out var discipline))
             throw new Refusal("There is no such discipline.");
-        // A creature that was granted with a discipline keeps it.
+        // Some Korvu are granted with a discipline, and the player cannot choose another one.
         if (creature.diciplineID >= 0 ? creature.diciplineID != discipline.id
             : discipline.levelRequirement > player.Level)
             throw new Refusal("This discipline is not open to you yet.");
 
         creature.diciplineID = discipline.id;
         creature.hasCompletedKorvuCreation = true;
-        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CollectNewKavomari);
+        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CollectNewKavomari);
         return new SelectDisciplineResultData
         {
             newCards = [.. from card in data.Cards.Values

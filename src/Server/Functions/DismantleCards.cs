@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Scraps cards for Essence and removes them from the decks that contained them.</summary>
+/// <summary>Turns cards into Essence (a currency), and removes them from the player's decks.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
     public override int MaxParameterBytes => CardOrder.MaxBytes;
@@ -15,13 +15,13 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
         foreach (var (card, amount) in CardOrder.Read(request, data))
         {
             player.Cards.Remove(card, amount);
-            var prices = data.Forging[data.Cards[card.id].cardRarityID];
+            var prices = data.ForgingPrices[data.Cards[card.id].cardRarityID];
             result.essenceGained += amount * (card.isGold ? prices.burnValueGold : prices.burnValue);
             foreach (var deck in player.Decks.allOwnedDecks)
                 LimitCopies(deck, card, player.Cards.Count(card));
         }
         player.Decks.SaveVersion++;
-        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
+        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
         player.Wallet.Earn(VirtualCurrencies.Essence, result.essenceGained);
         return result;
     }

@@ -5,8 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// A function about another player. The request contains that player's id, either alone or in a record. The answer is a
-/// code.
+/// A function that changes the friendship with another player. It receives the id of this player, either alone or in a
+/// record, and returns a response code.
 /// </summary>
 public abstract class FriendFunction : CloudFunction
 {
@@ -17,7 +17,7 @@ public abstract class FriendFunction : CloudFunction
             var other = parameter.StartsWith('{')
                 ? Request.Read<FriendRequestData>(parameter).userID
                 : Request.Read<string>(parameter);
-            return GetResponseString(await RunForAsync(playerId, other));
+            return GetResponseString(await ChangeFriendshipAsync(playerId, other));
         }
         catch (JsonException)
         {
@@ -25,5 +25,5 @@ public abstract class FriendFunction : CloudFunction
         }
     }
 
-    protected abstract Task<FriendSystemResponse> RunForAsync(string playerId, string other);
+    protected abstract Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other);
 }

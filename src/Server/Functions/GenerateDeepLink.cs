@@ -2,7 +2,7 @@ using Korvu.Server.Social;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Creates a new friend link.</summary>
+/// <summary>Creates a link that lets other players send this player a friend request.</summary>
 public sealed class GenerateDeepLink(FriendStore friends) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) => friends.CreateLinkAsync(playerId);

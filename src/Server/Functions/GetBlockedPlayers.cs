@@ -8,8 +8,8 @@ public sealed class GetBlockedPlayers(FriendStore friends) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
-        var blocked = await friends.ListBlockedAsync(playerId);
-        return RecordJson.Write(new BlockedUsers([.. blocked.Select(account =>
+        var blockedAccounts = await friends.ListBlockedAsync(playerId);
+        return RecordJson.Write(new BlockedUsers([.. blockedAccounts.Select(account =>
             new BlockedUsers.BlockedUser { userID = account.PlayerId, displayName = account.DisplayName ?? "" })]));
     }
 }

@@ -5,7 +5,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns the message of the day and grants its gift, once per player.</summary>
+/// <summary>
+/// Returns the community message, a news text with a gift of Zozove, a currency. Each player gets it once.
+/// </summary>
 public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time)
     : PlayerFunction(players)
 {
@@ -29,5 +31,5 @@ public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewa
         };
     }
 
-    protected override string Answer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+    protected override string WriteAnswer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
 }

@@ -3,9 +3,10 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns the notifications that have arrived since the last call.</summary>
+/// <summary>Returns the player's new notifications. Each is returned only once.</summary>
 public sealed class GetNotifications(Inbox inbox) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter) =>
-        await inbox.TakeAsync(playerId) is { Count: > 0 } messages ? JsonConvert.SerializeObject(messages) : "";
+        await inbox.TakeAsync(playerId) is { Count: > 0 } notifications
+        ? JsonConvert.SerializeObject(notifications) : "";
 }

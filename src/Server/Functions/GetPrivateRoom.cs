@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns the private room that the player is invited to.</summary>
+/// <summary>Returns a private room, if the player has created it or is invited to it.</summary>
 public sealed class GetPrivateRoom(FriendStore friends) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter) =>

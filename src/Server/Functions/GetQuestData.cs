@@ -3,7 +3,7 @@ using Korvu.Server.Players;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns the player's quests and replaces expired ones.</summary>
+/// <summary>Replaces the player's expired quests and returns the current ones.</summary>
 public sealed class GetQuestData(PlayerStore players, QuestBoard quests) : PlayerFunction(players)
 {
     protected override object? Run(Player player) => quests.Refresh(player);

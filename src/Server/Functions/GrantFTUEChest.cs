@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Grants the tutorial's chest, once.</summary>
+/// <summary>Gives the player the chest of the tutorial, but only once.</summary>
 public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : PlayerFunction<int>(players)
 {
     protected override object? Run(Player player, int creatureId)
@@ -16,5 +16,5 @@ public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : Pl
         return chest;
     }
 
-    protected override string Answer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+    protected override string WriteAnswer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
 }

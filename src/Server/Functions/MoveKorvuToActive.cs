@@ -5,12 +5,13 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Moves a retired creature back to an active slot.</summary>
+/// <summary>Makes an inactive creature active again, if the player has a free slot for it.</summary>
 public sealed class MoveKorvuToActive(PlayerStore players, GameData data)
     : PlayerFunction<PlayfabRemoveKorvuData>(players)
 {
     protected override object? Run(Player player, PlayfabRemoveKorvuData request)
     {
+        // Refuses creatures that the player does not own.
         player.Creatures.Get(request.korvuID);
         if (ActiveSlots.Find(player, request.korvuID) != null)
             throw new Refusal("This Korvu is active.");

@@ -6,8 +6,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Opens packs. Some kinds contain a special card after a certain number of packs, which is counted for the whole life
-/// of the account.
+/// Opens card packs of one kind. Every fourth pack of a kind can have better cards, for example, so the server counts
+/// the packs that the player has opened.
 /// </summary>
 public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards)
     : PlayerFunction<OpenPackRequest>(players)
@@ -19,16 +19,16 @@ public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rew
         if (request.amount is < 1 or > MaxAmount)
             throw new Refusal("One to five packs can be opened at once.");
         player.Items.Use(request.packItemID, request.amount);
-        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
+        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
         return Enumerable.Range(0, request.amount).SelectMany(_ => Open(player, request.packItemID)).ToList();
     }
 
     List<RewardData> Open(Player player, string packId)
     {
-        var count = player.OpenedPacks.AddOpenedCount(packId);
+        var openedCount = player.OpenedPacks.AddOpenedCount(packId);
         var contents = data.Packs.Where(pack => pack.packItemID == packId)
             .OrderByDescending(pack => pack.OneinX)
-            .First(pack => pack.OneinX <= 1 || count % pack.OneinX == 0);
+            .First(pack => pack.OneinX <= 1 || openedCount % pack.OneinX == 0);
         return rewards.GrantCards(player, contents.allCardPools, player.Creatures.All);
     }
 }

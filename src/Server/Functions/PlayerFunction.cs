@@ -6,7 +6,7 @@ namespace Korvu.Server.Functions;
 
 /// <summary>
 /// A function that changes only the caller's own data. It runs as one transaction, and a <see cref="Refusal"/> undoes
-/// all changes. The answer is wrapped in a record that also contains the outcome.
+/// all changes. The answer also says whether the function has succeeded.
 /// </summary>
 public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunction
 {
@@ -15,15 +15,15 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         try
         {
             var request = ReadRequest(parameter);
-            return Answer(ResultsType.Success, await players.ChangeAsync(playerId, player => Run(player, request)));
+            return WriteAnswer(ResultsType.Success, await players.ChangeAsync(playerId, player => Run(player, request)));
         }
         catch (Refusal refusal)
         {
-            return Answer(refusal.Result, refusal.Record, refusal.Message);
+            return WriteAnswer(refusal.Result, refusal.Record, refusal.Message);
         }
         catch (JsonException)
         {
-            return Answer(ResultsType.Failed, null, "The request cannot be read.");
+            return WriteAnswer(ResultsType.Failed, null, "The request cannot be read.");
         }
     }
 
@@ -31,7 +31,7 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
 
     protected virtual TRequest ReadRequest(string parameter) => Request.Read<TRequest>(parameter);
 
-    protected virtual string Answer(ResultsType results, object? record, string message = "") =>
+    protected virtual string WriteAnswer(ResultsType results, object? record, string message = "") =>
         RecordJson.Write(new ResultsData
         {
             results = results,

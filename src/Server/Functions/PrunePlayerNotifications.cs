@@ -2,12 +2,12 @@ using Korvu.Server.Social;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Deletes old notifications that the player has never read.</summary>
+/// <summary>Deletes the player's old notifications.</summary>
 public sealed class PrunePlayerNotifications(Inbox inbox) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
-        await inbox.PruneAsync(playerId);
+        await inbox.DeleteExpiredAsync(playerId);
         return "";
     }
 }

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Buys one or more copies of an item, either all or none, and returns the player's items.</summary>
+/// <summary>Buys one or more copies of an item, and returns all items and money of the player.</summary>
 public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 {
     const int MaxAmount = 100;
@@ -15,7 +15,7 @@ public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
         return players.ChangeAsync(playerId, player =>
         {
             if (order.amount is < 1 or > MaxAmount
-                || !shop.Catalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
+                || !shop.FindCatalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
                 throw new Refusal("The shop does not have this.");
             var price = (int)item.Prices.GetValueOrDefault(order.currencyCode);
             for (var i = 0; i < order.amount; i++)

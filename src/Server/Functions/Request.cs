@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Reads the parameter of a call and skips null values, so that functions need not check for them.</summary>
+/// <summary>Reads the parameter of a call without its null values, so that functions need not check for them.</summary>
 public static class Request
 {
     public static T Read<T>(string parameter)
@@ -11,14 +11,14 @@ public static class Request
         return RecordJson.ReadRequest<T>(reader);
     }
 
-    // The serializer already skips null properties, but not null items in lists.
+    // Skips null items in lists. The serializer itself already skips null properties.
     sealed class NullSkippingReader(string text) : JsonTextReader(new StringReader(text))
     {
         public override bool Read()
         {
-            var isMember = TokenType == JsonToken.PropertyName;
+            var isPropertyValue = TokenType == JsonToken.PropertyName;
             while (base.Read())
-                if (TokenType != JsonToken.Null || isMember)
+                if (TokenType != JsonToken.Null || isPropertyValue)
                     return true;
             return false;
         }

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Exchanges a quest for another one.</summary>
+/// <summary>Replaces one of the player's quests with a random one.</summary>
 public sealed class RerollQuest(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<RerollQuestRequestData>(players)
 {

@@ -3,27 +3,29 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Uses up items of the player and returns the remaining ones.</summary>
+/// <summary>Uses up some of the player's items and returns the remaining ones.</summary>
 public sealed class RevokeItems(PlayerStore players) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter)
     {
-        var order = Request.Read<Order>(parameter);
+        var request = Request.Read<UsedItems>(parameter);
         return players.ChangeAsync(playerId, player =>
         {
-            foreach (var line in order.items)
-                player.Items.Use(player.Items.Items.Find(item => item.ItemInstanceId == line.itemInstanceId)?.ItemId
-                    ?? "", line.count);
+            foreach (var usedItem in request.items)
+            {
+                var ownedItem = player.Items.Items.Find(item => item.ItemInstanceId == usedItem.itemInstanceId);
+                player.Items.Use(ownedItem?.ItemId ?? "", usedItem.count);
+            }
             return JsonConvert.SerializeObject(player.Inventory);
         });
     }
 
-    sealed class Order
+    sealed class UsedItems
     {
-        public List<Line> items { get; init; } = [];
+        public List<UsedItem> items { get; init; } = [];
     }
 
-    sealed class Line
+    sealed class UsedItem
     {
         public string itemInstanceId { get; init; } = "";
         public int count { get; init; }

@@ -3,16 +3,14 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// Stores the start time of a match against the computer. The server itself stores that of a match between players.
-/// </summary>
+/// <summary>Called when the player begins a match against the computer. Stores the time.</summary>
 public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : PlayerFunction(players)
 {
     protected override object? Run(Player player)
     {
-        player.GameStart.startTime = time.GetUtcNow().UtcDateTime;
+        player.PracticeStart.startTime = time.GetUtcNow().UtcDateTime;
         return null;
     }
 
-    protected override string Answer(ResultsType results, object? record, string message) => "";
+    protected override string WriteAnswer(ResultsType results, object? record, string message) => "";
 }

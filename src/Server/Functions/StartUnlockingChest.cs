@@ -4,7 +4,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Starts the waiting time of a chest. The next chest can be started only when this one has been emptied.
+/// Starts the time after which a chest can be opened for free. The player can start another chest only after he has
+/// opened this one.
 /// </summary>
 public sealed class StartUnlockingChest(PlayerStore players, TimeProvider time) : PlayerFunction<TrackedChest>(players)
 {

@@ -3,9 +3,8 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Unblocks a player.</summary>
 public sealed class UnblockPlayer(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) =>
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
         friends.UnblockAsync(playerId, other);
 }

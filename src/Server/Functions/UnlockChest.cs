@@ -5,23 +5,24 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Opens a chest. Before its time is over this costs Zozove, but never more than the request agrees to.
+/// Opens a chest. If the chest is not free yet, this costs Zozove, a currency. The request contains the highest price
+/// that the player accepts.
 /// </summary>
 public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time)
     : PlayerFunction<TrackedChest>(players)
 {
-    // The price falls while the request is on its way, and the clocks of the player and the server differ slightly.
-    static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(5);
+    // The price falls with time. If the player's clock is ahead, his game shows a lower price.
+    static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(5);
 
     protected override object? Run(Player player, TrackedChest request)
     {
-        // The price and the time in the request are not trusted.
+        // Removes the chest from the player's chests and returns it.
         var chest = player.Chests.ChestClaimed(request) ?? throw new Refusal("There is no such chest.");
-        var cost = MatchChests.GetOpeningCost(chest, time.GetUtcNow().UtcDateTime + Tolerance);
+        var cost = MatchChests.GetOpeningCost(chest, time.GetUtcNow().UtcDateTime + ClockTolerance);
         if (cost > request.costToUnlock)
             throw new Refusal("This chest needs a little longer.");
-        player.Spend(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
-        player.QuestProgress.AddSeen(GameEnums.QuestTrackedStat.ChestsOpened);
+        player.SpendZozove(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
+        player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.ChestsOpened);
         return rewards.GrantChestContents(player, chest.chestRarity, [player.Creatures.Get(chest.korvID)]);
     }
 }

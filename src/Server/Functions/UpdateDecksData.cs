@@ -5,21 +5,20 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Stores all decks of the player. They may be incomplete, but must not contain cards that the player does not own. If
-/// the request names an outdated version, it is refused and the answer contains the current decks, so that no device
-/// overwrites the changes of another one.
+/// Stores all decks of the player. They may be incomplete, but must not contain cards that the player does not own. A
+/// device that does not know the latest decks gets them as an answer, so that it cannot overwrite them.
 /// </summary>
 public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<UserDecksOwnedData>(players)
 {
     const int AnyVersion = -1;
     const int MaxDecks = 200;
 
-    // The size in bytes of a deck in which no card occurs twice.
+    // Enough for a deck in which all cards are different.
     const int MaxDeckBytes = 2000;
 
     public override int MaxParameterBytes => MaxDecks * MaxDeckBytes;
 
-    // The request is either a list or a record that contains it.
+    // The request contains either the decks and their version, or only a list of decks.
     protected override UserDecksOwnedData ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
         ? Request.Read<UserDecksOwnedData>(parameter)
         : new() { SaveVersion = AnyVersion, allOwnedDecks = Request.Read<List<PlayfabDeck>>(parameter) };
@@ -32,14 +31,15 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
         if (decks.Count > MaxDecks || decks.DistinctBy(deck => deck.DeckID).Count() != decks.Count)
             throw new Refusal("There are too many decks, or two with one id.");
         foreach (var deck in decks)
-            Check(player, deck);
+            RefuseInvalidDeck(player, deck);
         player.Decks.allOwnedDecks = decks;
         player.Decks.SaveVersion++;
         return null;
     }
 
-    void Check(Player player, PlayfabDeck deck)
+    void RefuseInvalidDeck(Player player, PlayfabDeck deck)
     {
+        // Refuses creatures that the player does not own.
         player.Creatures.Get(deck.kavomariID);
         if (deck.name.Length > 40)
             throw new Refusal("The deck's name is too long.");

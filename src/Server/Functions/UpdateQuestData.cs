@@ -5,8 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Adds the progress that the game reports to the player's quests, as far as the server considers it possible. On a
-/// server with developer functions, all reported progress counts.
+/// Receives the game's report about what the player has done for his quests. The server counts only as much as it
+/// considers possible, or everything if developer functions are enabled.
 /// </summary>
 public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdatedQuestData>(players)
@@ -17,18 +17,18 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
     {
         if (request.updatedStatData.Values.Any(amount => amount < 0))
             throw new Refusal("Progress only grows.");
-        var board = quests.Refresh(player);
+        var currentQuests = quests.Refresh(player);
         if (request.reportID.Length > MaxReportIdLength)
             throw new Refusal("The report has no such name.");
         if (request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport)
-            return board;
+            return currentQuests;
         player.Milestones.LastQuestReport = request.reportID;
         foreach (var statistic in player.CountedStatistics.Distinct())
         {
             var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
             player.QuestProgress.AddReported(statistic, amount);
             if (options.DeveloperFunctions)
-                player.QuestProgress.AddSeen(statistic, amount);
+                player.QuestProgress.AddAccepted(statistic, amount);
         }
         return quests.Refresh(player);
     }

@@ -14,13 +14,13 @@ public sealed class UpdateQuestsDebug(PlayerStore players, GameData data, QuestB
         if (!options.DeveloperFunctions)
             throw new Refusal("This is for developers.");
         var periods = quests.Refresh(player).allQuests;
-        Set(periods[QuestTypes.Daily], request.dailyQuests);
-        Set(periods[QuestTypes.Weekly], request.weeklyQuests);
+        SetQuests(periods[QuestTypes.Daily], request.dailyQuests);
+        SetQuests(periods[QuestTypes.Weekly], request.weeklyQuests);
         return null;
     }
 
-    void Set(AllTrackedQuestData.TrackedQuestType period, Dictionary<int, int> chosen) =>
-        period.allActiveQuests = chosen.Values
+    void SetQuests(AllTrackedQuestData.TrackedQuestType period, Dictionary<int, int> questIds) =>
+        period.allActiveQuests = questIds.Values
             .Select(id => data.Quests.FirstOrDefault(quest => quest.questID == id)
                 ?? throw new Refusal($"There is no quest {id}."))
             .ToDictionary(quest => quest.trackedStat,

@@ -1,9 +1,11 @@
 namespace Korvu.Server.Matches;
 
-/// <summary>A match between players, as one of them has played it. Times are in Unix milliseconds.</summary>
+/// <summary>A match between two players, as it is stored for one of them. Times are in Unix milliseconds.</summary>
 public sealed class MatchPart
 {
-    /// <summary>After this number of early wins in a day, further ones do not raise the rank.</summary>
+    /// <summary>
+    /// A win is early if the opponent gave up soon after the start. Only this many early wins a day raise the rank.
+    /// </summary>
     const int MaxEarlyWinsPerDay = 3;
 
     public string Room { get; init; } = "";
@@ -16,15 +18,10 @@ public sealed class MatchPart
 
     public long? Ended { get; init; }
 
-    /// <summary>
-    /// The result. Null while the match goes on, and while the server waits for both players' reports.
-    /// </summary>
+    /// <summary>The result of the match, or null until the server knows it.</summary>
     public MatchVerdict? Verdict { get; init; }
 
-    /// <summary>
-    /// An early win is one against an opponent who gave up soon after the start. The early wins of a day are numbered
-    /// from 1. This is 0 for all other matches.
-    /// </summary>
+    /// <summary>The number of this early win among those of the same day, from 1. All other matches have 0.</summary>
     public int EarlyWinNumber { get; init; }
 
     public bool ChangesRank => Mode == GameModeType.Ranked

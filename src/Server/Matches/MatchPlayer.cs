@@ -1,5 +1,5 @@
 namespace Korvu.Server.Matches;
 
 /// <param name="ViewId">The id of the network object that represents the player in the room.</param>
-/// <param name="Creature">The id of the look of the player's creature.</param>
-public sealed record MatchPlayer(string Id, int ViewId, int Creature);
+/// <param name="CreatureId">The id of the player's creature.</param>
+public sealed record MatchPlayer(string Id, int ViewId, int CreatureId);

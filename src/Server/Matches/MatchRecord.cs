@@ -12,45 +12,48 @@ namespace Korvu.Server.Matches;
 /// </summary>
 public sealed class MatchRecord(Database database, MatchRules rules)
 {
-    const string OpenGameSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
+    // The database column "game" contains the number of a match in its room, and "place" the number of an event.
+    const string CurrentMatchSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
     /// <summary>The number of the next event that the receiver accepts from the sender.</summary>
-    public Task<int> GetNextPlaceAsync(string room, RecordedEvent item) => database.ReadAsync(connection =>
-        connection.ExecuteScalarAsync<int>("""
+    public Task<int> GetNextEventNumberAsync(string room, RecordedEvent recordedEvent) =>
+        database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
-            """, CreateParameters(room, item)));
+            """, CreateParameters(room, recordedEvent)));
 
     /// <summary>Whether exactly this event is already in the record.</summary>
-    public Task<bool> ContainsAsync(string room, RecordedEvent item) => database.ReadAsync(async connection =>
+    public Task<bool> ContainsAsync(string room, RecordedEvent recordedEvent) => database.ReadAsync(async connection =>
         await connection.ExecuteScalarAsync<long>("""
             SELECT COUNT(*) FROM told_events
-            WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @Place
+            WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @EventNumber
             AND code = @code AND content = @Content
-            """, CreateParameters(room, item)) > 0);
+            """, CreateParameters(room, recordedEvent)) > 0);
 
     /// <summary>Adds an event. This must happen before the event is forwarded.</summary>
-    public static Task<int> AddAsync(DbConnection connection, string room, RecordedEvent item) =>
+    public static Task<int> AddAsync(DbConnection connection, string room, RecordedEvent recordedEvent) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
-            VALUES (@room, @Sender, @Receiver, @Place, ({OpenGameSql}), @code, @Content, @Due)
-            """, CreateParameters(room, item));
+            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchSql}), @code, @Content, @NextStepDue)
+            """, CreateParameters(room, recordedEvent));
 
-    /// <summary>Deletes the events of a device that has restarted and counts from 0 again.</summary>
-    public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int member) =>
+    /// <summary>Deletes a player's events after a restart of his device, which numbers events from 0 again.</summary>
+    public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int actor) =>
         connection.ExecuteAsync(
-            "DELETE FROM told_events WHERE room_id = @room AND (sender = @member OR receiver = @member)",
-            new { room, member });
+            "DELETE FROM told_events WHERE room_id = @room AND (sender = @actor OR receiver = @actor)",
+            new { room, actor });
 
     /// <summary>
-    /// Draws the random numbers of the match, once. Until both players have chosen their starting hands, the referee
-    /// gets only the first number, which decides who begins. Returns null if it is too early.
+    /// Draws the random numbers of the match, once, and returns them for the referee. He gets the first number, which
+    /// decides who begins, when both players have registered. He gets the others when both have chosen their starting
+    /// hands. Before that, the result is null.
     /// </summary>
     public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
         var numbers = Enumerable.Range(0, 3).Select(static _ => (object?)RandomNumberGenerator.GetInt32(int.MaxValue));
         // Only a server with the same rules can replay the match.
-        object?[] content = [.. numbers, rules.AreUsedBy(room.AppVersion) ? rules.Edition : ""];
+        object?[] content = [.. numbers, rules.AreUsedBy(room.AppVersion) ? rules.Hash : ""];
+        // The numbers are stored as an event with the sender 0.
         await connection.ExecuteAsync("""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
             SELECT @Name, 0, 0, game, game, 0, @content, 0 FROM match_parts
@@ -63,14 +66,13 @@ public sealed class MatchRecord(Database database, MatchRules rules)
     });
 
     /// <summary>
-    /// Returns the latest due time of the events that other members than this one have sent. See
-    /// <see cref="RecordedEvent.Due"/>.
+    /// Returns the latest <see cref="RecordedEvent.NextStepDue"/> of all events that other players have sent.
     /// </summary>
-    public Task<long?> FindLastDueAsync(string room, int exceptMember) => database.ReadAsync(connection =>
+    public Task<long?> FindLastDueAsync(string room, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
-            WHERE room_id = @room AND sender <> @exceptMember AND sender <> 0 AND game = ({OpenGameSql})
-            """, new { room, exceptMember }));
+            WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchSql})
+            """, new { room, exceptSender }));
 
     public Task<ReplayedMatch> ReplayAsync(string room) =>
         database.ReadAsync(connection => ReplayAsync(connection, room));
@@ -78,21 +80,30 @@ public sealed class MatchRecord(Database database, MatchRules rules)
     /// <summary>Replays the room's match up to now.</summary>
     public async Task<ReplayedMatch> ReplayAsync(DbConnection connection, string room)
     {
-        var players = await connection.QueryAsync<(string Id, int Figure, int Creature)>(
+        var players = await connection.QueryAsync<(string Id, int ViewId, int CreatureId)>(
             "SELECT player_id, figure, creature FROM match_parts WHERE room_id = @room AND ended IS NULL",
             new { room });
         var sql = $"""
             SELECT sender, receiver, place, code, content, due FROM told_events
-            WHERE room_id = @room AND game = ({OpenGameSql}) AND length(content) > 0 ORDER BY place
+            WHERE room_id = @room AND game = ({CurrentMatchSql}) AND length(content) > 0 ORDER BY place
             """;
         var events = await connection.QueryAsync<
-            (int Sender, int Receiver, int Place, int Code, byte[] Content, long Due)>(sql, new { room });
+            (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextStepDue)>(
+            sql, new { room });
         return new ReplayedMatch(rules,
-            [.. players.Select(static row => new MatchPlayer(row.Id, row.Figure, row.Creature))],
-            [.. events.Select(static row =>
-                new RecordedEvent(row.Sender, row.Receiver, row.Place, (byte)row.Code, row.Content, row.Due))]);
+            [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.CreatureId))],
+            [.. events.Select(static row => new RecordedEvent(
+                row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextStepDue))]);
     }
 
-    static object CreateParameters(string room, RecordedEvent item) =>
-        new { room, item.Sender, item.Receiver, item.Place, code = (int)item.Code, item.Content, item.Due };
+    static object CreateParameters(string room, RecordedEvent recordedEvent) => new
+    {
+        room,
+        recordedEvent.Sender,
+        recordedEvent.Receiver,
+        recordedEvent.EventNumber,
+        code = (int)recordedEvent.Code,
+        recordedEvent.Content,
+        recordedEvent.NextStepDue,
+    };
 }

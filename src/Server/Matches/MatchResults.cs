@@ -5,8 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Updates the players' records after a match: rank, statistics, experience, and a chest for the winner. Each match
-/// counts only once.
+/// Updates a player's data after a match: rank, statistics, experience, and a chest for the winner. Each match counts
+/// only once.
 /// </summary>
 public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, MatchChests chests,
     ServerOptions options, TimeProvider time)
@@ -16,17 +16,17 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
     /// <summary>
-    /// Ends the player's match. The server decides by itself who has won a match between players. If the player was not
-    /// in a match, his record does not change.
+    /// Called when the player's game reports the end of a match. If the player was not in a match, his data does not
+    /// change.
     /// </summary>
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
-        var victory = report is { victory: true, playerDisconnected: false };
-        var onlineMatches = await FindAsync(playerId);
-        if (onlineMatches is [.., { Verdict: null } last])
+        var reportsVictory = report is { victory: true, playerDisconnected: false };
+        var onlineMatches = await FindOnlineMatchesAsync(playerId);
+        if (onlineMatches is [.., { Verdict: null } lastMatch])
         {
-            await matches.ReportAsync(playerId, last, victory);
-            onlineMatches = await FindAsync(playerId);
+            await matches.ReportAsync(playerId, lastMatch, reportsVictory);
+            onlineMatches = await FindOnlineMatchesAsync(playerId);
         }
         return await players.ChangeAsync(playerId, player =>
         {
@@ -34,54 +34,55 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Milestones.MissedAnEnd = false;
             var hasNewOnlineMatch = onlineMatches.Count > 0 && !player.Milestones.HasCounted(onlineMatches[^1].Started);
             var result = AddEndedMatches(player, onlineMatches, report);
-            if (!hasNewOnlineMatch && player.GameStart.startTime is var start && start != default)
+            if (!hasNewOnlineMatch && player.PracticeStart.startTime is var start && start != default)
                 // Only the player's game knows who has won a match against the computer. The server can only check that
                 // the match was not too short for a win.
                 result = AddMatch(player, report, GameModeType.Practice,
-                    victory && Now - start >= options.ShortestMatch, start, Now);
+                    reportsVictory && Now - start >= options.ShortestMatch, start, Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
         });
     }
 
     /// <summary>
-    /// Adds the matches that ended while the player was away, and then calls <paramref name="then"/>. An unfinished
-    /// match against the computer counts as lost after a restart of the game, because it cannot be continued.
+    /// Adds the matches that ended while the player was away, and then returns what <paramref name="createResult"/>
+    /// creates. After a restart of the game, an unfinished match against the computer counts as lost, because it cannot
+    /// be continued.
     /// </summary>
-    public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool isRestart = false)
+    public async Task<T> AddMissedMatchesAsync<T>(string playerId, Func<Player, T> createResult, bool isRestart = false)
     {
-        var onlineMatches = await FindAsync(playerId);
+        var onlineMatches = await FindOnlineMatchesAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             var losses = CountLosses();
             if (isRestart && HasUnfinishedPractice(player, onlineMatches))
-                LosePractice(player);
+                AddLostPractice(player);
             AddEndedMatches(player, onlineMatches, new());
             player.Milestones.MissedAnEnd |= CountLosses() > losses;
-            return then(player);
+            return createResult(player);
 
             int CountLosses() => player.Core.playerStatsData is var counts ? counts.gamesPlayed - counts.gamesWon : 0;
         });
     }
 
-    /// <summary>Returns the player's matches that may not be counted yet, and the last one that was counted.</summary>
-    async Task<List<MatchPart>> FindAsync(string playerId) =>
-        await matches.FindAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
+    /// <summary>Returns the player's last counted match against another player, and all later ones.</summary>
+    async Task<List<MatchPart>> FindOnlineMatchesAsync(string playerId) =>
+        await matches.FindMatchesAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
     /// <summary>Whether the player's last match was against the computer and has not ended.</summary>
     static bool HasUnfinishedPractice(Player player, List<MatchPart> onlineMatches) =>
-        player.GameStart.startTime is var start && start != default
+        player.PracticeStart.startTime is var start && start != default
         && (onlineMatches.Count == 0 || onlineMatches[^1].Ended is { } ended && ToDateTime(ended) < start);
 
     /// <summary>
     /// Counts an unfinished match against the computer as lost. The server does not know how long the player played, so
     /// the match gives no experience.
     /// </summary>
-    EndMatchResultsData LosePractice(Player player) =>
-        AddMatch(player, new(), GameModeType.Practice, won: false, player.GameStart.startTime,
-            player.GameStart.startTime);
+    EndMatchResultsData AddLostPractice(Player player) =>
+        AddMatch(player, new(), GameModeType.Practice, won: false, player.PracticeStart.startTime,
+            player.PracticeStart.startTime);
 
     /// <summary>
-    /// Adds the matches that have a result and are not counted yet. Returns the result of the last one.
+    /// Adds the matches that have a result and are not counted yet. Returns the rewards for the last one.
     /// </summary>
     EndMatchResultsData? AddEndedMatches(Player player, List<MatchPart> onlineMatches, EndMatchRequestData report)
     {
@@ -93,7 +94,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for the time that they spent in it.
-                ? RewardTime(player, match.Mode, end - start)
+                ? GrantExperience(player, match.Mode, end - start)
                 : AddMatch(player, match == onlineMatches[^1] ? report : new(), match.Mode,
                     match.Verdict == MatchVerdict.Won,
                     start, end, match.ChangesRank);
@@ -109,7 +110,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData AddMatch(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start,
         DateTime end, bool changesRank = false)
     {
-        player.GameStart.startTime = default;
+        player.PracticeStart.startTime = default;
         var counts = player.Core.playerStatsData;
         counts.gamesPlayed++;
         counts.gamesWon += won ? 1 : 0;
@@ -120,15 +121,15 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         AddRecentGame(player, report, mode, won, start, end);
 
-        var result = RewardTime(player, mode, end - start, won);
+        var result = GrantExperience(player, mode, end - start, won);
         result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
         return result;
     }
 
     /// <summary>Grants the experience for the time that the player has spent in a match.</summary>
-    EndMatchResultsData RewardTime(Player player, GameModeType mode, TimeSpan length, bool won = false)
+    EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
-        player.QuestProgress.AddMatch(player.CountedStatistics, mode, won,
+        player.QuestProgress.AddAcceptedFromMatch(player.CountedStatistics, mode, won,
             options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };

@@ -10,7 +10,7 @@ namespace Korvu.Server.Matches;
 /// <summary>The rules, cards and settings by which this server replays matches.</summary>
 public sealed class MatchRules(GameTables tables)
 {
-    readonly Lazy<string> edition = new(() => Describe(tables));
+    readonly Lazy<string> hash = new(() => ComputeHash(tables));
     readonly Lazy<Dictionary<CardID, FullCatalogCard>> cards = new(() => (
         from row in tables.CardCatalogue
         from isGold in new[] { false, true }
@@ -30,16 +30,16 @@ public sealed class MatchRules(GameTables tables)
     /// <summary>
     /// A hash of the rules and cards. A server can only replay a match that was started with the same hash.
     /// </summary>
-    public string Edition => edition.Value;
+    public string Hash => hash.Value;
 
-    /// <summary>Whether this version of the game uses the same rules.</summary>
+    /// <summary>Whether a game of this version uses the same rules as this server.</summary>
     public bool AreUsedBy(string appVersion) =>
         appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
 
     public RuntimePower CreatePower(int id) =>
         new(id, new() { playfabData = Tables.KorvPowers.playfabData.Find(row => row.korvuPowerID == id) ?? new() });
 
-    static string Describe(GameTables tables)
+    static string ComputeHash(GameTables tables)
     {
         var content = RecordJson.Write(tables.CardCatalogue) + RecordJson.Write(tables.KorvPowers.playfabData);
         var rules = typeof(GameState).Module.ModuleVersionId;

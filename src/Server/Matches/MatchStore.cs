@@ -6,17 +6,16 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Stores the matches between players and their results. The server replays each match, so it knows whose hero has
-/// died. A player who gives up or leaves before that loses, unless his opponent has kept him waiting. Matches are
-/// deleted after some weeks.
+/// Stores the matches between players and their results. The server replays each match to find out whose hero has died.
+/// A player who gives up or leaves earlier loses the match, unless his opponent has kept him waiting.
 /// </summary>
 public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
     /// <summary>How long a player has to wait for his opponent before he may leave without losing.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
-    // A win against an opponent who gave up within this time says little about how well the winner plays.
-    readonly TimeSpan quickMatch = 6 * options.ShortestMatch;
+    // A win counts as early if the opponent gave up within this time after the start. See MatchPart.EarlyWinNumber.
+    readonly TimeSpan earlyWinTime = 6 * options.ShortestMatch;
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -38,18 +37,18 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             creature = ((object?[])playerObject.Data[0]!)[0],
         });
 
-    /// <summary>Starts the match, after both players know who begins. From now on, a player who leaves loses.</summary>
+    /// <summary>Starts the match when both players know who begins. From now on, a player who leaves loses.</summary>
     public Task<int> BeginAsync(DbConnection connection, string room) => connection.ExecuteAsync(
         "UPDATE match_parts SET started = @Now, has_begun = 1 WHERE room_id = @room AND ended IS NULL",
         new { room, Now });
 
     /// <summary>
-    /// Ends the match when the referee reports it. Returns the view id of the winner, or null if the match is not over.
-    /// If the server could not replay the match, both players' reports decide.
+    /// Called when the referee reports the end of the match. Returns the view id of the winner, or null if the match is
+    /// not over. If the server could not replay the match, it waits for both players' reports to decide who has won.
     /// </summary>
-    public Task<int?> FinishAsync(string room, int winner) => database.WriteAsync<int?>(async connection =>
+    public Task<int?> FinishAsync(string room, int reportedWinner) => database.WriteAsync<int?>(async connection =>
     {
-        var parts = await FindAsync(connection, room);
+        var parts = await FindPartsAsync(connection, room);
         if (parts is [{ Ended: null } first, ..])
         {
             var match = await record.ReplayAsync(connection, room);
@@ -59,9 +58,9 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                 return null;
             else
                 await EndAsync(connection, room, first.PlayerId, null, null, hasGivenUp: true);
-            parts = await FindAsync(connection, room);
+            parts = await FindPartsAsync(connection, room);
         }
-        return parts.Find(part => part.Verdict == MatchVerdict.Won)?.ViewId ?? winner;
+        return parts.Find(part => part.Verdict == MatchVerdict.Won)?.ViewId ?? reportedWinner;
     });
 
     /// <summary>
@@ -69,7 +68,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// </summary>
     public async Task<int> ForfeitAsync(DbConnection connection, string room, string playerId)
     {
-        if (await FindAsync(connection, room) is not [{ Ended: null } first, ..] parts)
+        if (await FindPartsAsync(connection, room) is not [{ Ended: null } first, ..] parts)
             return 0;
         // Before both players know who begins, nobody can lose.
         if (!first.HasBegun)
@@ -79,18 +78,18 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         if (match.LoserId is { } loser)
             return await EndAsync(connection, room, loser, MatchVerdict.Lost, MatchVerdict.Won);
         // If both players are disconnected, the server was probably unreachable, and nobody loses.
-        if (parts.Find(part => part.PlayerId != playerId) is not { IsConnected: true } other)
+        if (parts.Find(part => part.PlayerId != playerId) is not { IsConnected: true } opponent)
             return await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void);
-        return IsLate(match.WaitingSince(other.PlayerId)) && !IsLate(match.WaitingSince(playerId))
+        return IsLate(match.WaitingSince(opponent.PlayerId)) && !IsLate(match.WaitingSince(playerId))
             ? await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, hasGivenUp: true);
     }
 
-    /// <summary>Whether a player who has been waiting since this time may leave without losing.</summary>
-    public bool IsLate(long? due) => Now - due > Patience.TotalMilliseconds;
+    /// <summary>Whether a player is so late that his opponent may leave without losing.</summary>
+    public bool IsLate(long? waitingSince) => Now - waitingSince > Patience.TotalMilliseconds;
 
     /// <summary>Returns the player's matches that began at this time or later, the oldest first.</summary>
-    public async Task<List<MatchPart>> FindAsync(string playerId, long from) =>
+    public async Task<List<MatchPart>> FindMatchesAsync(string playerId, long from) =>
         (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
             SELECT room_id AS "Room", mode, started, ended, verdict, gift AS "EarlyWinNumber" FROM match_parts
             WHERE player_id = @playerId AND has_begun = 1 AND started >= @from ORDER BY started
@@ -100,7 +99,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// Called when the player's game shows the result of his last match. The server uses the player's report only if it
     /// could not replay the match.
     /// </summary>
-    public Task<int> ReportAsync(string playerId, MatchPart match, bool hasWon) => database.WriteAsync(async connection =>
+    public Task<int> ReportAsync(string playerId, MatchPart match, bool won) => database.WriteAsync(async connection =>
     {
         if (match.Ended == null)
             return (await record.ReplayAsync(connection, match.Room)).LoserId is { } loser
@@ -115,11 +114,11 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                 ELSE says_won END
             WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL AND 2 = (SELECT COUNT(said.says_won)
                 FROM match_parts said WHERE said.room_id = @Room AND said.game = match_parts.game)
-            """, new { playerId, saysWon = hasWon ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
+            """, new { playerId, saysWon = won ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
     });
 
     /// <summary>Returns both players' parts in the room's last match.</summary>
-    static async Task<List<PlayerPart>> FindAsync(DbConnection connection, string room) =>
+    static async Task<List<PlayerPart>> FindPartsAsync(DbConnection connection, string room) =>
         (await connection.QueryAsync<PlayerPart>("""
             SELECT player_id AS "PlayerId", figure AS "ViewId", ended, verdict, has_begun AS "HasBegun",
                 (SELECT COUNT(*) FROM connections JOIN nodes ON nodes.id = node
@@ -128,9 +127,9 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
             """, new { room })).AsList();
 
-    /// <summary>Ends a match. Every match that has begun ends here, and only once.</summary>
+    /// <summary>Ends the room's match. Does nothing if it is already over.</summary>
     /// <param name="verdict">The result for the player with this id.</param>
-    /// <param name="opponentVerdict">The result for his opponent.</param>
+    /// <param name="opponentVerdict">The result for the other player.</param>
     /// <param name="hasGivenUp">Whether the loser has given up or left.</param>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? verdict,
         MatchVerdict? opponentVerdict, bool hasGivenUp = false) => connection.ExecuteAsync("""
@@ -148,7 +147,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            earliestStart = hasGivenUp ? Now - (long)quickMatch.TotalMilliseconds : Now,
+            earliestStart = hasGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 

@@ -7,8 +7,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Checks whether a player owns the cards, the power and the card back that he registers for a match. The referee is a
-/// player too, so his game cannot check it.
+/// Checks whether a player owns the cards, the creature's power and the card back with which he registers for a match.
+/// The server does this, because the referee of the match runs in one player's game.
 /// </summary>
 public sealed class OwnershipCheck(PlayerStore players, GameData data)
 {

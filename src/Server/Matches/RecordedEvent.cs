@@ -2,10 +2,11 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>An event that one member of a room has sent to another.</summary>
-/// <param name="Place">Its number among all events from this sender to this receiver.</param>
-/// <param name="Due">The latest time for the next step of the match, in Unix milliseconds.</param>
-public sealed record RecordedEvent(int Sender, int Receiver, int Place, byte Code, byte[] Content, long Due)
+/// <summary>An event that one member of a room has sent to another. It is stored to replay the match.</summary>
+/// <param name="EventNumber">The number of the event among all events from this sender to this receiver.</param>
+/// <param name="NextStepDue">When the next step of the match should follow at the latest, in Unix milliseconds.</param>
+public sealed record RecordedEvent(
+    int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextStepDue)
 {
-    public object? Open() => new Packed(Content).Open();
+    public object? ReadContent() => new Packed(Content).Unpack();
 }

@@ -7,9 +7,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// A match between players, replayed by the server. One of the two players' games, the referee, runs the match and
-/// tells the other game how it goes on. The replay works out what the referee has to send, so a changed game cannot
-/// cheat.
+/// A match between two players, replayed by the server. One player's game is the referee: it runs the match and tells
+/// the other game how it goes on. The replay shows what the referee has to send, so that he cannot cheat.
 /// </summary>
 public sealed class ReplayedMatch : IMatchEnvironment
 {
@@ -22,19 +21,19 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// </summary>
     readonly List<RecordedEvent> sentMessages;
 
-    /// <summary>How many of those messages the replay has reached.</summary>
+    /// <summary>How many of the sent messages the replay has reached.</summary>
     int reachedCount;
 
     /// <summary>
     /// The message that the referee must send to the other player next, or null if he need not send any.
     /// </summary>
-    (byte Code, SeralizedMessage Message)? next;
+    (byte Code, SeralizedMessage Message)? nextMessage;
 
     /// <summary>Since when the match has been waiting, in Unix milliseconds.</summary>
     long waitingSince;
 
     /// <summary>Whether the current player did nothing in his previous turn.</summary>
-    bool isIdle;
+    bool wasIdle;
 
     /// <param name="events">The recorded events that affect the match, in the order in which they were sent.</param>
     public ReplayedMatch(MatchRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
@@ -46,28 +45,28 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Ended += (player, _) => LoserId ??= FindPlayer(player).Id;
 
         var registrations = events.Where(static item => item.Code == NetworkProtocol.RegisterPlayer).ToList();
-        var hands = events.Where(static item => item.Code == NetworkProtocol.StartingHandSelection).ToList();
-        if (events.FirstOrDefault(static item => item.Sender == 0)?.Open() is not object?[] randomNumbers
-            || randomNumbers is not [int firstPlayer, int order, int seed, string edition])
+        var handChoices = events.Where(static item => item.Code == NetworkProtocol.StartingHandSelection).ToList();
+        if (events.FirstOrDefault(static item => item.Sender == 0)?.ReadContent() is not object?[] randomNumbers
+            || randomNumbers is not [int firstPlayer, int deckSeed, int matchSeed, string rulesHash])
             return;
-        (RandomNumbers, HasStartingHands) = ([firstPlayer, order, seed], hands.Count >= players.Count);
-        if (edition != rules.Edition)
+        (RandomNumbers, HasStartingHands) = ([firstPlayer, deckSeed, matchSeed], handChoices.Count >= players.Count);
+        if (rulesHash != rules.Hash)
             return;
 
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayer);
-        ReachMessage(NetworkProtocol.GameReady, match.CreateGameReady, registrations[^1].Due);
-        foreach (var hand in hands)
+        ReachMessage(NetworkProtocol.GameReady, match.CreateGameReady, registrations[^1].NextStepDue);
+        foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
-                match.AcceptHand(hand.Sender, WireRecord.Read<StartingHandSelectionMessage>(hand.Open())));
+                match.AcceptHand(choice.Sender, WireRecord.Read<StartingHandSelectionMessage>(choice.ReadContent())));
         HasStartingHands = match.IsReady;
         if (!HasStartingHands)
             return;
-        match.SetUp(seed);
-        match.Start(order);
-        ReachMessage(NetworkProtocol.StartGame, match.CreateStartGame, hands[^1].Due);
-        RunIgnoringFailures(() => StartTurn(hands[^1].Due));
+        match.SetUp(matchSeed);
+        match.Start(deckSeed);
+        ReachMessage(NetworkProtocol.StartGame, match.CreateStartGame, handChoices[^1].NextStepDue);
+        RunIgnoringFailures(() => StartTurn(handChoices[^1].NextStepDue));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
@@ -101,17 +100,18 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// <summary>Whether a correct referee would send this message to the other player now.</summary>
     public bool IsExpected(byte code, Packed content)
     {
-        // The referee must not begin before both players have registered and the random numbers are drawn.
+        // The server accepts every message if the match is over (it has no players then), or if the players' rules
+        // differ from the server's. It accepts none before the random numbers are drawn.
         if (!CanBeReplayed)
             return players.Count == 0 || RandomNumbers != null;
-        if (next is not var (expected, message) || expected != code)
+        if (nextMessage is not var (expectedCode, message) || expectedCode != code)
             return false;
-        if (message is StartTurnMessage turn && content.Open() is object?[] and [.., int duration])
+        if (message is StartTurnMessage turn && content.Unpack() is object?[] and [.., int duration])
         {
-            // A turn after an idle one is shorter, but only if that one ran out of time. The server cannot know whether
-            // it did, so it accepts both lengths.
+            // If a player does nothing until his time is over, his next turn is shorter. The server does not know
+            // whether the time was over, so it accepts both lengths.
             var settings = rules.Tables.MatchSettings;
-            if (duration != settings.TimeToTakeTurn && (duration != settings.ShortendedTurnTime || !isIdle))
+            if (duration != settings.TimeToTakeTurn && (duration != settings.ShortendedTurnTime || !wasIdle))
                 return false;
             turn.turnDuration = duration;
         }
@@ -129,7 +129,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         if (!CanBeReplayed || LoserId != null)
             return null;
         var player = match.State.players[players.First(player => player.Id == playerId).ViewId];
-        var isAwaited = next != null ? player.playerInfo!.IsMasterClient
+        var isAwaited = nextMessage != null ? player.playerInfo!.IsMasterClient
             : HasStartingHands ? player == match.State.currentPlayer
             : !match.HasChosenHand(player);
         return isAwaited ? waitingSince : null;
@@ -147,60 +147,59 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
     void Register(RecordedEvent registration)
     {
-        var message = WireRecord.Read<RegisterPlayerMessage>(registration.Open());
+        var message = WireRecord.Read<RegisterPlayerMessage>(registration.ReadContent());
         if (match.State.GetPlayer(message.viewID) != null)
             return;
         var seat = new Seat(message.viewID, registration.Sender, registration.Sender == registration.Receiver);
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
-        var creature = FindPlayer(player).Creature;
-        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == creature);
+        var creatureId = FindPlayer(player).CreatureId;
+        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == creatureId);
         match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, look, this, rules.Tables));
     }
 
-    void StartTurn(long now)
+    void StartTurn(long due)
     {
-        isIdle = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
+        wasIdle = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ReachMessage(NetworkProtocol.StartTurn, match.CreateStartTurn, now);
+            ReachMessage(NetworkProtocol.StartTurn, match.CreateStartTurn, due);
     }
 
     /// <summary>
-    /// Repeats the players' requests. The current player's next request always comes first, so the order is right
-    /// without timestamps.
+    /// Repeats the players' requests in the right order: the next one is always from the player whose turn it is.
     /// </summary>
     void RunRequests(IEnumerable<RecordedEvent> requests)
     {
-        var waiting = requests.GroupBy(static item => item.Sender)
+        var queues = requests.GroupBy(static item => item.Sender)
             .ToDictionary(static queue => queue.Key, static queue => new Queue<RecordedEvent>(queue));
-        while (LoserId == null && waiting.TryGetValue(match.State.currentPlayer!.playerInfo!.ActorNumber, out var queue)
+        while (LoserId == null && queues.TryGetValue(match.State.currentPlayer!.playerInfo!.ActorNumber, out var queue)
             && queue.TryDequeue(out var request))
             RunIgnoringFailures(() => RunRequest(request));
     }
 
     void RunRequest(RecordedEvent request)
     {
-        if (match.ReadRequest(request.Sender, request.Code, request.Open()) is not { } action
+        if (match.ReadRequest(request.Sender, request.Code, request.ReadContent()) is not { } action
             || LoserId != null || action.Check(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
-            ReachMessage(NetworkProtocol.EndTurn, match.CreateEndTurn, request.Due);
+            ReachMessage(NetworkProtocol.EndTurn, match.CreateEndTurn, request.NextStepDue);
         match.Execute(action);
         if (action is MatchAction.EndTurn && LoserId == null)
-            StartTurn(request.Due);
+            StartTurn(request.NextStepDue);
     }
 
     /// <summary>
     /// Called when the replay reaches a message that the referee has to send. If he has not sent it yet, the replay now
     /// waits for it.
     /// </summary>
-    void ReachMessage(byte code, Func<PlayerInfo, SeralizedMessage> message, long now)
+    void ReachMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long due)
     {
-        if (next != null)
+        if (nextMessage != null)
             return;
-        waitingSince = reachedCount < sentMessages.Count ? sentMessages[reachedCount].Due : now;
+        waitingSince = reachedCount < sentMessages.Count ? sentMessages[reachedCount].NextStepDue : due;
         if (reachedCount++ == sentMessages.Count)
-            next = (code, message(match.State.players.Values.ToArray()
+            nextMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));
     }
 

@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The player's cards, with one row per card id for standard and gold copies together.</summary>
+/// <summary>The player's cards. Each row counts the standard and the gold copies of one card.</summary>
 public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 {
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
@@ -14,9 +14,7 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
         return cards.CountBy(static card => card).All(copies => copies.Value <= owned.Count(copies.Key));
     }
 
-    /// <summary>
-    /// Adds copies and returns a row with only the new ones, because the game adds it to what it knows.
-    /// </summary>
+    /// <summary>Adds copies of a card and returns a row that counts only the new ones.</summary>
     public PlayFabInventoryCardData Add(CardID card, int copies, bool isBaseCard, DateTime now)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(copies, 1);
@@ -29,9 +27,9 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
                 PurchaseDate = now,
                 _isBaseDisciplineCard = isBaseCard,
             });
-        Change(row, card.isGold, copies);
+        ChangeCount(row, card.isGold, copies);
         var added = new PlayFabInventoryCardData(row) { countStandard = 0, countGold = 0 };
-        Change(added, card.isGold, copies);
+        ChangeCount(added, card.isGold, copies);
         return added;
     }
 
@@ -40,14 +38,14 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
         if (copies < 1 || Count(card) < copies)
             throw new Refusal("You do not own that many copies.");
         var row = Find(card.id)!;
-        Change(row, card.isGold, -copies);
+        ChangeCount(row, card.isGold, -copies);
         if (row is { countStandard: 0, countGold: 0 })
             rows.Remove(row);
     }
 
     PlayFabInventoryCardData? Find(int cardId) => rows.Find(row => row.itemId == cardId);
 
-    static void Change(PlayFabInventoryCardData row, bool isGold, int copies)
+    static void ChangeCount(PlayFabInventoryCardData row, bool isGold, int copies)
     {
         if (isGold)
             row.countGold += copies;

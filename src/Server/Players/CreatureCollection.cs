@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The player's creatures, in the four blocks in which they are stored.</summary>
+/// <summary>The player's creatures. They are stored in four blocks, depending on their ids.</summary>
 public readonly struct CreatureCollection(List<Dictionary<int, KavomariCharacterPlayfabData>> blocks)
 {
     public IEnumerable<KavomariCharacterPlayfabData> All => blocks.SelectMany(block => block.Values);

@@ -2,13 +2,13 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The player's items from the catalogues: packs, card backs and bundles.</summary>
+/// <summary>The player's items, such as card packs and card backs.</summary>
 public sealed class ItemCollection
 {
     public List<InventoryItem> Items { get; set; } = [];
 
     /// <summary>
-    /// The id of the latest purchase. A client that receives no answer repeats its order, and must not pay twice.
+    /// The id of the latest purchase. If the game receives no answer, it repeats the purchase, but must not pay twice.
     /// </summary>
     public string? LastOrder { get; set; }
 
@@ -17,8 +17,8 @@ public sealed class ItemCollection
     /// <summary>Adds one item. Stackable items share an entry.</summary>
     public void Add(CatalogueItem item, DateTime now)
     {
-        if (item.Stackable && Find(item.ItemId) is { RemainingUses: { } uses } pile)
-            pile.RemainingUses = uses + item.Uses;
+        if (item.Stackable && Find(item.ItemId) is { RemainingUses: { } uses } entry)
+            entry.RemainingUses = uses + item.Uses;
         else
             Items.Add(new InventoryItem
             {
@@ -32,10 +32,10 @@ public sealed class ItemCollection
 
     public void Use(string itemId, int amount)
     {
-        if (amount < 1 || Find(itemId) is not { RemainingUses: { } uses } pile || uses < amount)
+        if (amount < 1 || Find(itemId) is not { RemainingUses: { } uses } entry || uses < amount)
             throw new Refusal("You do not have that many.");
-        pile.RemainingUses = uses - amount;
-        if (pile.RemainingUses == 0)
-            Items.Remove(pile);
+        entry.RemainingUses = uses - amount;
+        if (entry.RemainingUses == 0)
+            Items.Remove(entry);
     }
 }

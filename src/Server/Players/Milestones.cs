@@ -1,26 +1,28 @@
 namespace Korvu.Server.Players;
 
-/// <summary>One-time events of an account, and positions to continue from.</summary>
+/// <summary>What the server has already granted and counted, so that it does nothing twice.</summary>
 public sealed class Milestones
 {
     public bool TutorialChestGranted { get; set; }
 
-    /// <summary>Completed quests that unlock other quests.</summary>
+    /// <summary>The ids of completed quests that unlock other quests.</summary>
     public HashSet<int> QuestsOthersWaitFor { get; set; } = [];
 
-    /// <summary>The last progress report for quests. The game repeats it if the answer was lost.</summary>
+    /// <summary>The id of the last report about quests. The game repeats a report if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
-    /// <summary>The start of a match. This match and all earlier ones have been counted.</summary>
+    /// <summary>
+    /// The start of a match between players, in Unix milliseconds. This match and all earlier ones are counted.
+    /// </summary>
     public long LastMatch { get; set; }
 
     /// <summary>
-    /// The starts of later matches that have been counted, although an earlier one has no result yet.
+    /// If a match has no result yet, later matches may be counted before it. These are their starts.
     /// </summary>
     public HashSet<long> MatchesAhead { get; set; } = [];
 
-    public bool HasCounted(long match) => match <= LastMatch || MatchesAhead.Contains(match);
+    public bool HasCounted(long matchStart) => matchStart <= LastMatch || MatchesAhead.Contains(matchStart);
 
-    /// <summary>Whether a match has ended while the player was away and he has not been told yet.</summary>
+    /// <summary>Whether the player has lost a match while he was away, and does not know it yet.</summary>
     public bool MissedAnEnd { get; set; }
 }

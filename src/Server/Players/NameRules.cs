@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Korvu.Server.Players;
 
-/// <summary>Rules for the names of players and creatures. Names that look the same count as the same.</summary>
+/// <summary>Rules for the names of players and creatures.</summary>
 public static class NameRules
 {
     // The game would read these characters as markup.
@@ -12,7 +12,7 @@ public static class NameRules
     // Invisible characters that Unicode classifies as letters, marks or symbols.
     const string InvisibleCharacters = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
 
-    /// <summary>Returns the name in its stored form, or null if it is not allowed.</summary>
+    /// <summary>Returns the name as it is stored, or null if it is not allowed.</summary>
     public static string? Normalize(string text, int maxLength)
     {
         if (text.Length > 4 * maxLength || !IsWellFormed(text))

@@ -3,38 +3,39 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-// The player's records by subject. The game reads most of them in their stored form.
+// The records in which the player's data is stored.
 public sealed partial class Player
 {
-    public UserCoreData Core => Record<UserCoreData>(UserDataKeys.UserDataKey);
+    public UserCoreData Core => GetRecord<UserCoreData>(UserDataKeys.UserDataKey);
     public int Level => Core.playerExperienceData.playerLevel;
 
     public CardCollection Cards =>
-        new(Record<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData).allInventoryCards);
-    public UserDecksOwnedData Decks => Record<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey);
-    public AllTrackedChestData Chests => Record<AllTrackedChestData>(UserDataKeys.ChestData);
-    public AllTrackedQuestData Quests => Record<AllTrackedQuestData>(UserDataKeys.QuestData);
-    public KorvuSlotsPlayfabData Slots => Record<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots);
+        new(GetRecord<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData).allInventoryCards);
+    public UserDecksOwnedData Decks => GetRecord<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey);
+    public AllTrackedChestData Chests => GetRecord<AllTrackedChestData>(UserDataKeys.ChestData);
+    public AllTrackedQuestData Quests => GetRecord<AllTrackedQuestData>(UserDataKeys.QuestData);
+    public KorvuSlotsPlayfabData Slots => GetRecord<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots);
     public CreatureCollection Creatures => new(UserDataKeys.GetAllCollectionKeys()
-        .ConvertAll(Record<Dictionary<int, KavomariCharacterPlayfabData>>));
+        .ConvertAll(GetRecord<Dictionary<int, KavomariCharacterPlayfabData>>));
 
     public UserNonePurchasedCardBacks FreeCardBacks =>
-        Record<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
+        GetRecord<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
 
-    public PlayerTimeZoneDifference TimeZone => Record<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
-    public GameStartTimeData GameStart => Record<GameStartTimeData>(UserDataKeys.GameStartTime);
-    public RecentGamesData RecentGames => Record<RecentGamesData>(UserDataKeys.RecentGames);
-    public PackOpeningTracking OpenedPacks => Record<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
+    public PlayerTimeZoneDifference TimeZone => GetRecord<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
+    public GameStartTimeData PracticeStart => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
+    public RecentGamesData RecentGames => GetRecord<RecentGamesData>(UserDataKeys.RecentGames);
+    public PackOpeningTracking OpenedPacks => GetRecord<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
     public CommunityMessageLastClaimedData CommunityMessage =>
-        Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
+        GetRecord<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
-    // Records that the game never reads. Their keys must not change, because they are stored.
-    public Wallet Wallet => Record<Wallet>("Wallet");
-    public ItemCollection Items => Record<ItemCollection>("Items");
+    // Only the server reads these records. Their keys are stored and must not change.
+    public Wallet Wallet => GetRecord<Wallet>("Wallet");
+    public ItemCollection Items => GetRecord<ItemCollection>("Items");
+    public Dictionary<string, int> Statistics => GetRecord<Dictionary<string, int>>("Statistics");
+    public QuestProgress QuestProgress => GetRecord<QuestProgress>("Deeds");
+    public Milestones Milestones => GetRecord<Milestones>("Milestones");
+
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
-    public Dictionary<string, int> Statistics => Record<Dictionary<string, int>>("Statistics");
-    public QuestProgress QuestProgress => Record<QuestProgress>("Deeds");
-    public Milestones Milestones => Record<Milestones>("Milestones");
 
     /// <summary>The records that the game may read by key.</summary>
     public static IReadOnlySet<string> ReadableKeys { get; } = new HashSet<string>([

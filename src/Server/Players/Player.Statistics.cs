@@ -2,15 +2,15 @@ namespace Korvu.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>Pays Zozove and adds it to the total amount spent.</summary>
-    public void Spend(int zozove, string? alsoCountedAs = null)
+    /// <summary>Pays Zozove, a currency, and adds the amount to the statistics.</summary>
+    public void SpendZozove(int zozove, string? additionalStatistic = null)
     {
         Wallet.Pay(VirtualCurrencies.Zozove, zozove);
-        Count(UserStatisticKeys.TotalZozoveSpent, zozove);
-        if (alsoCountedAs != null)
-            Count(alsoCountedAs, zozove);
+        AddToStatistic(UserStatisticKeys.TotalZozoveSpent, zozove);
+        if (additionalStatistic != null)
+            AddToStatistic(additionalStatistic, zozove);
     }
 
-    void Count(string statistic, int amount) =>
+    void AddToStatistic(string statistic, int amount) =>
         Statistics[statistic] = (int)Math.Min((long)Statistics.GetValueOrDefault(statistic) + amount, int.MaxValue);
 }

@@ -1,19 +1,20 @@
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// The stored data of one player during one call. Functions change the records directly, and all changes are saved
-/// together or not at all.
+/// The stored data of one player, read for a single call. The call changes the records directly. After that, all
+/// changes are saved together or not at all.
 /// </summary>
-public sealed partial class Player(string id, long version, long created, IReadOnlyDictionary<string, string> stored)
+public sealed partial class Player(
+    string id, long version, long created, IReadOnlyDictionary<string, string> storedTexts)
 {
-    readonly Dictionary<string, (object Record, string Before)> opened = [];
+    readonly Dictionary<string, (object Record, string OriginalText)> openRecords = [];
 
     public string Id { get; } = id;
 
     public DateTime Created { get; } = DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime;
 
-    /// <summary>True during the account's first call.</summary>
-    public bool IsNew => stored.Count == 0;
+    /// <summary>Whether the account has no data yet.</summary>
+    public bool IsNew => storedTexts.Count == 0;
 
     /// <summary>The statistics that the player's current quests count.</summary>
     public IEnumerable<GameEnums.QuestTrackedStat> CountedStatistics =>
@@ -23,18 +24,18 @@ public sealed partial class Player(string id, long version, long created, IReadO
     internal long Version { get; } = version;
 
     /// <summary>The stored text of a record, or null.</summary>
-    public string? GetStoredText(string key) => stored.GetValueOrDefault(key);
+    public string? GetStoredText(string key) => storedTexts.GetValueOrDefault(key);
 
     internal List<(string Key, string Value)> GetChanges() =>
-        [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
-            .Where(entry => entry.Value != opened[entry.Key].Before)];
+        [.. openRecords.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
+            .Where(entry => entry.Value != openRecords[entry.Key].OriginalText)];
 
-    T Record<T>(string key) where T : class, new()
+    T GetRecord<T>(string key) where T : class, new()
     {
-        if (!opened.TryGetValue(key, out var entry))
+        if (!openRecords.TryGetValue(key, out var entry))
         {
-            var record = stored.TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
-            opened[key] = entry = (record, text ?? RecordJson.Write(record));
+            var record = storedTexts.TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
+            openRecords[key] = entry = (record, text ?? RecordJson.Write(record));
         }
         return (T)entry.Record;
     }

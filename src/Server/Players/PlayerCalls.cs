@@ -4,7 +4,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Players;
 
-/// <summary>Calls that read the caller's data, and data that is the same for everyone.</summary>
+/// <summary>Calls that read the player's data, and "title data", which is the same for all players.</summary>
 public static class PlayerCalls
 {
     public static void MapPlayerData(this Calls calls, IServiceProvider services)
@@ -26,7 +26,7 @@ public static class PlayerCalls
                 select new Statistic(name, statistics[name], 0)];
         });
         calls.Map<GetTitleData, Dictionary<string, string>>((call, _) =>
-            Task.FromResult(FindTexts(call.Keys.Count > 0 ? call.Keys : data.SharedKeys, data.GetTitleData)));
+            Task.FromResult(FindTexts(call.Keys.Count > 0 ? call.Keys : data.AllTitleDataKeys, data.GetTitleData)));
         calls.Map<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
     }
 

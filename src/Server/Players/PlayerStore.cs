@@ -4,14 +4,15 @@ using Korvu.Server.Storage;
 
 namespace Korvu.Server.Players;
 
-/// <summary>
-/// Changes the data of one player in a transaction. If another call has changed the same player in the meantime, on any
-/// node, the function runs again with the new data.
-/// </summary>
+/// <summary>Reads and changes the players' data.</summary>
 public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup)
 {
     readonly SemaphoreSlim[] playerLocks = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
 
+    /// <summary>
+    /// Runs a function that changes a player's data, and saves all changes together. If another server has changed the
+    /// same data in the meantime, the function runs again with the new data.
+    /// </summary>
     public async Task<T> ChangeAsync<T>(string playerId, Func<Player, T> change)
     {
         var playerLock = playerLocks[(uint)playerId.GetHashCode() % playerLocks.Length];
@@ -56,10 +57,10 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
         var changes = player.GetChanges();
         return changes.Count == 0 || await database.WriteAsync(async connection =>
         {
-            var current = await connection.ExecuteAsync(
+            var updatedRows = await connection.ExecuteAsync(
                 "UPDATE players SET version = version + 1 WHERE id = @Id AND version = @Version",
                 new { player.Id, player.Version });
-            if (current == 0)
+            if (updatedRows == 0)
                 return false;
             foreach (var (key, value) in changes)
                 await connection.ExecuteAsync("""

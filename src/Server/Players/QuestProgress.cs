@@ -3,35 +3,38 @@ using Stat = Korvu.Records.GameEnums.QuestTrackedStat;
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// Progress that has not been added to the player's quests yet. The game reports it, and the server accepts as much as
-/// it has seen itself or as a match of that length can bring. A report may arrive before the server has seen the event.
+/// What the player has done for his quests, such as played cards, until it is added to them. The game reports it, but
+/// could report too much. So the server counts as well, and only what is in both counts reaches the quests.
 /// </summary>
 public sealed class QuestProgress
 {
     const int MaxAmount = 1_000_000;
 
-    // The most progress that a match of the shortest possible length can bring, for most statistics and for those that
-    // count damage or Barks.
+    // The most progress that a match of the length ServerOptions.ShortestMatch can bring: in actions, such as played
+    // cards, and in points, such as damage. Longer matches can bring proportionally more.
     const int MaxActions = 12, MaxPoints = 60;
 
     // A match that was left open overnight must not count in full.
-    const double LongestMatch = 30;
+    const double MaxRelativeLength = 30;
 
+    // The names of these two properties are stored and cannot change.
+    /// <summary>The amounts that the game has reported.</summary>
     public Dictionary<Stat, int> Said { get; set; } = [];
 
+    /// <summary>The amounts that the server accepts. Groups of statistics share an amount.</summary>
     public Dictionary<Stat, int> Seen { get; set; } = [];
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    public void AddSeen(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
+    public void AddAccepted(Stat stat, int amount = 1) => Add(Seen, GetGroup(stat), amount);
 
-    /// <summary>
-    /// Adds the progress that a match can have brought. Its length is a multiple of the shortest possible match.
-    /// </summary>
-    public void AddMatch(IEnumerable<Stat> wanted, GameModeType mode, bool won, double length)
+    /// <summary>Accepts as much progress as a match of this length can bring.</summary>
+    /// <param name="relativeLength">A multiple of <see cref="ServerOptions.ShortestMatch"/>.</param>
+    public void AddAcceptedFromMatch(IEnumerable<Stat> countedStats, GameModeType mode, bool won, double relativeLength)
     {
-        foreach (var stat in wanted.Select(GetGroup).Distinct())
-            AddSeen(stat, stat switch
+        relativeLength = Math.Min(relativeLength, MaxRelativeLength);
+        foreach (var stat in countedStats.Select(GetGroup).Distinct())
+            AddAccepted(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or Stat.WinasRaderidaz => won ? 1 : 0,
@@ -39,13 +42,12 @@ public sealed class QuestProgress
                 Stat.ChallengeFriends => mode == GameModeType.Private ? 1 : 0,
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
-                Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
-                    (int)(MaxPoints * Math.Min(length, LongestMatch)),
-                _ => (int)(MaxActions * Math.Min(length, LongestMatch)),
+                Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent => (int)(MaxPoints * relativeLength),
+                _ => (int)(MaxActions * relativeLength),
             });
     }
 
-    /// <summary>Returns the progress that was both reported and seen, and removes it.</summary>
+    /// <summary>Returns the progress that is both reported and accepted, and removes it from both counts.</summary>
     public int Take(Stat stat)
     {
         var amount = Said.GetValueOrDefault(stat);
@@ -53,11 +55,11 @@ public sealed class QuestProgress
         if (stat != Stat.KavomariPats)
             amount = Math.Min(amount, Seen.GetValueOrDefault(GetGroup(stat)));
         AddReported(stat, -amount);
-        AddSeen(stat, -amount);
+        AddAccepted(stat, -amount);
         return amount;
     }
 
-    /// <summary>Discards earlier progress when a new quest begins.</summary>
+    /// <summary>Called when a new quest begins, because earlier progress does not count for it.</summary>
     public void Discard(Stat stat)
     {
         Said.Remove(stat);
@@ -74,8 +76,8 @@ public sealed class QuestProgress
     }
 
     /// <summary>
-    /// A match is won with one discipline and against one master, so the first statistic of each group stands for all
-    /// of them.
+    /// The server does not know with which discipline a player has won, or against which master. So the wins with all
+    /// disciplines share one amount, and those against all masters another.
     /// </summary>
     static Stat GetGroup(Stat stat) => stat switch
     {

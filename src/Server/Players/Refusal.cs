@@ -3,8 +3,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// Ends a function without any changes. The caller receives the message and, if given, the record that helps to correct
-/// the request.
+/// Ends a server function without any changes. The player's game receives the message and the record, for example the
+/// current decks if the request was based on older ones.
 /// </summary>
 public sealed class Refusal(string message, ResultsType result = ResultsType.Failed, object? record = null)
     : Exception(message)

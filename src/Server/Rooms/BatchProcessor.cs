@@ -2,25 +2,27 @@ namespace Korvu.Server.Rooms;
 
 /// <summary>
 /// Collects requests with the same key and processes them together. While a batch is being processed, new requests wait
-/// for the next one.
+/// for the next batch.
 /// </summary>
 public sealed class BatchProcessor<TKey, TRequest, TResult>(Func<IReadOnlyList<TRequest>, Task<TResult[]>> process)
     where TKey : notnull
 {
-    /// <summary>The waiting requests. A key exists here as long as its requests are being processed.</summary>
-    readonly Dictionary<TKey, List<(TRequest Request, TaskCompletionSource<TResult> Result)>> waiting = [];
+    /// <summary>
+    /// The requests that wait for the next batch. A key stays here as long as any of its requests are being processed.
+    /// </summary>
+    readonly Dictionary<TKey, List<(TRequest Request, TaskCompletionSource<TResult> Result)>> waitingRequests = [];
 
     public Task<TResult> RunAsync(TKey key, TRequest request)
     {
         var result = new TaskCompletionSource<TResult>(TaskCreationOptions.RunContinuationsAsynchronously);
-        lock (waiting)
+        lock (waitingRequests)
         {
-            if (waiting.TryGetValue(key, out var requests))
+            if (waitingRequests.TryGetValue(key, out var requests))
             {
                 requests.Add((request, result));
                 return result.Task;
             }
-            waiting[key] = [(request, result)];
+            waitingRequests[key] = [(request, result)];
         }
         _ = ProcessAllAsync(key);
         return result.Task;
@@ -31,15 +33,15 @@ public sealed class BatchProcessor<TKey, TRequest, TResult>(Func<IReadOnlyList<T
         while (true)
         {
             List<(TRequest, TaskCompletionSource<TResult>)> batch;
-            lock (waiting)
+            lock (waitingRequests)
             {
-                batch = waiting[key];
+                batch = waitingRequests[key];
                 if (batch.Count == 0)
                 {
-                    waiting.Remove(key);
+                    waitingRequests.Remove(key);
                     return;
                 }
-                waiting[key] = [];
+                waitingRequests[key] = [];
             }
             await ProcessBatchAsync(batch);
         }

@@ -5,16 +5,15 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// The messages that wait to be sent to one player, in order. The senders do not wait for a slow connection. If too
-/// many messages are waiting, the player is disconnected.
+/// Sends messages to one player, in order. Messages wait here if the connection is slow. If too many are waiting, the
+/// player is disconnected.
 /// </summary>
 public sealed class MessageQueue
 {
-    // All messages of a match together are much smaller.
+    // More than all messages of a match together.
     const int MaxUnsentBytes = 128 * 1024;
 
-    // The memory that a message needs in addition to its arguments, in bytes.
-    const int MessageOverhead = 200;
+    const int BytesPerMessageWithoutArguments = 200;
 
     readonly Channel<(string Method, Packed[] Arguments)> messages =
         Channel.CreateUnbounded<(string, Packed[])>(new UnboundedChannelOptions { SingleReader = true });
@@ -43,9 +42,11 @@ public sealed class MessageQueue
         player.Abort();
     }
 
+    /// <summary>Ends the queue after the connection has been closed.</summary>
     public void Close() => messages.Writer.TryComplete();
 
-    static int GetSize(Packed[] arguments) => MessageOverhead + arguments.Sum(static argument => argument.Length);
+    static int GetSize(Packed[] arguments) =>
+        BytesPerMessageWithoutArguments + arguments.Sum(static argument => argument.Length);
 
     async Task SendAllAsync(IClientProxy client)
     {

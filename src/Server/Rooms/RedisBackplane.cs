@@ -4,18 +4,18 @@ using StackExchange.Redis;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// The Redis server that forwards messages between several nodes, so that players on different nodes can meet.
+/// The Redis server that forwards messages between several game servers, so that their players can meet.
 /// </summary>
 public sealed class RedisBackplane(string address) : IHealthCheck
 {
-    // Long enough for a restart of Redis. Players who wait for an answer should not wait longer.
+    // Long enough for a restart of Redis, but short for a player who is waiting.
     static readonly TimeSpan ResponseTimeout = TimeSpan.FromSeconds(2);
 
     readonly Lazy<Task<ConnectionMultiplexer>> connection = new(() =>
     {
         var settings = ConfigurationOptions.Parse(address);
         settings.AsyncTimeout = (int)ResponseTimeout.TotalMilliseconds;
-        // Redis may start after this server.
+        // Redis may start after the game server.
         settings.AbortOnConnectFail = false;
         return ConnectionMultiplexer.ConnectAsync(settings);
     });

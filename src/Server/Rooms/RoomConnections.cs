@@ -6,38 +6,33 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Manages the players' connections to this node and sends them the changes of their rooms. Also removes the players of
-/// other nodes that have died.
+/// Manages the players' connections to this server, and tells players when their room changes. If several servers share
+/// a database, each of them is a node. A player in a room has a seat there, which he keeps for a while if his
+/// connection breaks.
 /// </summary>
 public sealed class RoomConnections(
     RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, IHostApplicationLifetime lifetime,
     ILogger<RoomConnections> log) : BackgroundService
 {
     static readonly TimeSpan CleanUpInterval = TimeSpan.FromSeconds(5);
-
-    // The player sees a loading screen while the server waits for his other device.
     static readonly TimeSpan ResponseTimeout = TimeSpan.FromSeconds(3);
 
     readonly string node = Guid.NewGuid().ToString();
     readonly ConcurrentDictionary<string, MessageQueue> messageQueues = [];
 
-    // Connections that could not be removed from their rooms yet, because the database was unavailable.
+    // Closed connections that are still in the database, because it was unavailable.
     readonly ConcurrentQueue<(string Connection, bool KeepsSeat)> pendingRemovals = [];
     int connectionCount;
 
-    /// <summary>The number of connections on all nodes that are not in a room. It can be a few seconds old.</summary>
-    public int PlayersOnMaster { get; private set; }
+    /// <summary>How many players on all nodes are not in a room. Updated every few seconds.</summary>
+    public int PlayersOutsideRooms { get; private set; }
 
-    /// <summary>
-    /// Whether new players are refused. This includes the time in which the server shuts down, because players who
-    /// reconnect should reach the next server.
-    /// </summary>
-    public bool IsFull => Volatile.Read(ref connectionCount) >= options.PlayersAtOnce
+    /// <summary>Whether this node is full or shutting down.</summary>
+    public bool RefusesNewPlayers => Volatile.Read(ref connectionCount) >= options.PlayersAtOnce
         || lifetime.ApplicationStopping.IsCancellationRequested;
 
     public async Task AddAsync(HubCallerContext player)
     {
-        // IsFull has been checked before, but several players may have connected since then.
         if (Interlocked.Increment(ref connectionCount) > options.PlayersAtOnce)
         {
             player.Abort();
@@ -45,11 +40,11 @@ public sealed class RoomConnections(
         }
         try
         {
-            await rooms.ConnectAsync(player.ConnectionId, node);
+            await rooms.AddConnectionAsync(player.ConnectionId, node);
         }
         catch
         {
-            // RemoveAsync is not called for a connection that could not be added.
+            // RemoveAsync is not called if AddAsync fails.
             Interlocked.Decrement(ref connectionCount);
             throw;
         }
@@ -57,8 +52,8 @@ public sealed class RoomConnections(
     }
 
     /// <summary>
-    /// Removes a closed connection. The player leaves his room, unless he keeps his seat. All players keep their seats
-    /// when the server shuts down, and when the server itself has closed the connection.
+    /// Removes a closed connection. The player leaves his room, unless he keeps his seat. He always keeps it if the
+    /// server has closed the connection or is shutting down.
     /// </summary>
     public async Task RemoveAsync(string connection, bool keepsSeat)
     {
@@ -93,23 +88,21 @@ public sealed class RoomConnections(
         if (keepsSeat)
             await rooms.KeepSeatAsync(connection);
         else
-            await SendUpdateAsync(await rooms.DisconnectAsync(connection));
+            await SendUpdateAsync(await rooms.DeleteConnectionAsync(connection));
     }
 
     /// <summary>
-    /// Called when the player's game has started. It cannot continue an earlier match, so the player loses his old
-    /// seats, except on other devices that still respond.
+    /// Removes the player from all rooms in which his device no longer responds. Called when he starts the game, which
+    /// cannot continue an earlier match.
     /// </summary>
     public async Task GiveUpAbandonedSeatsAsync(string playerId)
     {
         foreach (var connection in await rooms.FindSeatedConnectionsAsync(playerId))
             if (!await IsRespondingAsync(connection))
-                await SendUpdateAsync(await rooms.DisconnectAsync(connection));
+                await SendUpdateAsync(await rooms.DeleteConnectionAsync(connection));
     }
 
-    /// <summary>
-    /// Called when the player enters the room <paramref name="newRoom"/>. He leaves all other rooms and their matches.
-    /// </summary>
+    /// <summary>Removes the player from all rooms except <paramref name="newRoom"/>, which he is entering.</summary>
     public async Task LeaveOtherRoomsAsync(string playerId, string newRoom)
     {
         foreach (var connection in await rooms.FindSeatedConnectionsAsync(playerId, exceptRoom: newRoom))
@@ -133,15 +126,15 @@ public sealed class RoomConnections(
     }
 
     /// <summary>
-    /// Tells a player in the menu that his inbox has a new message. Failures are only logged, because his game also
-    /// checks the inbox regularly.
+    /// Tells a player that his inbox has a new message, unless he is in a room. Failures are only logged, because his
+    /// game also checks the inbox regularly.
     /// </summary>
-    public async Task NotifyAsync(string playerId)
+    public async Task NotifyOfNewMessageAsync(string playerId)
     {
         try
         {
-            foreach (var connection in await rooms.FindIdleConnectionsAsync(playerId))
-                await SendAsync(connection, nameof(IRoomListener.NewsArrived));
+            foreach (var connection in await rooms.FindUnseatedConnectionsAsync(playerId))
+                await SendAsync(connection, nameof(IRoomListener.InboxMessageArrived));
         }
         catch (Exception error)
         {
@@ -149,7 +142,7 @@ public sealed class RoomConnections(
         }
     }
 
-    /// <summary>Sends the changed room to its members. Does nothing if there is no update.</summary>
+    /// <summary>Sends the changed room to its members.</summary>
     public async Task SendUpdateAsync(RoomUpdate? update, string? exceptConnection = null)
     {
         if (update != null)
@@ -160,13 +153,13 @@ public sealed class RoomConnections(
     public Task SendAsync(string connection, string method, params object[] arguments) =>
         SendAsync([connection], method, arguments);
 
-    // Sends to each connection separately. SignalR would search all connections of the server for a list.
+    // Sends to each connection separately, because SignalR handles a list of connections slowly.
     Task SendAsync(IEnumerable<string> connections, string method, params object[] arguments)
     {
         var packed = Array.ConvertAll(arguments, Packed.Record);
         return Task.WhenAll(connections.Select(connection =>
         {
-            // Connections to other nodes have no queue here.
+            // Only connections to this node have a queue.
             if (!messageQueues.TryGetValue(connection, out var queue))
                 return hub.Clients.Client(connection).SendCoreAsync(method, packed);
             queue.Send(method, packed);
@@ -174,24 +167,27 @@ public sealed class RoomConnections(
         }));
     }
 
-    /// <summary>Reports that this node is alive, and removes players whose connection or node is gone.</summary>
+    /// <summary>
+    /// Saves that this node is alive. Removes players from their rooms if their connection or their node is gone.
+    /// </summary>
     public async Task CleanUpAsync()
     {
-        PlayersOnMaster = await rooms.KeepNodeAliveAsync(node);
+        PlayersOutsideRooms = await rooms.KeepNodeAliveAsync(node);
         while (pendingRemovals.TryPeek(out var pending))
         {
             await RemoveFromRoomAsync(pending.Connection, pending.KeepsSeat);
             pendingRemovals.TryDequeue(out _);
         }
-        // If this node was unreachable, another one may have removed its players from their rooms. They are
-        // disconnected here, so that they reconnect and learn whether they still have a seat.
-        var connected = messageQueues.ToArray();
-        var stored = await rooms.FindConnectionsAsync(node);
-        foreach (var (connection, queue) in connected)
-            if (!stored.Contains(connection))
+        var openConnections = messageQueues.ToArray();
+        var storedConnections = await rooms.FindConnectionsAsync(node);
+        // If this node could not reach the database for a while, another node may have deleted its connections. These
+        // players are disconnected, so that they reconnect and learn whether they still have a seat.
+        foreach (var (connection, queue) in openConnections)
+            if (!storedConnections.Contains(connection))
                 queue.Disconnect();
-        foreach (var connection in await rooms.FindOrphanedConnectionsAsync(RoomEndpoint.ReconnectTimeout))
-            await SendUpdateAsync(await rooms.DisconnectAsync(connection));
+        var orphanedConnections = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
+        foreach (var connection in orphanedConnections)
+            await SendUpdateAsync(await rooms.DeleteConnectionAsync(connection));
     }
 
     public override async Task StartAsync(CancellationToken cancellationToken)

@@ -7,8 +7,8 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// One player's connection to the rooms. Anybody may connect, but only signed-in players may enter a room. The server
-/// identifies a player by his connection and never by what his messages say.
+/// Receives what players request from the rooms. Anybody may connect, but only signed-in players may enter a room. A
+/// player in a room has a seat there, which he keeps for a while if his connection breaks.
 /// </summary>
 public sealed class RoomHub(
     RoomStore rooms, RoomConnections connections, SilenceDetector silenceDetector, Sessions sessions, RateLimits limits,
@@ -16,11 +16,11 @@ public sealed class RoomHub(
 {
     const string SeatLostMessage = "The seat is gone.";
 
-    // The keys of the values that are stored for a connection.
+    // The keys of Context.Items, which stores values for each connection.
     const string PlayerIdKey = "playerId";
     const string LastSearchKey = "lastSearch";
-    const string RoomNameKey = "seat";
-    const string HasRejoinedKey = "isBack";
+    const string RoomNameKey = "roomName";
+    const string HasRejoinedKey = "hasRejoined";
 
     /// <summary>The player's id, or the connection's id before he has signed in.</summary>
     public static string GetCallerId(HubCallerContext context) =>
@@ -28,8 +28,8 @@ public sealed class RoomHub(
 
     public override Task OnConnectedAsync() => connections.AddAsync(Context);
 
-    // A player keeps his seat if an error has broken the connection. He loses it if he has disconnected himself, or if
-    // his client has been silent until the timeout, which ends with an OperationCanceledException.
+    // There is no exception if the player has disconnected himself, and an OperationCanceledException if his device has
+    // not responded for too long. In both cases he loses his seat. After all other errors he keeps it.
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
@@ -38,47 +38,50 @@ public sealed class RoomHub(
     }
 
     /// <summary>
-    /// Returns how many players are not in a room. The game calls this all the time, which also shows that both sides
-    /// still respond.
+    /// Returns how many players are not in a room. Each device calls this regularly, so the server notices when one
+    /// stops responding.
     /// </summary>
     public int CountPlayers()
     {
         silenceDetector.RecordActivity(Context.ConnectionId);
-        return connections.PlayersOnMaster;
+        return connections.PlayersOutsideRooms;
     }
 
     public async Task IntroduceAsync(string ticket)
     {
-        if (await sessions.FindPlayerAsync(ticket) is { } playerId)
+        if (await sessions.FindPlayerIdAsync(ticket) is { } playerId)
             await rooms.SetPlayerAsync(Context.ConnectionId, playerId);
     }
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) =>
-        EnterAsync(visitor, async (playerId, visitor) =>
+        EnterAsync(visitor, async (playerId, verifiedVisitor) =>
         {
             if (!RoomLimits.IsAllowed(request))
                 return null;
             var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
-            // A player who creates a room after a search in the same lobby still wants to meet a stranger.
+            // If the player has searched this lobby without success, RoomStore searches once more before it creates the
+            // room.
             var lastFilter = Context.Items.Remove(LastSearchKey, out var search)
                 && search is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
-            return await rooms.CreateAsync(Context.ConnectionId, playerId, visitor,
+            return await rooms.CreateAsync(Context.ConnectionId, playerId, verifiedVisitor,
                 request with { Name = name }, lastFilter);
         }, "The room cannot be created.");
 
-    public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
-        rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.", name);
+    public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
+        rooms.EnterAsync(Context.ConnectionId, playerId, verifiedVisitor, name),
+        "The room is full, closed or gone.", name);
 
-    public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
-        rooms.RejoinAsync(Context.ConnectionId, playerId, visitor, name), SeatLostMessage, name);
+    public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
+        rooms.RejoinAsync(Context.ConnectionId, playerId, verifiedVisitor, name), SeatLostMessage, name);
 
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) =>
-        EnterAsync(visitor, async (playerId, visitor) =>
+        EnterAsync(visitor, async (playerId, verifiedVisitor) =>
         {
             if (LobbyFilter.Parse(request.Filter) is not { } filter)
                 return null;
             Context.Items[LastSearchKey] = (request.Lobby, filter);
-            return await rooms.FindAsync(Context.ConnectionId, playerId, visitor, request.Lobby, filter);
+            return await rooms.EnterMatchingRoomAsync(
+                Context.ConnectionId, playerId, verifiedVisitor, request.Lobby, filter);
         }, "No match found.");
 
     public async Task LeaveAsync()
@@ -97,16 +100,20 @@ public sealed class RoomHub(
         await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
     }
 
-    public Task ChangeAsync(int place, RoomChange change) => ChangeAsync(place, (room, _) => room.Change(change));
+    public Task ChangeAsync(int changeNumber, RoomChange change) =>
+        ChangeAsync(changeNumber, (room, _) => room.Change(change));
 
-    public Task AddObjectAsync(int place, string template, object?[] data) =>
-        ChangeAsync(place, (room, actor) => template is null || data is null ? room
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        ChangeAsync(changeNumber, (room, actor) => template is null || data is null ? room
             : room.AddObject(actor, template, data));
 
-    public Task RemoveObjectAsync(int place, int viewId) =>
-        ChangeAsync(place, (room, actor) => room.RemoveObject(actor, viewId));
+    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
+        ChangeAsync(changeNumber, (room, actor) => room.RemoveObject(actor, viewId));
 
-    /// <summary>Sends the room to the player if it has changed since this version.</summary>
+    /// <summary>
+    /// Sends the room to the player if it has changed since this version. Also checks whether the opponent keeps him
+    /// waiting.
+    /// </summary>
     public async Task LookAsync(long version)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
@@ -116,10 +123,10 @@ public sealed class RoomHub(
         }
         if (room.Version > version)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } other
-            && await eventValidator.IsLateAsync(room, other) is var isLate && isLate != other.KeepsWaiting)
+        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
+            && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
             await connections.SendUpdateAsync(
-                await rooms.SetKeepsWaitingAsync(Context.ConnectionId, other.ActorNumber, isLate));
+                await rooms.SetKeepsWaitingAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }
 
     public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
@@ -128,23 +135,23 @@ public sealed class RoomHub(
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventSize);
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender
-            || Context.Items[RoomNameKey] is not string name)
+            || Context.Items[RoomNameKey] is not string roomName)
             return;
         var playerId = (string)Context.Items[PlayerIdKey]!;
-        // The player's device numbers its events from 0 again, because it has lost the earlier ones. This can only
-        // happen to a player who has just returned to his seat.
+        // The sender's device does not know the earlier events of the match, so he loses the match. This can only
+        // happen after he has returned to his seat, for example on another device.
         if (code == RealtimeClient.HistoryLost)
         {
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
-            await eventValidator.ForfeitAsync(name, playerId, sender.Actor);
+            await eventValidator.ForfeitAsync(roomName, playerId, sender.Actor);
         }
         foreach (var member in members)
         {
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
                 continue;
             var checkedEvent = code < RealtimeClient.HistoryLost
-                ? await eventValidator.CheckAsync(name, playerId, sender, member, recipient.Place, code, content)
+                ? await eventValidator.CheckAsync(roomName, playerId, sender, member, recipient.EventNumber, code, content)
                 : (code, content);
             if (checkedEvent is not var (checkedCode, checkedContent))
             {
@@ -152,7 +159,7 @@ public sealed class RoomHub(
                 return;
             }
             await connections.SendAsync(member.Connection, nameof(IRoomListener.EventReceived),
-                new EventData(checkedCode, checkedContent, sender.Actor, recipient.Place));
+                new EventData(checkedCode, checkedContent, sender.Actor, recipient.EventNumber));
         }
         var receiverCount = members.Count(member => member != sender
             && recipients.Any(recipient => recipient.Actor == member.Actor));
@@ -162,15 +169,15 @@ public sealed class RoomHub(
     public async Task DrawRandomNumbersAsync(int count)
     {
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
-        if (members.Any(member => member.IsMaster && member.Connection == Context.ConnectionId)
+        if (members.Any(member => member.IsReferee && member.Connection == Context.ConnectionId)
             && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
             && await eventValidator.DrawRandomNumbersAsync(room, count) is { } numbers)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RandomNumbersDrawn), numbers);
     }
 
-    /// <param name="enter">Receives the player's id, and the visitor with his real name.</param>
-    /// <param name="refusal">The reason that the player's game gets if he cannot enter.</param>
-    /// <param name="roomName">The room that he wants to enter, if it already exists.</param>
+    /// <param name="enter">Receives the player's id, and the visitor with the name of his account.</param>
+    /// <param name="refusal">The message for the player's game if he cannot enter.</param>
+    /// <param name="roomName">The room to enter. Empty if the room is new or has to be found.</param>
     async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomUpdate?>> enter,
         string refusal, string roomName = "")
     {
@@ -190,7 +197,7 @@ public sealed class RoomHub(
         }
         catch when (refusal == SeatLostMessage)
         {
-            // The seat may still exist. If the connection is closed, the player's game reconnects and tries again.
+            // The seat may still exist, so the connection is closed. The player's game then reconnects and tries again.
             Context.Abort();
             throw;
         }
@@ -221,9 +228,9 @@ public sealed class RoomHub(
             Context.Items[HasRejoinedKey] = true;
     }
 
-    async Task ChangeAsync(int place, Func<Room, int, Room> change)
+    async Task ChangeAsync(int changeNumber, Func<Room, int, Room> change)
     {
-        if (await rooms.ChangeAsync(Context.ConnectionId, place, change) is not { } update)
+        if (await rooms.ChangeAsync(Context.ConnectionId, changeNumber, change) is not { } update)
             return;
         await connections.SendUpdateAsync(update);
         await limits.LimitTrafficAsync(GetCallerId(Context), Packed.Record(update.Room).Length);

@@ -10,21 +10,22 @@ public static class RoomLimits
 {
     public const int MaxNameLength = 100;
 
-    const int MaxPlayers = 2;
+    const int MaxPlayersPerRoom = 2;
 
-    // A match needs much less.
-    const int MaxPartBytes = 2 * 1024;
+    // Much more than a match needs.
+    const int MaxDataBytes = 2 * 1024;
 
     public static bool IsAllowed(Visitor visitor) =>
         visitor.NickName.Length <= MaxNameLength && visitor.AppVersion.Length <= MaxNameLength;
 
     public static bool IsAllowed(EnterRoomParams request) =>
         request is { Name.Length: <= MaxNameLength, Lobby: Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private }
-        && request.Options is { MaxPlayers: > 0 and <= MaxPlayers, Properties: not null, LobbyProperties: not null }
+        && request.Options is
+        { MaxPlayers: > 0 and <= MaxPlayersPerRoom, Properties: not null, LobbyProperties: not null }
         && IsSmall(request.Options);
 
     public static bool IsAllowed(Room room) =>
-        IsSmall(room.Properties) && room.Objects.GroupBy(item => item.Owner).All(owned => IsSmall(owned.ToArray()));
+        IsSmall(room.Properties) && room.Objects.GroupBy(item => item.Owner).All(objects => IsSmall(objects.ToArray()));
 
-    static bool IsSmall(object part) => Packed.Record(part).Length <= MaxPartBytes;
+    static bool IsSmall(object data) => Packed.Record(data).Length <= MaxDataBytes;
 }

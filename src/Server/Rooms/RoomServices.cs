@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Sets up the rooms in which players meet. They use a permanent connection, unlike the calls over HTTP.
+/// Sets up the rooms in which players meet, and the permanent connections between the players' devices and the server.
 /// </summary>
 public static class RoomServices
 {
@@ -43,17 +43,17 @@ public static class RoomServices
     {
         app.Use((http, next) =>
         {
-            // A full server refuses only new connections. A request with an id replaces the broken socket of an
-            // existing one.
-            var isNew = http.Request.Path == $"{RoomEndpoint.Path}/negotiate"
+            // A full server refuses only new connections. A request with an id continues an existing connection whose
+            // socket has broken.
+            var isNewConnection = http.Request.Path == $"{RoomEndpoint.Path}/negotiate"
                 || (http.Request.Path == RoomEndpoint.Path && !http.Request.Query.ContainsKey("id"));
-            if (!isNew || !http.RequestServices.GetRequiredService<RoomConnections>().IsFull)
+            if (!isNewConnection || !http.RequestServices.GetRequiredService<RoomConnections>().RefusesNewPlayers)
                 return next(http);
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             return Task.CompletedTask;
         });
-        // Creates the hub when the first player connects. This takes a while, and the start of the server should not
-        // wait for it.
+        // The RoomHub is set up when the first player connects, because this takes a while and would delay the start of
+        // the server.
         app.MapConnections(RoomEndpoint.Path,
             new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
             connection => connection.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()

@@ -4,8 +4,8 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Rooms;
 
-// Brings players together who search at the same moment. None of them finds a room, because none of them has opened one
-// yet. The searches are collected and handled together.
+// Brings players together who search at the same moment. Alone, none of them would find a room, because nobody has
+// opened one yet. So their searches are collected and handled together.
 public sealed partial class RoomStore
 {
     readonly BatchProcessor<(string Lobby, string Version, LobbyFilter Filter), Searcher, RoomUpdate?> searches;
@@ -14,15 +14,14 @@ public sealed partial class RoomStore
         searches.RunAsync((searcher.Request.Lobby, searcher.Visitor.AppVersion, searcher.Filter), searcher);
 
     /// <summary>
-    /// Puts players into rooms that have been opened since their first search. The remaining players get new rooms, two
-    /// in each.
+    /// Puts players into open rooms if there are any by now. The other players get new rooms, two players in each.
     /// </summary>
     Task<RoomUpdate?[]> PairAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
-        // Other nodes may handle searches for the same lobby at the same time.
+        // Other servers may handle searches for the same lobby at the same time.
         await database.LockAsync(db, $"{lobby} {filter}");
-        var seated = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
+        var seatedIds = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
             SELECT id, player_id FROM connections
             WHERE (id {database.IsIn("connections")} OR player_id {database.IsIn("players")}) AND room IS NOT NULL
             """, new
@@ -34,8 +33,8 @@ public sealed partial class RoomStore
         {
             names = searchers.Select(static searcher => searcher.Request.Name).ToArray(),
         })).ToHashSet();
-        var missedOpponents =
-            await FindMissedOpponentsAsync(db, [.. searchers.Select(static searcher => searcher.PlayerId)]);
+        var opponentsToAvoid =
+            await FindOpponentsToAvoidAsync(db, [.. searchers.Select(static searcher => searcher.PlayerId)]);
 
         var updates = new RoomUpdate?[searchers.Count];
         var newRooms = new List<(Room Room, List<Searcher> Members)>();
@@ -44,21 +43,21 @@ public sealed partial class RoomStore
         {
             var searcher = searchers[i];
             // Neither a connection nor a player can have two seats.
-            if (!seated.Add(searcher.Connection) || !seated.Add(searcher.PlayerId))
+            if (!seatedIds.Add(searcher.Connection) || !seatedIds.Add(searcher.PlayerId))
                 continue;
             if (mayFindOpenRoom
-                && await FindAsync(db, searcher.Connection, searcher.PlayerId, searcher.Visitor, lobby, filter)
-                    is { } found)
+                && await EnterOldestRoomAsync(
+                    db, searcher.Connection, searcher.PlayerId, searcher.Visitor, lobby, filter) is { } found)
             {
                 updates[i] = found;
                 continue;
             }
-            // If a player without missed opponents finds no open room, the other players cannot find one either.
-            mayFindOpenRoom &= missedOpponents.Contains(searcher.PlayerId);
-            var index = newRooms.FindIndex(opened => IsWaiting(opened.Room)
+            // If a player with no opponents to avoid finds no open room, the other players cannot find one either.
+            mayFindOpenRoom &= opponentsToAvoid.Contains(searcher.PlayerId);
+            var index = newRooms.FindIndex(opened => CanBeFound(opened.Room)
                 && filter.Matches(GetLobbyProperty(opened.Room, LobbyFilter.LevelKey),
                     GetLobbyProperty(opened.Room, LobbyFilter.RankKey))
-                && !opened.Members.Exists(member => missedOpponents[searcher.PlayerId].Contains(member.PlayerId)));
+                && !opened.Members.Exists(member => opponentsToAvoid[searcher.PlayerId].Contains(member.PlayerId)));
             if (index < 0)
             {
                 if (!usedNames.Add(searcher.Request.Name))

@@ -7,9 +7,8 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Stores the connections of the players and the rooms that they are in. Everything is in the database, because the
-/// members of a room may be connected to different nodes. A player in a room has a seat there, which he keeps for a
-/// while if his connection breaks.
+/// Stores the players' connections and rooms in the database. Several servers can share it, and each of them is a node.
+/// A player in a room has a seat there, which he keeps for a while if his connection breaks.
 /// </summary>
 public sealed partial class RoomStore
 {
@@ -27,29 +26,29 @@ public sealed partial class RoomStore
         ON CONFLICT (id) DO UPDATE SET seen = excluded.seen
         """;
 
-    // Moves all times forward by the same amount, so that the latest one is the current time.
-    string MoveSeenTimesSql =>
+    // The column "seen" contains when a node last reported that it is alive. After an outage, all these times are moved
+    // forward, so that the outage does not count.
+    string SkipOutageSql =>
         $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
 
-    // Does not update the time of an existing node. After a restart many players connect at once, and each of them
-    // would have to wait until the row of the node is unlocked.
-    public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
+    // Does not change the row of an existing node. When many players connect at once, each of them would have to wait
+    // until the row is unlocked.
+    public Task AddConnectionAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
-    /// <summary>Saves which player uses the connection. Does nothing if the connection is in a room.</summary>
+    /// <summary>Saves which player uses the connection. Does nothing if he is in a room.</summary>
     public Task SetPlayerAsync(string connection, string playerId) => database.WriteAsync(db =>
         db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL",
             new { connection, playerId }));
 
-    /// <summary>Returns the player's connections that are not in a room.</summary>
-    public Task<IEnumerable<string>> FindIdleConnectionsAsync(string playerId) => database.ReadAsync(db =>
+    public Task<IEnumerable<string>> FindUnseatedConnectionsAsync(string playerId) => database.ReadAsync(db =>
         db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NULL",
             new { playerId }));
 
-    /// <summary>Deletes the connection. If it was in a room, the player leaves the room.</summary>
-    public Task<RoomUpdate?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
+    /// <summary>Deletes the connection. The player also leaves his room, if he is in one.</summary>
+    public Task<RoomUpdate?> DeleteConnectionAsync(string connection) => database.WriteAsync(async db =>
     {
         var update = await LeaveAsync(db, connection);
         await db.ExecuteAsync("DELETE FROM connections WHERE id = @connection", new { connection });
@@ -57,23 +56,23 @@ public sealed partial class RoomStore
     });
 
     /// <summary>
-    /// Keeps the seat of a broken connection for a while. The connection is moved to a node of its own. No server keeps
-    /// this node alive, so it is soon removed like any dead node.
+    /// Keeps the seat of a broken connection for a while. The connection is moved to a new node, which no server keeps
+    /// alive. When this node counts as dead, the seat is lost.
     /// </summary>
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection }));
 
-    /// <summary>Returns the player's connections that are in a room, including broken ones.</summary>
+    /// <summary>Returns the player's connections that belong to a room, including broken ones.</summary>
     public Task<IEnumerable<string>> FindSeatedConnectionsAsync(string playerId, string exceptRoom = "") =>
         database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @exceptRoom",
                 new { playerId, exceptRoom }));
 
     /// <summary>
-    /// Creates a room and puts the player into it. Returns null if the name is taken. With a filter, the player first
-    /// searches again, because others may have searched at the same moment.
+    /// Creates a room and puts the player into it. Returns null if the name is taken. If there is a filter, the player
+    /// may instead meet somebody who is searching at the same moment.
     /// </summary>
     public Task<RoomUpdate?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request,
         LobbyFilter? filter = null)
@@ -91,13 +90,12 @@ public sealed partial class RoomStore
         });
     }
 
-    /// <summary>Returns the player to his seat in the room. The result is null if he has none.</summary>
+    /// <summary>Puts the player back in his seat in the room. Returns null if he has none.</summary>
     public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, Visitor visitor, string name) =>
         TakeSeatIfFreeAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: false));
 
     /// <summary>
-    /// Puts the player into the room, or returns him to his seat there. The result is null if he may not enter. Only
-    /// private rooms can be entered by name. Strangers find each other by a search.
+    /// Puts the player into a private room, or back in his seat in any room. Returns null if he may not enter.
     /// </summary>
     public Task<RoomUpdate?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
         TakeSeatIfFreeAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: true));
@@ -105,31 +103,31 @@ public sealed partial class RoomStore
     /// <summary>
     /// Puts the player into the oldest room that matches the filter and has a free seat. Returns null if there is none.
     /// </summary>
-    public async Task<RoomUpdate?> FindAsync(string connection, string playerId, Visitor visitor, string lobby,
-        LobbyFilter filter)
+    public async Task<RoomUpdate?> EnterMatchingRoomAsync(string connection, string playerId, Visitor visitor,
+        string lobby, LobbyFilter filter)
     {
-        // Most searches find nothing. A read does not have to wait for other transactions.
+        // Most searches find nothing. This quick check does not have to wait for other transactions.
         var found = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
             CreateSearchSql(filter), CreateSearchParameters(playerId, visitor, lobby, filter)));
         return found == null ? null
             : await TakeSeatIfFreeAsync(connection, db =>
-                FindAsync(db, connection, playerId, visitor, lobby, filter));
+                EnterOldestRoomAsync(db, connection, playerId, visitor, lobby, filter));
     }
 
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// Applies a member's change to his room. <paramref name="place"/> is the number of the change, and only the next
-    /// number is accepted. A change that makes the room too large has no effect, but its number counts as used.
+    /// Applies a change by a member to his room. Each member numbers his changes, and only the next number is accepted.
+    /// A change that makes the room too large has no effect, but its number counts as used.
     /// </summary>
     /// <param name="change">Receives the room and the member's actor number.</param>
-    public Task<RoomUpdate?> ChangeAsync(string connection, int place, Func<Room, int, Room> change) =>
+    public Task<RoomUpdate?> ChangeAsync(string connection, int changeNumber, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>
         {
             if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
                 || await LockAsync(db, name) is not { } room)
                 return null;
-            return await SaveAsync(db, room.Change(seat.Actor, place, current =>
+            return await SaveAsync(db, room.Change(seat.Actor, changeNumber, current =>
                 change(current, seat.Actor) is var changed && RoomLimits.IsAllowed(changed) ? changed : current));
         });
 
@@ -140,7 +138,10 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>Saves whether the match has been waiting too long for a member of this connection's room.</summary>
+    /// <summary>
+    /// Saves whether the match has been waiting too long for the player with this actor number. He is in the same room
+    /// as the connection.
+    /// </summary>
     public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actor, bool keepsWaiting) =>
         database.WriteAsync(async db =>
             await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room
@@ -165,19 +166,18 @@ public sealed partial class RoomStore
     }
 
     /// <summary>
-    /// Adds a node that starts. While no node was running, no player could return to his seat, so this time does not
-    /// count.
+    /// Adds a node that starts. If no other node was running, players could not return to their seats, so this outage
+    /// does not count.
     /// </summary>
     public Task AddNodeAsync(string node) =>
-        database.WriteAsync(db => db.ExecuteAsync($"{MoveSeenTimesSql}; {KeepNodeAliveSql}", new { node }));
+        database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {KeepNodeAliveSql}", new { node }));
 
     /// <summary>
-    /// Saves that the node is alive. Returns the number of connections on all nodes that are not in a room. If no node
-    /// has called this for a while, the database was unavailable. Then this time does not count, because otherwise the
-    /// first node to call would make all others look dead.
+    /// Saves that the node is alive, and returns how many players on all nodes are not in a room. If no node has called
+    /// this for a while, the database was unavailable. This outage does not count, so that no node looks dead after it.
     /// </summary>
     public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
-        {MoveSeenTimesSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
+        {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
         {KeepNodeAliveSql};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
         """, new { node, outage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
@@ -187,8 +187,8 @@ public sealed partial class RoomStore
         [.. await database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
-    /// <summary>Deletes the nodes that have been dead for this time, and returns their connections.</summary>
-    public Task<IEnumerable<string>> FindOrphanedConnectionsAsync(TimeSpan timeout) => database.WriteAsync(async db =>
+    /// <summary>Deletes the nodes that were last seen this long ago, and returns their connections.</summary>
+    public Task<IEnumerable<string>> DeleteDeadNodesAsync(TimeSpan timeout) => database.WriteAsync(async db =>
     {
         await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @timeout",
             new { timeout = (long)timeout.TotalMilliseconds });
@@ -230,8 +230,8 @@ public sealed partial class RoomStore
         return update with { EnteredActor = actor };
     }
 
-    // Skips rooms that another player is entering at this moment, instead of waiting for them.
-    async Task<RoomUpdate?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor,
+    // Skips rooms that another player is entering at this moment, so that nobody has to wait.
+    async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId, Visitor visitor,
         string lobby, LobbyFilter filter)
     {
         var state = await db.QueryFirstOrDefaultAsync<byte[]?>($"""
@@ -249,8 +249,8 @@ public sealed partial class RoomStore
         SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
         {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
         {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
-        AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND (player_id = @playerId
-            OR player_id IN (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {IsRecentSql})))
+        AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND (player_id = @playerId OR player_id IN
+            (SELECT other_id FROM missed_matches WHERE player_id = @playerId AND {WasMissedRecentlySql})))
         ORDER BY created LIMIT 1
         """;
 
@@ -293,7 +293,7 @@ public sealed partial class RoomStore
     }
 
     /// <summary>Saves a changed room, or deletes it if all players have left.</summary>
-    /// <param name="firstSql">Statements to run before. One round trip to the database is faster than two.</param>
+    /// <param name="firstSql">Other statements to run first, in the same round trip to the database.</param>
     static async Task<RoomUpdate> SaveAsync(DbConnection db, Room room, string firstSql = "",
         object? firstParameters = null)
     {
@@ -314,7 +314,7 @@ public sealed partial class RoomStore
             level = GetLobbyProperty(room, LobbyFilter.LevelKey),
             rank = GetLobbyProperty(room, LobbyFilter.RankKey),
             state = RealtimeFormat.Write(room),
-            waitingIn = IsWaiting(room) ? room.Lobby : null,
+            waitingIn = CanBeFound(room) ? room.Lobby : null,
         });
         var connections = await db.QueryAsync<string>($"""
             {firstSql}
@@ -326,8 +326,7 @@ public sealed partial class RoomStore
         return new RoomUpdate(room, connections.AsList());
     }
 
-    /// <summary>Whether a search can find the room.</summary>
-    static bool IsWaiting(Room room) => room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers;
+    static bool CanBeFound(Room room) => room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers;
 
     static int? GetLobbyProperty(Room room, string key) =>
         room.LobbyProperties.Contains(key) ? room.Properties.GetValueOrDefault(key) as int? : null;

@@ -4,7 +4,7 @@ namespace Korvu.Server.Rooms;
 
 /// <summary>
 /// Notices when a player's device has stopped sending its regular messages, and marks him as silent in his room. The
-/// opponent's game can then show why nothing happens. The player keeps his seat for much longer.
+/// opponent's game can then show why nothing happens. A silent player keeps his seat.
 /// </summary>
 public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections, ILogger<SilenceDetector> log)
     : BackgroundService
@@ -13,7 +13,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
 
     readonly ConcurrentDictionary<string, Device> devices = [];
 
-    /// <summary>Must be called when a device has sent its regular message.</summary>
+    /// <summary>Called when a device has sent its regular message.</summary>
     public void RecordActivity(string connection) =>
         devices.GetOrAdd(connection, static _ => new Device()).LastActivity = Environment.TickCount64;
 
@@ -22,11 +22,11 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
         using var timer = new PeriodicTimer(CheckInterval);
-        for (var last = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
-            last = Environment.TickCount64)
+        for (var lastCheck = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
+            lastCheck = Environment.TickCount64)
         {
-            // If this check is late, the server was busy and may have received messages that it has not handled yet.
-            if (Environment.TickCount64 - last < 2 * CheckInterval.TotalMilliseconds)
+            // If this check is late, it is skipped. The server was busy, and messages may still wait to be handled.
+            if (Environment.TickCount64 - lastCheck < 2 * CheckInterval.TotalMilliseconds)
                 await CheckDevicesAsync();
         }
     }
@@ -53,7 +53,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
 
     sealed class Device
     {
-        /// <summary>The system's tick count in milliseconds.</summary>
+        /// <summary>In milliseconds since the start of the system.</summary>
         public long LastActivity { get; set; }
 
         public bool IsSilent { get; set; }

@@ -3,7 +3,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Social;
 
-/// <summary>The plain list of friends, without their current activity.</summary>
+/// <summary>Answers the call for a player's list of friends.</summary>
 public static class FriendCalls
 {
     public static void MapFriends(this Calls calls, IServiceProvider services)
@@ -12,10 +12,10 @@ public static class FriendCalls
 
         calls.Map<GetFriends, List<FriendEntry>>(async (_, playerId) =>
             (await friends.ListAsync(playerId)).ConvertAll(friend =>
-                new FriendEntry(friend.Id, friend.DisplayName, [Tag(friend.Status)])));
+                new FriendEntry(friend.Id, friend.DisplayName, [DescribeStatus(friend.Status)])));
     }
 
-    static string Tag(FriendStatus status) => status switch
+    static string DescribeStatus(FriendStatus status) => status switch
     {
         FriendStatus.RequestReceived => "Requester",
         FriendStatus.RequestPending => "Requestee",

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Social;
 
-/// <summary>A friend in the form that the game reads.</summary>
+/// <summary>An entry of the friend list that the server sends to the game.</summary>
 public sealed record FriendReply(
     string Id, string DisplayName, FriendStatus Status, FriendGameState GameState,
     Dictionary<string, string> CustomData);

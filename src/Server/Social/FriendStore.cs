@@ -9,17 +9,17 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Social;
 
-/// <summary>Friendships, friend requests and blocked players. A friendship has one row for each side.</summary>
+/// <summary>
+/// Stores friendships, friend requests and blocked players. A friendship has one row for each of the two players.
+/// </summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    /// <summary>
-    /// A challenger counts as busy for this time. After that, his game has reported it itself.
-    /// </summary>
+    /// <summary>How long a game may take to report that its player is busy.</summary>
     static readonly TimeSpan BusyReportDelay = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) =>
+    public Task<FriendSystemResponse> RequestFriendshipAsync(string playerId, string otherId) =>
         database.WriteAsync(async connection =>
         {
             if (playerId == otherId)
@@ -37,9 +37,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 case FriendStatus.RequestReceived:
                     return await BefriendAsync(connection, playerId, otherId);
             }
-            if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
+            if (await CountFriendsAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
                 return FriendSystemResponse.FriendsListFull;
-            if (await CountAsync(connection, otherId) >= ServerConstants.MAX_FRIENDS)
+            if (await CountFriendsAsync(connection, otherId) >= ServerConstants.MAX_FRIENDS)
                 return FriendSystemResponse.OtherFriendsListFull;
             await SetStatusAsync(connection, playerId, otherId, FriendStatus.RequestPending,
                 FriendStatus.RequestReceived);
@@ -90,7 +90,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             WHERE player_id = @playerId
             """, new { playerId }));
 
-    /// <summary>The player's friends and the latest requests. Only friends see what the other is doing.</summary>
+    /// <summary>
+    /// Returns the player's friends and the latest friend requests. Only friends see what the other is doing.
+    /// </summary>
     public async Task<List<FriendReply>> ListAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
@@ -118,14 +120,13 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             row.Status == FriendStatus.ConfirmedFriend ? DescribeFirstCreature(row.Slots) : []))];
     }
 
-    /// <summary>Friends see each other's first creature.</summary>
     static Dictionary<string, string> DescribeFirstCreature(string? slots) =>
         slots != null
             && RecordJson.Read<KorvuSlotsPlayfabData>(slots).allActiveSlots.Find(slot => slot.korvuID != 0) is { } first
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = first.korvuID.ToString(CultureInfo.InvariantCulture) }
             : [];
 
-    /// <summary>Creates a link that lets other players send a friend request.</summary>
+    /// <summary>Creates a link with which others can send this player a friend request.</summary>
     public async Task<string> CreateLinkAsync(string playerId)
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
@@ -140,7 +141,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         var oldest = Now - (long)TimeSpan.FromHours(ServerConstants.DEEPLINK_EXPIRY_HOURS).TotalMilliseconds;
         var owner = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM friend_links WHERE token = @token AND created > @oldest", new { token, oldest }));
-        return owner == null ? FriendSystemResponse.DeeplinkNotFound : await RequestAsync(playerId, owner);
+        return owner == null ? FriendSystemResponse.DeeplinkNotFound : await RequestFriendshipAsync(playerId, owner);
     }
 
     /// <summary>Invites a friend, or an opponent of the last 24 hours, to a private room.</summary>
@@ -149,14 +150,15 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         {
             var me = challenger.PlayerId;
             if (await GetStatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
-                && (!await HaveMetAsync(connection, me, friendId) || await IsBlockedAsync(connection, me, friendId)))
+                && (!await HavePlayedRecentlyAsync(connection, me, friendId)
+                    || await IsBlockedAsync(connection, me, friendId)))
                 return FriendSystemResponse.UserNotFound;
             // If two players challenge each other at the same time, only the first challenge counts. The second player
             // receives it and can accept.
             await database.LockAsync(connection,
                 string.CompareOrdinal(me, friendId) < 0 ? $"{me} {friendId}" : $"{friendId} {me}");
-            // The game of a busy player shows no challenges, so the challenger would wait in vain.
-            if (await HasChallengedAsync(connection, friendId, me) || await IsBusyAsync(connection, friendId))
+            // A busy player does not see the challenge, so the challenger would wait in vain.
+            if (await HasJustChallengedAsync(connection, friendId, me) || await IsBusyAsync(connection, friendId))
                 return FriendSystemResponse.Failure;
             await connection.ExecuteAsync("""
                 INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created)
@@ -167,7 +169,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             return FriendSystemResponse.Success;
         });
 
-    /// <summary>The private room that the player has opened or is invited to.</summary>
+    /// <summary>Finds a private room that the player has opened or is invited to.</summary>
     public Task<MatchmakingRoom?> FindRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
         connection.QueryFirstOrDefaultAsync<MatchmakingRoom>("""
             SELECT id AS "roomID", creator_id AS "creatorID", creator_name AS "creatorDisplayName" FROM private_rooms
@@ -176,7 +178,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     async Task<FriendSystemResponse> BefriendAsync(DbConnection connection, string playerId, string otherId)
     {
-        if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
+        if (await CountFriendsAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
             return FriendSystemResponse.FriendsListFull;
         await SetStatusAsync(connection, playerId, otherId, FriendStatus.ConfirmedFriend, FriendStatus.ConfirmedFriend);
         return FriendSystemResponse.Success;
@@ -185,8 +187,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     async Task SetStatusAsync(DbConnection connection, string playerId, string otherId,
         FriendStatus mine, FriendStatus theirs)
     {
-        // Both transactions must lock the rows in the same order. Otherwise two players who send each other a request
-        // at the same time would block each other.
+        // Two players may send each other a request at the same time. Both transactions must lock the rows in the same
+        // order, or they would wait for each other forever.
         if (string.CompareOrdinal(playerId, otherId) > 0)
             (playerId, otherId, mine, theirs) = (otherId, playerId, theirs, mine);
         await connection.ExecuteAsync("""
@@ -194,7 +196,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             VALUES (@playerId, @otherId, @mine, @Now), (@otherId, @playerId, @theirs, @Now)
             ON CONFLICT (player_id, friend_id) DO UPDATE SET status = excluded.status
             """, new { playerId, otherId, mine, theirs, Now });
-        await NotifyAsync(connection, playerId, otherId);
+        await NotifyBothAsync(connection, playerId, otherId);
     }
 
     async Task<int> DeleteFriendshipAsync(DbConnection connection, string playerId, string otherId)
@@ -204,17 +206,17 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
             """, new { playerId, otherId });
         if (deleted > 0)
-            await NotifyAsync(connection, playerId, otherId);
+            await NotifyBothAsync(connection, playerId, otherId);
         return deleted;
     }
 
-    async Task NotifyAsync(DbConnection connection, string playerId, string otherId)
+    async Task NotifyBothAsync(DbConnection connection, string playerId, string otherId)
     {
         await inbox.SendAsync(connection, playerId, otherId, NotificationType.FriendSync, "");
         await inbox.SendAsync(connection, otherId, playerId, NotificationType.FriendSync, "");
     }
 
-    async Task<bool> HasChallengedAsync(DbConnection connection, string playerId, string otherId) =>
+    async Task<bool> HasJustChallengedAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM private_rooms
             WHERE creator_id = @playerId AND invited_id = @otherId AND created > @oldest
@@ -236,11 +238,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             new { playerId, otherId });
 
     // Received requests do not count. Otherwise strangers could fill up the player's list.
-    static Task<int> CountAsync(DbConnection connection, string playerId) => connection.ExecuteScalarAsync<int>(
+    static Task<int> CountFriendsAsync(DbConnection connection, string playerId) => connection.ExecuteScalarAsync<int>(
         "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived",
         new { playerId, FriendStatus.RequestReceived });
 
-    async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
+    async Task<bool> HavePlayedRecentlyAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM match_parts mine JOIN match_parts theirs USING (room_id, game)
             WHERE mine.player_id = @playerId AND theirs.player_id = @otherId AND mine.started > @dayAgo

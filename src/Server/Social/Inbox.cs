@@ -5,14 +5,14 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Social;
 
-/// <summary>Messages from the server to players. Each is delivered once.</summary>
+/// <summary>Stores messages for players until their games fetch them.</summary>
 public sealed class Inbox(Database database, TimeProvider time)
 {
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Sends a message in the transaction that causes it. It replaces an earlier message with the same content, and the
-    /// sender's previous message of the same type, so that nobody can flood the inbox.
+    /// Adds a message for the player. It replaces messages of the same type that have the same content or the same
+    /// sender, so that nobody can flood the inbox.
     /// </summary>
     public Task SendAsync(DbConnection connection, string senderId, string playerId,
         NotificationType type, object content) =>
@@ -35,9 +35,9 @@ public sealed class Inbox(Database database, TimeProvider time)
     public async Task<List<Notification>> TakeAsync(string playerId)
     {
         // The inbox is usually empty. Reading first avoids a write transaction, which would block others.
-        var any = await database.ReadAsync(connection => connection.ExecuteScalarAsync<int>(
+        var count = await database.ReadAsync(connection => connection.ExecuteScalarAsync<int>(
             "SELECT COUNT(*) FROM notifications WHERE player_id = @playerId", new { playerId }));
-        if (any == 0)
+        if (count == 0)
             return [];
         var rows = await database.WriteAsync(connection =>
             connection.QueryAsync<(string Id, string Sender, int Type, string Content, long Created)>("""
@@ -55,7 +55,7 @@ public sealed class Inbox(Database database, TimeProvider time)
         })];
     }
 
-    public Task PruneAsync(string playerId) => database.WriteAsync(connection => connection.ExecuteAsync(
+    public Task DeleteExpiredAsync(string playerId) => database.WriteAsync(connection => connection.ExecuteAsync(
         "DELETE FROM notifications WHERE player_id = @playerId AND created < @old",
         new
         {

@@ -4,8 +4,8 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Social;
 
 /// <summary>
-/// What players are doing. The game reports it every thirty seconds. A player who misses three reports counts as
-/// offline.
+/// Stores what each player is doing. His game reports it every thirty seconds. After three missing reports, he counts
+/// as offline.
 /// </summary>
 public sealed class Presence(Database database, TimeProvider time)
 {

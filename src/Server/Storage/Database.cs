@@ -3,10 +3,7 @@ using Dapper;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>
-/// The server's database. The SQL is the same for all kinds. A derived class only determines how connections are opened
-/// and who may write when.
-/// </summary>
+/// <summary>The server's database: either SQLite or PostgreSQL. SQL in other classes must work in both.</summary>
 public abstract class Database : IAsyncDisposable
 {
     public static Database Open(ServerOptions options) =>
@@ -15,22 +12,22 @@ public abstract class Database : IAsyncDisposable
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
     /// <summary>
-    /// Updates the tables by running all migration scripts that this database has not seen. Fails if a newer server has
-    /// already changed it.
+    /// Updates the tables with all migration scripts that have not run in this database yet. Fails if a newer server
+    /// has already changed it.
     /// </summary>
     public virtual Task PrepareAsync() => WriteAsync(async connection =>
     {
         await connection.ExecuteAsync(
             "CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
-        var seen = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
-        var scripts = typeof(Database).Assembly;
-        var known = scripts.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
-        if (seen.Except(known).Max(StringComparer.Ordinal) is { } unknown)
-            throw new InvalidDataException($"A newer server has changed this database ({unknown}). Start that one, "
+        var appliedScripts = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
+        var assembly = typeof(Database).Assembly;
+        var ownScripts = assembly.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
+        if (appliedScripts.Except(ownScripts).Max(StringComparer.Ordinal) is { } newerScript)
+            throw new InvalidDataException($"A newer server has changed this database ({newerScript}). Start that one, "
                 + "or restore the backup from before.");
-        foreach (var name in known.Except(seen).Order(StringComparer.Ordinal))
+        foreach (var name in ownScripts.Except(appliedScripts).Order(StringComparer.Ordinal))
         {
-            using var script = new StreamReader(scripts.GetManifestResourceStream(name)!);
+            using var script = new StreamReader(assembly.GetManifestResourceStream(name)!);
             await connection.ExecuteAsync(await script.ReadToEndAsync());
             await connection.ExecuteAsync(
                 "INSERT INTO SchemaVersions (ScriptName, Applied) VALUES (@name, CURRENT_TIMESTAMP)", new { name });
@@ -66,17 +63,18 @@ public abstract class Database : IAsyncDisposable
     /// </summary>
     public abstract string CurrentTimeSql { get; }
 
-    /// <summary>The end of a SELECT in a transaction. Locks the rows and skips those that others have locked.</summary>
+    /// <summary>
+    /// The end of an SQL query that locks the rows it finds. Rows that other transactions have locked are skipped.
+    /// </summary>
     public abstract string SkipLocked { get; }
 
-    /// <summary>
-    /// An SQL condition that follows a column: whether its value is in the array parameter with this name.
-    /// </summary>
+    /// <summary>Returns SQL that follows a column name and checks whether an array contains its value.</summary>
+    /// <param name="array">The name of the query parameter with the array.</param>
     public abstract string IsIn(string array);
 
     /// <summary>
-    /// Waits until all other transactions with the same key have ended. Only for data that may be lost if the database
-    /// crashes.
+    /// Waits until all other transactions with the same key have ended. If the database crashes, changes by these
+    /// transactions may be lost.
     /// </summary>
     public abstract Task LockAsync(DbConnection connection, string key);
 

@@ -7,28 +7,28 @@ namespace Korvu.Server.Storage;
 /// </summary>
 public sealed class DatabaseTime(Database database, TimeProvider localTime) : TimeProvider, IHostedService
 {
-    // The server's own clock may be changed while it runs.
-    static readonly TimeSpan ComparisonInterval = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan UpdateInterval = TimeSpan.FromMinutes(1);
 
     TimeSpan difference;
-    ITimer? comparisonTimer;
+    ITimer? updateTimer;
 
     public override DateTimeOffset GetUtcNow() => localTime.GetUtcNow() + difference;
 
     public async Task StartAsync(CancellationToken cancellationToken)
     {
-        await CompareAsync();
-        // If the database is unavailable, the last difference is still used.
-        comparisonTimer = CreateTimer(_ => _ = CompareAsync(), null, ComparisonInterval, ComparisonInterval);
+        await UpdateDifferenceAsync();
+        // Repeated, because the local clock may be changed while the server runs.
+        updateTimer = CreateTimer(_ => _ = UpdateDifferenceAsync(), null, UpdateInterval, UpdateInterval);
     }
 
-    public async Task StopAsync(CancellationToken cancellationToken) => await comparisonTimer!.DisposeAsync();
+    public async Task StopAsync(CancellationToken cancellationToken) => await updateTimer!.DisposeAsync();
 
-    async Task CompareAsync()
+    async Task UpdateDifferenceAsync()
     {
-        var before = localTime.GetUtcNow();
-        var shared = await database.ReadAsync(connection =>
+        var start = localTime.GetUtcNow();
+        var databaseTime = await database.ReadAsync(connection =>
             connection.ExecuteScalarAsync<long>($"SELECT {database.CurrentTimeSql}"));
-        difference = DateTimeOffset.FromUnixTimeMilliseconds(shared) - before - (localTime.GetUtcNow() - before) / 2;
+        difference = DateTimeOffset.FromUnixTimeMilliseconds(databaseTime) - start
+            - (localTime.GetUtcNow() - start) / 2;
     }
 }

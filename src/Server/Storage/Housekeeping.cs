@@ -21,9 +21,9 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
             DELETE FROM told_events WHERE room_id NOT IN (SELECT name FROM rooms);
             """, new
         {
-            now = GetTimeBefore(default),
+            now = GetTimeBefore(TimeSpan.Zero),
             dayAgo = GetTimeBefore(TimeSpan.FromDays(1)),
-            // A player who was away must still find the results of his matches.
+            // Players who were away for some weeks still get the results of their matches.
             monthAgo = GetTimeBefore(TimeSpan.FromDays(30)),
             oldLink = GetTimeBefore(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
             oldNotification = GetTimeBefore(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),

@@ -7,11 +7,11 @@ namespace Korvu.Server.Storage;
 /// <summary>A PostgreSQL database, for one or several servers.</summary>
 public sealed class PostgreSqlDatabase : Database
 {
-    // PostgreSQL allows 100 connections by default, and more than a few would not make it faster.
-    const int Connections = 20;
+    // More would not be faster. By default, PostgreSQL allows 100 for all servers together.
+    const int MaxConnections = 20;
 
     // More than the number of different statements in the server.
-    const int PreparedStatements = 200;
+    const int MaxPreparedStatements = 200;
 
     readonly NpgsqlDataSource source;
 
@@ -19,9 +19,9 @@ public sealed class PostgreSqlDatabase : Database
     {
         var connection = new NpgsqlConnectionStringBuilder(settings);
         if (!connection.ShouldSerialize("Maximum Pool Size"))
-            connection.MaxPoolSize = Connections;
+            connection.MaxPoolSize = MaxConnections;
         if (!connection.ShouldSerialize("Max Auto Prepare"))
-            connection.MaxAutoPrepare = PreparedStatements;
+            connection.MaxAutoPrepare = MaxPreparedStatements;
         source = NpgsqlDataSource.Create(connection);
     }
 
@@ -31,14 +31,13 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string IsIn(string array) => $"= ANY(@{array})";
 
-    // The transaction does not wait until its changes are on the disk, because all following ones would wait as well.
+    // Without synchronous_commit, a transaction does not wait until its changes are on the disk. Otherwise all
+    // following transactions with the same key would wait as well.
     public override Task LockAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 
-    /// <summary>
-    /// Several servers may start at the same time, so a lock lets only one of them update the tables.
-    /// </summary>
+    /// <summary>Several servers may start at the same time. A lock lets only one of them update the tables.</summary>
     public override async Task PrepareAsync()
     {
         await using var lockConnection = await source.OpenConnectionAsync();

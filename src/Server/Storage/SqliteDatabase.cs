@@ -5,25 +5,25 @@ using Microsoft.Data.Sqlite;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>A file in the data folder, for a single server.</summary>
+/// <summary>A database file in the data folder, for a single server.</summary>
 public sealed class SqliteDatabase : Database
 {
     readonly string connectionString;
 
-    // Connections are reused here, because the driver's own pool is slower and discards their settings.
-    readonly ConcurrentStack<DbConnection> idle = [];
+    // Connections are reused. The driver could do this as well, but it is slower and discards their settings.
+    readonly ConcurrentStack<DbConnection> idleConnections = [];
 
-    // The file allows only one writer at a time. In this queue, the next change starts on the same thread without
-    // waiting for a free one. Callers continue on other threads, because they might block.
-    readonly TaskFactory writer = new(
+    // SQLite allows only one writer at a time, so all changes run one after the other. Callers continue on other
+    // threads, so that they cannot delay the next change.
+    readonly TaskFactory writeQueue = new(
         CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
         TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
     public SqliteDatabase(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        // The file contains personal data, so only this user may read it. The driver's additional files get the same
-        // permissions.
+        // The file contains personal data, so other users of the machine may not read it. SQLite gives its additional
+        // files the same permissions.
         if (!OperatingSystem.IsWindows())
         {
             File.Open(file, FileMode.OpenOrCreate).Dispose();
@@ -46,17 +46,17 @@ public sealed class SqliteDatabase : Database
 
     public override async ValueTask DisposeAsync()
     {
-        while (idle.TryPop(out var connection))
+        while (idleConnections.TryPop(out var connection))
             await connection.DisposeAsync();
     }
 
     protected override async Task<DbConnection> ConnectAsync()
     {
-        if (idle.TryPop(out var open))
+        if (idleConnections.TryPop(out var open))
             return open;
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
-        // With the write-ahead log, committed changes survive a crash of the process without waiting for the disk.
+        // With the write-ahead log (WAL), changes do not wait for the disk, but still survive a crash of the server.
         await connection.ExecuteAsync(
             "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
         return connection;
@@ -64,10 +64,10 @@ public sealed class SqliteDatabase : Database
 
     protected override ValueTask ReleaseAsync(DbConnection connection)
     {
-        idle.Push(connection);
+        idleConnections.Push(connection);
         return ValueTask.CompletedTask;
     }
 
     protected override Task<T> RunWriteAsync<T>(Func<Task<T>> transact) =>
-        writer.StartNew(() => transact().GetAwaiter().GetResult());
+        writeQueue.StartNew(() => transact().GetAwaiter().GetResult());
 }

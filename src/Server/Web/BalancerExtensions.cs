@@ -3,8 +3,8 @@ using Microsoft.AspNetCore.HttpOverrides;
 namespace Korvu.Server.Web;
 
 /// <summary>
-/// Reads the players' addresses from the headers of trusted load balancers. Otherwise all players would share one
-/// limit.
+/// Reads the players' addresses from the headers of trusted load balancers. Otherwise all players would seem to have
+/// the balancer's address.
 /// </summary>
 public static class BalancerExtensions
 {

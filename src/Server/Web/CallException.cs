@@ -2,7 +2,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Server.Web;
 
-/// <summary>Refuses a call. The caller receives the reason.</summary>
+/// <summary>Thrown to refuse a call. The caller receives the code and the message.</summary>
 public sealed class CallException(CallError code, string message) : Exception(message)
 {
     public CallError Code { get; } = code;

@@ -9,22 +9,21 @@ using Newtonsoft.Json;
 namespace Korvu.Server.Web;
 
 /// <summary>
-/// Answers calls over HTTP: POST /call/NAME with the request as JSON, and POST /function/NAME with the parameter. All
-/// answers are JSON, including refusals. This class finds the handlers itself, because the server's own router would
-/// make each start slower.
+/// Answers the game's calls over HTTP: POST /call/NAME with a request as JSON, and POST /function/NAME with the
+/// parameter of a <see cref="CloudFunction"/>.
 /// </summary>
 public sealed class Calls(CloudFunctions functions)
 {
-    /// <summary>The maximum size of a request in bytes. Functions that need more declare it.</summary>
+    /// <summary>The maximum size of a request, unless a function allows more.</summary>
     public const int MaxRequestBytes = 8 * 1024;
 
     readonly Dictionary<string, RequestDelegate> handlers = [];
 
     /// <summary>
-    /// Registers a call that needs no ticket. An attacker might use it to get into an account, so attempts are limited
-    /// and the handler receives the caller's address.
+    /// Registers a call that works without signing in. An attacker could use it to guess passwords, so the number of
+    /// these calls is limited for each address. The handler receives the address.
     /// </summary>
-    public void MapOpen<TCall, TReply>(Func<TCall, IPAddress, Task<TReply>> handle)
+    public void MapAnonymous<TCall, TReply>(Func<TCall, IPAddress, Task<TReply>> handle)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
@@ -33,7 +32,7 @@ public sealed class Calls(CloudFunctions functions)
                 ClientNetwork.FromAddress(http.Connection.RemoteIpAddress)));
         });
 
-    /// <summary>Registers a call for the player whom the ticket identifies.</summary>
+    /// <summary>Registers a call for signed-in players. The handler receives the player's id.</summary>
     public void Map<TCall, TReply>(Func<TCall, string, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerPlayerAsync(http, async playerId =>
             JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId)));
@@ -52,7 +51,7 @@ public sealed class Calls(CloudFunctions functions)
             return next(http);
         if (http.Request.Path.StartsWithSegments("/function", out var function) && function.HasValue)
             return RunFunctionAsync(http, function.Value![1..]);
-        return handlers.TryGetValue(http.Request.Path.Value ?? "", out var answer) ? answer(http) : next(http);
+        return handlers.TryGetValue(http.Request.Path.Value ?? "", out var handler) ? handler(http) : next(http);
     }
 
     Task RunFunctionAsync(HttpContext http, string name) => AnswerPlayerAsync(http, async playerId =>
@@ -65,15 +64,17 @@ public sealed class Calls(CloudFunctions functions)
         return await function.RunAsync(playerId, parameter);
     });
 
-    /// <summary>Answers the player whom the ticket identifies, when it is his turn.</summary>
+    /// <summary>
+    /// Answers a signed-in player. If he makes many calls at the same time, some of them have to wait.
+    /// </summary>
     static Task AnswerPlayerAsync(HttpContext http, Func<string, Task<string>> answer) => AnswerAsync(http, async () =>
     {
         var playerId = await FindCallerAsync(http);
-        using var turn = await http.RequestServices.GetRequiredService<RateLimits>().WaitForTurnAsync(playerId);
+        using var permit = await http.RequestServices.GetRequiredService<RateLimits>().WaitForOtherCallsAsync(playerId);
         return await answer(playerId);
     });
 
-    /// <summary>Writes the answer, or the reason why there is none.</summary>
+    /// <summary>Sends the answer or, if there was an error, a description of it.</summary>
     static async Task AnswerAsync(HttpContext http, Func<Task<string>> answer)
     {
         string text;
@@ -97,7 +98,7 @@ public sealed class Calls(CloudFunctions functions)
         var ticket = http.Request.Headers.Authorization.ToString();
         if (ticket.StartsWith("Bearer ")
             && await http.RequestServices.GetRequiredService<Sessions>()
-                .FindPlayerAsync(ticket["Bearer ".Length..]) is { } playerId)
+                .FindPlayerIdAsync(ticket["Bearer ".Length..]) is { } playerId)
         {
             limits.CountCall(playerId);
             return playerId;
@@ -114,7 +115,7 @@ public sealed class Calls(CloudFunctions functions)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
         var text = await reader.ReadToEndAsync();
-        // Some databases cannot store this character, and no player enters it.
+        // PostgreSQL cannot store the character 0.
         return text.Contains('\0') || text.Contains("\\u0000")
             ? throw new CallException(CallError.InvalidRequest, "A text holds a zero sign.") : text;
     }

@@ -3,12 +3,10 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Web;
 
-/// <summary>
-/// The address to which a limit applies: a single IPv4 address, or the whole IPv6 network of a household.
-/// </summary>
+/// <summary>Finds the address to which a limit applies. All IPv6 addresses of a household share one limit.</summary>
 public static class ClientNetwork
 {
-    const int HouseholdBytes = 8;
+    const int HouseholdPrefixBytes = 8;
 
     public static IPAddress FromAddress(IPAddress? address)
     {
@@ -17,7 +15,7 @@ public static class ClientNetwork
         if (address.IsIPv4MappedToIPv6)
             return address.MapToIPv4();
         var bytes = address.GetAddressBytes();
-        bytes.AsSpan(HouseholdBytes).Clear();
+        bytes.AsSpan(HouseholdPrefixBytes).Clear();
         return new IPAddress(bytes);
     }
 }

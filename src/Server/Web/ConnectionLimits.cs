@@ -5,26 +5,27 @@ using Microsoft.AspNetCore.Connections;
 namespace Korvu.Server.Web;
 
 /// <summary>
-/// Limits the number of connections in total and per address. Additional ones are closed immediately.
+/// Limits the number of connections, in total and per address. Additional connections are closed immediately.
 /// </summary>
 public sealed class ConnectionLimits(ServerOptions options)
 {
-    // Files that the database, the program itself and connections to other servers need.
+    // The system counts each connection as an open file. This number of files is left for the database and the program.
     const int ReservedFiles = 300;
 
     readonly int maxTotal = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, GetMaxOpenFiles() - ReservedFiles), 10);
-    readonly ConcurrentDictionary<IPAddress, int> byAddress = [];
+    readonly ConcurrentDictionary<IPAddress, int> countsByAddress = [];
     int totalCount;
 
     public ConnectionDelegate LimitConnections(ConnectionDelegate serve) => async connection =>
     {
         var address = ClientNetwork.FromAddress((connection.RemoteEndPoint as IPEndPoint)?.Address);
         var total = Interlocked.Increment(ref totalCount);
-        var own = byAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
+        var addressCount = countsByAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try
         {
             if (total <= maxTotal
-                && (own <= Math.Min(options.ConnectionsPerAddress, maxTotal / 2) || options.IsBalancer(address)))
+                && (addressCount <= Math.Min(options.ConnectionsPerAddress, maxTotal / 2)
+                    || options.IsBalancer(address)))
                 await serve(connection);
             else
                 connection.Abort();
@@ -32,8 +33,8 @@ public sealed class ConnectionLimits(ServerOptions options)
         finally
         {
             Interlocked.Decrement(ref totalCount);
-            if (byAddress.AddOrUpdate(address, 0, (_, count) => count - 1) == 0)
-                byAddress.TryRemove(new(address, 0));
+            if (countsByAddress.AddOrUpdate(address, 0, (_, count) => count - 1) == 0)
+                countsByAddress.TryRemove(new(address, 0));
         }
     };
 

@@ -5,11 +5,10 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Server.Web;
 
-/// <summary>Limits the attempts from one address and the calls of one player.</summary>
+/// <summary>Limits how often an address may try to sign in, and how much each player may send.</summary>
 public sealed class RateLimits(ServerOptions options) : IDisposable
 {
-    // Reading this number of characters takes about as long as the rest of a call.
-    const int CharactersPerCall = 16 * 1024;
+    const int CharactersPerExtraCall = 16 * 1024;
 
     readonly PartitionedRateLimiter<IPAddress> signInAttempts =
         PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
@@ -19,8 +18,8 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
                 Window = TimeSpan.FromMinutes(1),
             }));
 
-    // After ten wrong passwords, an address can only try another one from time to time. The owner of the account has a
-    // different address, so he is not affected.
+    // After ten wrong passwords for an account, an address may only try one more every 90 seconds. The owner of the
+    // account can still sign in, because he has another address.
     readonly PartitionedRateLimiter<(IPAddress Guesser, string Account)> passwordAttempts =
         PartitionedRateLimiter.Create<(IPAddress, string), (IPAddress, string)>(key =>
             RateLimitPartition.GetTokenBucketLimiter(key, _ => new()
@@ -30,7 +29,6 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
                 ReplenishmentPeriod = TimeSpan.FromMinutes(1.5),
             }));
 
-    // The game sends several calls at the same time. A player with more of them has to wait.
     readonly PartitionedRateLimiter<string> simultaneousCalls = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetConcurrencyLimiter(player, _ => new() { PermitLimit = 4, QueueLimit = 100 }));
 
@@ -42,8 +40,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
-    // The bytes that a player may send to others, so that a slow connection can receive them. The longest turn of
-    // 20,000 matches had 1,900.
+    // Limits the bytes that a player sends to others in his room, because their connections may be slow.
     readonly PartitionedRateLimiter<string> roomTraffic = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
@@ -53,7 +50,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
             QueueLimit = int.MaxValue,
         }));
 
-    /// <summary>Counts an attempt to get into an account: a sign-in or an invalid ticket.</summary>
+    /// <summary>Counts an attempt to sign in, or a call by somebody who is not signed in.</summary>
     public void CountAttempt(HttpContext http) =>
         Count(signInAttempts, ClientNetwork.FromAddress(http.Connection.RemoteIpAddress));
 
@@ -67,21 +64,21 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     public void CountCall(string playerId) => Count(playerCalls, playerId);
 
     /// <summary>Counts a call and returns whether it is allowed.</summary>
-    public bool MayCall(string playerId) => TryCount(playerCalls, playerId);
+    public bool TryCountCall(string playerId) => TryCount(playerCalls, playerId);
 
-    /// <summary>A long request takes as much work as several calls, so it counts as several.</summary>
+    /// <summary>Counts a long request as additional calls, because it takes as much work as several.</summary>
     public void CountSize(string playerId, int length) =>
-        Count(playerCalls, playerId, Math.Min(length / CharactersPerCall, MaxCallsAtOnce(options)));
+        Count(playerCalls, playerId, Math.Min(length / CharactersPerExtraCall, MaxCallsAtOnce(options)));
 
     /// <summary>
-    /// Waits until few enough of the player's calls are being answered. Disposing the result ends this one.
+    /// Waits while the server is answering too many other calls of this player. Dispose the result after the call.
     /// </summary>
-    public async Task<IDisposable> WaitForTurnAsync(string playerId) =>
-        await simultaneousCalls.AcquireAsync(playerId) is { IsAcquired: true } turn ? turn : throw TooManyCalls;
+    public async Task<IDisposable> WaitForOtherCallsAsync(string playerId) =>
+        await simultaneousCalls.AcquireAsync(playerId) is { IsAcquired: true } permit ? permit : throw TooManyCalls;
 
     /// <summary>
-    /// Must be called after a player has sent something to others. If it was much, this waits until a slow connection
-    /// has received it.
+    /// Called after a player has sent something to others. If he has sent much, this waits, so that slow connections
+    /// can receive it.
     /// </summary>
     public async Task LimitTrafficAsync(string playerId, int length) =>
         (await roomTraffic.AcquireAsync(playerId, Math.Min(length, MaxTrafficAtOnce(options)))).Dispose();

@@ -1,6 +1,6 @@
 namespace LocalisationOverrides;
 
-/// <summary>The text styles that labels can use. Each language can have its own font for each style.</summary>
+/// <summary>The text styles of labels. A language can have its own font for a style.</summary>
 public enum LocalisationFontTypes
 {
     Default = 0,

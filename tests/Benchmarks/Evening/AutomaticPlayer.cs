@@ -14,21 +14,21 @@ namespace Korvu.Benchmarks.Evening;
 /// Plays the whole game with pointer and keyboard. Between matches it visits random menu screens and presses random
 /// buttons there.
 /// </summary>
-/// <param name="hasOpponent">Whether a second game is running, whose player can be met in a match.</param>
+/// <param name="hasOpponent">Whether a second game is running as an opponent.</param>
 /// <param name="createsDeck">
-/// Whether to open the first chest, and to create the deck for the first match card by card. Then there are no random
-/// actions.
+/// Whether to open the first chest and to create the deck for the first match card by card, instead of pressing random
+/// buttons.
 /// </param>
 sealed class AutomaticPlayer(
     World world, PlayerInput input, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
 {
     /// <summary>
-    /// If the main menu is not reached after this number of actions and after <see cref="ServerTimeout"/>, it is a dead
-    /// end.
+    /// If the player has not reached the main menu after this many actions and after <see cref="ServerTimeout"/>, this
+    /// is reported as a dead end.
     /// </summary>
     const int MaxActionsToMainMenu = 40;
 
-    /// <summary>How many offers to play against the computer to refuse while searching for the second game.</summary>
+    /// <summary>While waiting for the second game, the player refuses this many matches against the computer.</summary>
     const int RefusedComputerOffers = 4;
 
     /// <summary>How long an answer of the server may take on a busy machine, in real seconds.</summary>
@@ -37,23 +37,23 @@ sealed class AutomaticPlayer(
     /// <summary>After the tutorial, popups with news appear within this time.</summary>
     const float NewsSeconds = 10;
 
-    /// <summary>If nothing changes for so many seconds of game time, it is a dead end. A turn is shorter.</summary>
+    /// <summary>How long nothing may change before a dead end is reported. No turn is this long.</summary>
     const double DeadEndSeconds = 240;
 
     static string State => GameFSM.FSM.CurrentStatePath;
 
     static bool IsInMatch => State.StartsWith("CardGame");
 
-    static bool IsCreatureShown => Panels.PanelIsActive(Hub_UIPanelIds.KavomariCreation);
+    static bool IsNewCreatureShown => Panels.PanelIsActive(Hub_UIPanelIds.KavomariCreation);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <param name="visitsBetweenMatches">The number of menu screens to visit. Random if it is null.</param>
+    /// <param name="visitsBetweenMatches">The number of menu screens to visit. If null, it is random.</param>
     public void Play(Func<bool> isOver, int? visitsBetweenMatches)
     {
         while (!isOver())
         {
-            // The tutorial also comes back when the player has deleted his account in the menus.
+            // A random button can delete the account. Then the tutorial starts again.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
                 new TutorialPlayer(world, input).PlayTutorial();
             VisitMenus(visitsBetweenMatches);
@@ -70,7 +70,7 @@ sealed class AutomaticPlayer(
                 continue;
             var opponent = NetworkingService.Client.OfflineMode ? "the computer" : "the other";
             PlayMatch();
-            report.EndMatch(opponent);
+            report.ReportMatch(opponent);
         }
     }
 
@@ -86,10 +86,8 @@ sealed class AutomaticPlayer(
             DoRandomAction();
     }
 
-    /// <summary>
-    /// Returns true with a probability of one in <paramref name="times"/>, to choose a random action.
-    /// </summary>
-    bool ChoosesRandomAction(int times) => !createsDeck && random.Next(times) == 0;
+    /// <summary>On average, returns true in one of <paramref name="callCount"/> calls.</summary>
+    bool ShouldPressRandomButton(int callCount) => !createsDeck && random.Next(callCount) == 0;
 
     void DoRandomAction()
     {
@@ -143,11 +141,11 @@ sealed class AutomaticPlayer(
                 GameFSM.FSM.ChangeState("Hub");
             }
             EnterName();
-            // With a fixed order of keys, a popup could be closed and opened again forever.
+            // The keys are random, because a fixed order could close and open the same popup forever.
             var choice = random.Next(3);
             if (choice == 0)
                 PressKey(Key.Enter);
-            else if (choice == 1 && IsCreatureShown)
+            else if (choice == 1 && IsNewCreatureShown)
                 TapCreature();
             else if (choice == 1 && i > MaxActionsToMainMenu / 2)
                 PressRandomButton();
@@ -163,9 +161,7 @@ sealed class AutomaticPlayer(
             input.Type("Momo");
     }
 
-    /// <summary>
-    /// A new creature is revealed step by step, and each step needs a tap. There is no other way out.
-    /// </summary>
+    /// <summary>The game reveals a new creature step by step, and each step needs a tap.</summary>
     void TapCreature() => input.Tap(world.Screen.Size / 2);
 
     void FindMatch()
@@ -181,7 +177,7 @@ sealed class AutomaticPlayer(
             input.Tap(PlayerInput.GetCenter(masters[random.Next(masters.Count)].Object));
         input.Wait(0.5f);
         PressKey(Key.Enter);
-        var refusals = hasOpponent ? RefusedComputerOffers : 0;
+        var refusalsLeft = hasOpponent ? RefusedComputerOffers : 0;
         for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.Wait(1))
         {
             if (world.Clock.Now > end)
@@ -189,9 +185,9 @@ sealed class AutomaticPlayer(
                 report.AddDeadEnd("no match comes");
                 return;
             }
-            // This panel offers a match against the computer, because no opponent was found.
+            // The panel VerseAI offers a match against the computer, because no opponent was found.
             if (Panels.PanelIsActive(General_UIPanelIds.VerseAI))
-                PressKey(refusals-- > 0 ? Key.Escape : Key.Enter);
+                PressKey(refusalsLeft-- > 0 ? Key.Escape : Key.Enter);
             else if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup))
                 PressKey(Key.Enter);
         }
@@ -214,12 +210,12 @@ sealed class AutomaticPlayer(
             }
             EnterName();
             if (match is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true }
-                && GameplayService.gameplayUIManager is { inputEnabled: true } table)
-                Act(table, match.currentPlayer);
-            else if (ChoosesRandomAction(4))
+                && GameplayService.gameplayUIManager is { inputEnabled: true } battle)
+                TakeAction(battle, match.currentPlayer);
+            else if (ShouldPressRandomButton(4))
                 PressRandomButton();
             // After the match, a new level can bring a new creature.
-            else if (IsCreatureShown && random.Next(2) == 0)
+            else if (IsNewCreatureShown && random.Next(2) == 0)
                 TapCreature();
             else if (!match.gameStarted || match.gameEnded)
                 PressKey(Key.Enter);
@@ -228,21 +224,21 @@ sealed class AutomaticPlayer(
     }
 
     /// <summary>Plays a card, attacks, or ends the turn.</summary>
-    void Act(GameplayUIManager table, PlayerInfo player)
+    void TakeAction(GameplayUIManager battle, PlayerInfo player)
     {
-        if (ChoosesRandomAction(40))
+        if (ShouldPressRandomButton(40))
         {
             PressRandomButton();
             return;
         }
         var cards = player.HandCards.OfType<CardView>().Where(static card => card.CardPlayable(true)).ToList();
         var attackers = player.BoardCards.OfType<BoardCreature>()
-            .Append(table.playerPlinthTarget)
-            .Append(table.playerPowerHolder)
+            .Append(battle.playerPlinthTarget)
+            .Append(battle.playerPowerHolder)
             .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(true)
                 && attacker.GetTargets().Count > 0)
             .ToList();
-        if (cards.Count + attackers.Count == 0 || ChoosesRandomAction(15))
+        if (cards.Count + attackers.Count == 0 || ShouldPressRandomButton(15))
         {
             report.AddAction("the gong");
             input.Tap(PlayerInput.GetCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
@@ -250,12 +246,12 @@ sealed class AutomaticPlayer(
         }
         var choice = random.Next(cards.Count + attackers.Count);
         if (choice < cards.Count)
-            PlayCard(cards[choice], PlayerInput.GetScreenPosition(table.playerBoard.Position));
+            PlayCard(cards[choice], PlayerInput.GetScreenPosition(battle.playerBoard.Position));
         else
             Attack(attackers[choice - cards.Count]);
     }
 
-    void PlayCard(CardView view, Vector2 board)
+    void PlayCard(CardView view, Vector2 boardPosition)
     {
         report.AddAction(view.card.definition.name);
         var needsTarget = view.RequireHandTargeting() || view.RequirePreBoardTargeting();
@@ -263,9 +259,9 @@ sealed class AutomaticPlayer(
         var target = targets.Count > 0 ? targets[random.Next(targets.Count)] : null;
         var isDraggedToTarget = target is not null && view.RequireHandTargeting();
         input.Drag(PlayerInput.GetScreenPosition(view.Object.Position),
-            isDraggedToTarget ? GetScreenPosition(target!) : board);
+            isDraggedToTarget ? GetScreenPosition(target!) : boardPosition);
         input.Wait(1);
-        // A fighter whose ability needs a target waits above the board until the player has tapped one.
+        // A fighter whose ability needs a target waits above the board until the player taps this target.
         if (target.IsAlive() && !view.RequireHandTargeting())
             input.Tap(GetScreenPosition(target));
     }

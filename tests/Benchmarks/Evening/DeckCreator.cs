@@ -7,12 +7,12 @@ using Korvu.Records.Content;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>Creates a deck with the pointer, card by card, and selects it for the next match.</summary>
-/// <param name="goHome">Returns to the main menu and closes all popups on the way.</param>
-sealed class DeckCreator(World world, PlayerInput input, Action goHome)
+/// <param name="goToMainMenu">Returns to the main menu and closes all popups on the way.</param>
+sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
 {
     const int MaxDrags = 400;
 
-    // In game time, which runs much faster than the server.
+    /// <summary>In game time, which passes much faster than real time.</summary>
     const int SaveTimeoutSeconds = 400;
 
     public void Create()
@@ -22,10 +22,10 @@ sealed class DeckCreator(World world, PlayerInput input, Action goHome)
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(static slot => slot.Deck is null));
         AddCards(world.FindAll<DeckBuilding_DeckCreationCardSelectionManager>().Single());
         Press(LocIDs.Popup_Save);
-        // The second press confirms the question whether to save.
+        // A popup asks whether to save the deck. Its button has the same text.
         Press(LocIDs.Popup_Save);
         var deck = WaitForNewDeck(oldDecks);
-        goHome();
+        goToMainMenu();
         Tap(Service.Get<UIPanelService>().GetPanel<PNL_MainMenu>().GetLoadoutSwapRect());
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(slot => slot.Deck?.id == deck.id));
     }

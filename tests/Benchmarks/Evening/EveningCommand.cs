@@ -8,22 +8,28 @@ using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>Plays the whole game automatically, from the tutorial on, and reports the faults that it finds.</summary>
+/// <summary>
+/// The command `evening`. It plays the whole game automatically, from the tutorial on, and reports the faults that it
+/// finds.
+/// </summary>
 static class EveningCommand
 {
     /// <summary>
-    /// How much faster than real time the game runs. The server does not run faster, so at a higher speed its answers
-    /// would come too late.
+    /// How much faster than real time the game runs. The server is not faster than usual, so at a higher speed its
+    /// answers would come too late.
     /// </summary>
     const double Speed = 20;
 
-    /// <summary>After a slow frame, the game may catch up by no more than this, in real seconds.</summary>
+    /// <summary>
+    /// How much lost time the game may make up for after a slow frame, in real seconds. If it made up for more, its
+    /// background threads would fall behind.
+    /// </summary>
     const double MaxCatchUp = 0.02;
 
     /// <summary>
-    /// Takes the number of matches, or the hours of game time as in "8h". Then the random seed, and the number of menu
-    /// screens to visit between two matches. "window" plays in a visible window with the real pointer, "deck" creates a
-    /// deck card by card, and "two" starts a second game as an opponent.
+    /// The arguments are the number of matches or the hours of game time (such as "8h"), the random seed, and the
+    /// number of menu screens to visit between two matches. Three words can follow: "window" plays in a visible window
+    /// with the real pointer, "deck" creates a deck card by card, and "two" starts a second game as an opponent.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -37,10 +43,10 @@ static class EveningCommand
                 (seconds, matches) => length is [.. var hours, 'h']
                     ? seconds >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600
                     : matches >= int.Parse(length, CultureInfo.InvariantCulture),
-                ParseNumber(args, 2), seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
+                ParseNumber(args, 2), seconds => server.Clock.Now += TimeSpan.FromSeconds(seconds));
             if (secondGame is null)
                 return result;
-            // The second game now finishes its match and prints its report.
+            // When its input closes, the second game finishes its match and prints its report.
             secondGame.StandardInput.Close();
             return secondGame.WaitForExit(TimeSpan.FromMinutes(5)) ? Math.Max(result, secondGame.ExitCode) : 1;
         }
@@ -51,12 +57,12 @@ static class EveningCommand
     }
 
     /// <summary>
-    /// Runs the second game. Takes the server's address and the random seed, and plays until its input closes.
+    /// Plays the second game until its input closes. The arguments are the server's address and the random seed.
     /// </summary>
     public static int RunSecondGame(string[] args)
     {
         var inputEnd = Task.Run(Console.In.ReadToEnd);
-        // The server should not get the same calls from both games at the same time.
+        // Starts later than the first game, so that the games do not make the same calls at the same time.
         Thread.Sleep(TimeSpan.FromSeconds(10));
         return Play(args[0], ParseNumber(args, 1) ?? 1, inWindow: false, createsDeck: false, hasOpponent: true,
             (_, _) => inputEnd.IsCompleted, visitsBetweenMatches: null, static _ => { });
@@ -73,20 +79,18 @@ static class EveningCommand
         InitScene.Open(world, Task.FromResult(server));
         var report = new EveningReport(world, window);
         var stopwatch = Stopwatch.StartNew();
-        // The real time at which the next frame may start.
-        var nextFrame = 0.0;
+        var nextFrameStart = 0.0;
         var input = new PlayerInput(world, Step, inWindow ? SystemPointer.Move : null);
         new AutomaticPlayer(world, input, report, new Random(seed), hasOpponent, createsDeck)
             .Play(() => isOver(world.Clock.Now, report.MatchCount), visitsBetweenMatches);
-        return report.Finish();
+        return report.PrintSummary();
 
         void Step(float seconds)
         {
             report.RunFrame(window is null ? world.Step : window.Step, seconds);
             onFrame(seconds);
-            // If the game caught up completely after a slow frame, its background threads would fall behind.
-            nextFrame = Math.Max(nextFrame, stopwatch.Elapsed.TotalSeconds - MaxCatchUp) + seconds / Speed;
-            var wait = nextFrame - stopwatch.Elapsed.TotalSeconds;
+            nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - MaxCatchUp) + seconds / Speed;
+            var wait = nextFrameStart - stopwatch.Elapsed.TotalSeconds;
             if (wait > 0)
                 Thread.Sleep(TimeSpan.FromSeconds(wait));
         }

@@ -30,13 +30,13 @@ sealed partial class EveningReport
     readonly Timer freezeTimer;
     MatchRecorder? recorder;
     string lastState = "the start";
-    long lastFrame = System.Environment.TickCount64;
+    long lastFrameTime = System.Environment.TickCount64;
     int pictureCount;
 
     public EveningReport(World world, GameWindow? window)
     {
         (this.world, this.window) = (world, window);
-        // The game prints everything that it logs. Without this, the output would contain each error twice.
+        // Hides the game's own output, because it would repeat the errors of this report.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         Log.Written += (level, line) =>
@@ -62,8 +62,8 @@ sealed partial class EveningReport
         if (world.Clock.RealNow == 0)
             step(seconds);
         else
-            RunMeasured(step, seconds);
-        Interlocked.Exchange(ref lastFrame, System.Environment.TickCount64);
+            RunMeasuredFrame(step, seconds);
+        Interlocked.Exchange(ref lastFrameTime, System.Environment.TickCount64);
         if (lastState == State)
             return;
         lastState = State;
@@ -74,22 +74,22 @@ sealed partial class EveningReport
             GameplayService.Instance!.GameplayInitalised += StartRecording;
     }
 
-    void RunMeasured(Action<float> step, float seconds)
+    void RunMeasuredFrame(Action<float> step, float seconds)
     {
-        var work = FrameMeter.ThreadMilliseconds();
-        var compilation = JitInfo.GetCompilationTime(currentThread: true);
-        var pause = GC.GetTotalPauseDuration();
+        var workTime = FrameMeter.GetThreadMilliseconds();
+        var compilationTime = JitInfo.GetCompilationTime(currentThread: true);
+        var pauseTime = GC.GetTotalPauseDuration();
         var uploadedBytes = Textures.UploadedBytes;
         step(seconds);
-        work = FrameMeter.ThreadMilliseconds() - work;
-        if (work <= SlowFrameMilliseconds)
+        workTime = FrameMeter.GetThreadMilliseconds() - workTime;
+        if (workTime <= SlowFrameMilliseconds)
             return;
-        compilation = JitInfo.GetCompilationTime(currentThread: true) - compilation;
-        pause = GC.GetTotalPauseDuration() - pause;
+        compilationTime = JitInfo.GetCompilationTime(currentThread: true) - compilationTime;
+        pauseTime = GC.GetTotalPauseDuration() - pauseTime;
         uploadedBytes = Textures.UploadedBytes - uploadedBytes;
-        AddFault($"A frame in {lastState} took {work:F0} ms",
-            $", {compilation.TotalMilliseconds:F0} of them to compile code, "
-            + $"while the collector paused {pause.TotalMilliseconds:F0} ms "
+        AddFault($"A frame in {lastState} took {workTime:F0} ms",
+            $", {compilationTime.TotalMilliseconds:F0} of them to compile code, "
+            + $"while the collector paused {pauseTime.TotalMilliseconds:F0} ms "
             + $"and {uploadedBytes / Megabyte:F1} MB of pictures went to the graphics card");
     }
 
@@ -102,7 +102,7 @@ sealed partial class EveningReport
     }
 
     /// <summary>
-    /// Reports that the player cannot continue, with the open panels and the objects that receive keys.
+    /// Reports that the player cannot continue. Also lists the open panels and the objects that receive keys.
     /// </summary>
     public void AddDeadEnd(string description)
     {
@@ -113,7 +113,7 @@ sealed partial class EveningReport
             $"\n    before {string.Join(", ", panels)}; the keys belong to {string.Join(", ", keyReceivers)}");
     }
 
-    public void EndMatch(string opponent)
+    public void ReportMatch(string opponent)
     {
         MatchCount++;
         recorder = null;
@@ -127,27 +127,30 @@ sealed partial class EveningReport
             + $"{faultCounts.Values.Sum()} faults");
     }
 
-    /// <summary>Prints a summary, with the most frequent faults first. Returns 0 if there are none.</summary>
-    public int Finish()
+    /// <summary>
+    /// Prints a summary, with the most frequent faults first. Returns 0 if matches were played without a fault.
+    /// </summary>
+    public int PrintSummary()
     {
         freezeTimer.Dispose();
         foreach (var (fault, count) in faultCounts.OrderByDescending(static entry => entry.Value))
             output.WriteLine($"{count} times: {fault}");
         if (MatchCount == 0)
             return 1;
-        // The first third is left out, because the caches still grow then.
-        var first = MatchCount / 3;
+        // The caches still grow during the first third of the matches, so the comparison begins after it.
+        var firstCompared = MatchCount / 3;
         output.WriteLine($"{MatchCount} matches and {VisitCount} visits to the menus "
             + $"in {world.Clock.Now / 3600:F2} hours of the game, {faultCounts.Count} kinds of faults, "
-            + $"memory from {memoryAfterMatches[first].Megabytes:F0} to {memoryAfterMatches[^1].Megabytes:F0} MB");
+            + $"memory from {memoryAfterMatches[firstCompared].Megabytes:F0} "
+            + $"to {memoryAfterMatches[^1].Megabytes:F0} MB");
         var growth = objectsAfterMatches[^1].Select(entry =>
-            (Name: entry.Key, Amount: entry.Value - objectsAfterMatches[first].GetValueOrDefault(entry.Key)));
+            (Name: entry.Key, Amount: entry.Value - objectsAfterMatches[firstCompared].GetValueOrDefault(entry.Key)));
         foreach (var (name, amount) in growth.OrderByDescending(static entry => entry.Amount).Take(12))
             output.WriteLine($"    {amount} more {name}");
         return faultCounts.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Returns the number of components of each type and the size of each texture.</summary>
+    /// <summary>Returns the number of components of each type and the kilobytes of each texture.</summary>
     Dictionary<string, long> CountObjects()
     {
         var counts = Textures.GetBytesByName()
@@ -164,10 +167,10 @@ sealed partial class EveningReport
         recorder = new MatchRecorder();
     }
 
-    /// <summary>Ends the process if the game is frozen, because then the main thread can no longer report it.</summary>
+    /// <summary>Ends the process if the game is frozen. Runs on a timer, because the main thread hangs then.</summary>
     void ExitIfFrozen()
     {
-        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrame) < FreezeSeconds * 1000)
+        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrameTime) < FreezeSeconds * 1000)
             return;
         output.WriteLine($"The game hangs in {lastState} after {string.Join(", ", recentActions)}");
         System.Environment.Exit(1);

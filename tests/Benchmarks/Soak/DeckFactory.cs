@@ -5,15 +5,15 @@ using Korvu.Records.Content;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Creates decks for a player on the server. The server accepts only cards that the player owns, so the missing ones
-/// are crafted first.
+/// Creates random decks for a player. Cards that the player does not own are crafted first, because the server would
+/// refuse a deck with them.
 /// </summary>
 static class DeckFactory
 {
-    const int NewCreatures = 3, CurrencyAmount = 1_000_000;
+    const int NewCreatureCount = 3, CurrencyAmount = 1_000_000;
 
-    // A new player can choose only these.
-    static readonly int[] disciplines =
+    // A new player can choose only between these disciplines.
+    static readonly int[] startingDisciplines =
         [(int)GameEnums.DisciplineEnum.Raderidaz, (int)GameEnums.DisciplineEnum.Taekwondoje];
 
     /// <summary>Creates a deck for each creature of the player. A player without creatures gets three.</summary>
@@ -22,10 +22,10 @@ static class DeckFactory
         await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, CurrencyAmount));
         await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, CurrencyAmount));
         var creatures = (await connection.CallAsync(new GetPlayerData(UserDataKeys.GetAllCollectionKeys()))).Values
-            .SelectMany(block => RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(block).Values)
+            .SelectMany(json => RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(json).Values)
             .Where(creature => creature.hasCompletedKorvuCreation).ToList();
         if (creatures.Count == 0)
-            for (var i = 0; i < NewCreatures; i++)
+            for (var i = 0; i < NewCreatureCount; i++)
                 creatures.Add(await CreateCreatureAsync(connection));
         var decks = new List<Deck>();
         foreach (var creature in creatures)
@@ -35,10 +35,10 @@ static class DeckFactory
 
     static async Task<KavomariCharacterPlayfabData> CreateCreatureAsync(BackendConnection connection)
     {
-        var created = await RunAsync<CreateKorvuResultData>(connection, "CreateKorvu", new { });
+        var created = await CallFunctionAsync<CreateKorvuResultData>(connection, "CreateKorvu", new { });
         var creature = created.newKorvu!.korvuItem!.newKorvuData;
-        creature.diciplineID = disciplines[Random.Shared.Next(disciplines.Length)];
-        await RunAsync<SelectDisciplineResultData>(connection, "DisciplineSelection",
+        creature.diciplineID = startingDisciplines[Random.Shared.Next(startingDisciplines.Length)];
+        await CallFunctionAsync<SelectDisciplineResultData>(connection, "DisciplineSelection",
             new SelectDisciplineRequestData { korvuID = creature.kavomariID, disciplineID = creature.diciplineID });
         return creature;
     }
@@ -53,30 +53,30 @@ static class DeckFactory
             .OrderBy(_ => Random.Shared.Next())
             .Take(tables.MatchSettings.MaxNumCardsInDeck).ToList();
         await CraftMissingCardsAsync(connection, cards.ConvertAll(card => card.currentId));
-        var power = tables.KorvPowerTraits.allTraits
+        var powerId = tables.KorvPowerTraits.allTraits
             .First(group => group.traits.Intersect(creature.kavomariAttributes).Any()).id;
         return new Deck(creature.kavomariID, cards.Select(card => new CardID(card.currentId, false)))
         {
-            kavomariPower = power,
+            kavomariPower = powerId,
         };
     }
 
     static async Task CraftMissingCardsAsync(BackendConnection connection, List<int> cardIds)
     {
         var data = await connection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
-        var owned = RecordJson.Read<AllPlayfabCardInventoryData>(data[UserDataKeys.CardInventoryData]);
-        var missing = cardIds.CountBy(id => id)
+        var inventory = RecordJson.Read<AllPlayfabCardInventoryData>(data[UserDataKeys.CardInventoryData]);
+        var missingCards = cardIds.CountBy(id => id)
             .Select(needed => (Id: needed.Key, Amount: needed.Value - CountOwned(needed.Key)))
             .Where(card => card.Amount > 0).ToList();
-        if (missing.Count > 0)
-            await RunAsync<CraftCardsResultData>(connection, "CraftCards",
-                new CardCraftingData([.. missing.Select(card => new CardIDData(card.Id, false, "", false))],
-                    [.. missing.Select(card => card.Amount)]));
+        if (missingCards.Count > 0)
+            await CallFunctionAsync<CraftCardsResultData>(connection, "CraftCards",
+                new CardCraftingData([.. missingCards.Select(card => new CardIDData(card.Id, false, "", false))],
+                    [.. missingCards.Select(card => card.Amount)]));
 
-        int CountOwned(int id) => owned.allInventoryCards.Find(row => row.itemId == id)?.countStandard ?? 0;
+        int CountOwned(int id) => inventory.allInventoryCards.Find(row => row.itemId == id)?.countStandard ?? 0;
     }
 
-    static async Task<T> RunAsync<T>(BackendConnection connection, string function, object request)
+    static async Task<T> CallFunctionAsync<T>(BackendConnection connection, string function, object request)
     {
         var reply = RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, request));
         return reply.results == ResultsType.Success ? RecordJson.Read<T>(reply.returningData)

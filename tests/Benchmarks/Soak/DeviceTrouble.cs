@@ -9,39 +9,37 @@ namespace Korvu.Benchmarks.Soak;
 sealed class DeviceTrouble(UnreliableProxy proxy)
 {
     readonly Stopwatch stopwatch = new();
-    Kind next;
-    TimeSpan time;
+    Trouble scheduledTrouble;
+    TimeSpan delay;
 
-    enum Kind { None, ConnectionLoss, Crash, Leave }
+    enum Trouble { None, ConnectionLoss, Crash, Leave }
 
-    /// <summary>Chooses the trouble for the next match, and its time. In three of ten matches there is none.</summary>
+    /// <summary>Chooses the trouble for a match that has just begun. Three of ten matches have none.</summary>
     public void Schedule()
     {
-        next = Random.Shared.Next(10) switch
+        scheduledTrouble = Random.Shared.Next(10) switch
         {
-            < 3 => Kind.None,
-            < 8 => Kind.ConnectionLoss,
-            8 => Kind.Crash,
-            _ => Kind.Leave,
+            < 3 => Trouble.None,
+            < 8 => Trouble.ConnectionLoss,
+            8 => Trouble.Crash,
+            _ => Trouble.Leave,
         };
-        // In a quarter of the matches this is 0, so the trouble comes while the players choose their starting hands.
-        time = TimeSpan.FromSeconds(Math.Max(0, Random.Shared.NextDouble() * 20 - 5));
+        // A quarter of the delays are 0, so that connections also break while the players choose their starting hands.
+        delay = TimeSpan.FromSeconds(Math.Max(0, Random.Shared.NextDouble() * 20 - 5));
         stopwatch.Restart();
     }
 
-    /// <summary>
-    /// Causes the scheduled trouble when it is time. Returns true if the player must leave the match.
-    /// </summary>
+    /// <summary>Causes the chosen trouble after its delay. Returns true if the player must leave the match.</summary>
     public bool Update(string room, bool hasMatchStarted)
     {
-        if (next == Kind.None || stopwatch.Elapsed < time)
+        if (scheduledTrouble == Trouble.None || stopwatch.Elapsed < delay)
             return false;
-        // A player who leaves before the start does not lose, so only the connection may break then.
-        if (!hasMatchStarted && next != Kind.ConnectionLoss)
+        // Until the match starts, only the connection may break: a player who leaves before the start does not lose.
+        if (!hasMatchStarted && scheduledTrouble != Trouble.ConnectionLoss)
             return false;
-        var kind = next;
-        next = Kind.None;
-        if (kind == Kind.ConnectionLoss)
+        var trouble = scheduledTrouble;
+        scheduledTrouble = Trouble.None;
+        if (trouble == Trouble.ConnectionLoss)
         {
             proxy.Disconnect();
             _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19))
@@ -49,7 +47,7 @@ sealed class DeviceTrouble(UnreliableProxy proxy)
             return false;
         }
         Console.WriteLine($"abandoned {room}");
-        if (kind == Kind.Leave)
+        if (trouble == Trouble.Leave)
             return true;
         Process.GetCurrentProcess().Kill();
         return false;

@@ -3,7 +3,10 @@ using Korvu.Game.Tests.Battle;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>Plays many matches against the computer, and counts those in which the game logs an error.</summary>
+/// <summary>
+/// Plays many matches against the computer. Counts those in which the game logs an error, or in which the player sees
+/// another state than the referee.
+/// </summary>
 static class OfflineSoak
 {
     public static int Run(int matches)
@@ -16,6 +19,7 @@ static class OfflineSoak
             Console.SetError(errors);
             using var game = new MatchFixture();
             game.Account.CurrentPlayerDeck = TestMatchAccount.GetMasterDeck(i % 6);
+            // Without a deck, the computer gets random cards.
             game.Account.aiDeck = i % 7 == 6 ? null : TestMatchAccount.GetMasterDeck(i % 7);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, seconds: 6000);

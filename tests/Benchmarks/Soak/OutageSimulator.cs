@@ -4,12 +4,12 @@ using Korvu.Server.Tests;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Kills and restarts the server every 15 to 45 seconds. If the server uses PostgreSQL, every second time PostgreSQL is
-/// restarted instead.
+/// Kills and restarts the server every 15 to 45 seconds. If the server uses PostgreSQL, every second outage restarts
+/// PostgreSQL instead.
 /// </summary>
 static class OutageSimulator
 {
-    /// <summary>The shell command that restarts PostgreSQL, or null.</summary>
+    /// <summary>The shell command that restarts PostgreSQL, or null if the server uses SQLite.</summary>
     static readonly string? restartDatabaseCommand =
         System.Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL_OUTAGE");
 

@@ -3,7 +3,7 @@ using Korvu.Game.Battle.Match;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Replaces the panel with the result of a match. When the game shows it, the game also knows who has won.
+/// Replaces the panel that tells the player who has won. When the game opens this panel, the result is known.
 /// </summary>
 [TestService]
 public sealed class ResultPanelStub : IMatchPanels, IServiceStandard

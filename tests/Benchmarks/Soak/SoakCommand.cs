@@ -7,7 +7,7 @@ namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
 /// Plays many matches over a real server. Each player is a <see cref="SoakDevice"/> in its own process, which prints
-/// messages for this class. Both devices and the referee must have the same state before every step of a match.
+/// messages for this class. Before every step of a match, both devices and the referee must have the same state.
 /// </summary>
 sealed class SoakCommand : IDisposable
 {
@@ -22,25 +22,23 @@ sealed class SoakCommand : IDisposable
     readonly ManualResetEventSlim done = new();
 
     /// <summary>
-    /// Protects the following collections, because the messages of the devices arrive on several threads.
+    /// Protects the four collections below, because the messages of the devices arrive on several threads.
     /// </summary>
     readonly Lock stateLock = new();
     readonly List<Process> devices = [];
 
-    /// <summary>The first report of each match whose second report has not arrived yet, by room.</summary>
-    readonly Dictionary<string, MatchReport> firstReports = [];
+    /// <summary>By room: the report of one device, until the opponent's device has reported too.</summary>
+    readonly Dictionary<string, MatchReport> waitingReports = [];
 
-    /// <summary>Rooms in which only one device will report, because the other player has left or crashed.</summary>
+    /// <summary>Rooms that one player has abandoned, so that only the opponent's device reports.</summary>
     readonly HashSet<string> abandonedRooms = [];
 
-    /// <summary>
-    /// The server's result for the first player of a match whose second result is not known yet, by room.
-    /// </summary>
-    readonly Dictionary<string, string> firstOutcomes = [];
+    /// <summary>By room: the server's result for one player, until the opponent's result is known too.</summary>
+    readonly Dictionary<string, string> waitingServerResults = [];
     int matchCount;
     int faultCount;
     int lostSeatCount;
-    int missingOutcomeCount;
+    int missingResultCount;
 
     SoakCommand(int matchLimit, bool hasTrouble, bool hasOutages)
     {
@@ -59,20 +57,20 @@ sealed class SoakCommand : IDisposable
         if (args.Contains("offline"))
             return OfflineSoak.Run(matches);
         using var soak = new SoakCommand(matches, args.Contains("trouble"), args.Contains("outages"));
-        // With trouble, the devices spend most of their time waiting for connections, so more of them fit on a machine.
+        // With trouble, the devices often wait for a connection, so more of them can run at once.
         for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
             soak.StartDevice($"Device-{Guid.NewGuid()}");
         soak.done.Wait();
         Console.WriteLine($"{soak.matchCount} matches in {soak.stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{soak.faultCount} faults, {soak.lostSeatCount} seats lost, "
-            + $"{soak.missingOutcomeCount} times a match that counts for nobody");
-        // A player may lose his seat when his connection breaks during an outage. Otherwise this is a fault.
+            + $"{soak.missingResultCount} times a match that counts for nobody");
+        // During outages, disconnected players may lose their seats in a match. Otherwise this is a fault.
         return soak.faultCount == 0 && (soak.hasOutages || soak.lostSeatCount == 0) ? 0 : 1;
     }
 
     /// <summary>
-    /// Whether this line from the game's error output is a real error. Some effects log every change that they make to
-    /// a card, and the game logs sounds that are not loaded.
+    /// Whether a line of the game's error output reports a real error. Some other lines there are harmless, for example
+    /// about sounds that are not loaded.
     /// </summary>
     public static bool IsUnexpectedError([NotNullWhen(true)] string? line) =>
         !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio")
@@ -152,8 +150,8 @@ sealed class SoakCommand : IDisposable
                     AbandonRoom(room);
                     lostSeatCount++;
                     break;
-                case ["outcome", var room, var observed, var outcome]:
-                    CheckOutcome(room, observed, outcome);
+                case ["outcome", var room, var deviceResult, var serverResult]:
+                    CheckServerResult(room, deviceResult, serverResult);
                     break;
                 case ["report", var room, var file, var result]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
@@ -167,11 +165,11 @@ sealed class SoakCommand : IDisposable
     void AbandonRoom(string room)
     {
         abandonedRooms.Add(room);
-        firstReports.Remove(room);
+        waitingReports.Remove(room);
     }
 
     /// <param name="result">
-    /// "won", "defeated" if the player's hero has died, or "lost" if he has lost although his hero lives.
+    /// "won", "defeated" if the player's hero was defeated, or "lost" if the player lost for another reason.
     /// </param>
     void AddReport(string room, MatchReport report, string result)
     {
@@ -180,43 +178,43 @@ sealed class SoakCommand : IDisposable
         if (abandonedRooms.Contains(room))
             FinishMatch(room, report.RefereeSteps, [report],
                 result == "lost" ? "whoever stayed has lost without being beaten" : null);
-        else if (firstReports.Remove(room, out var first))
-            FinishMatch(room, report.RefereeSteps.Count > 0 ? report.RefereeSteps : first.RefereeSteps,
-                [report, first], fault: null);
+        else if (waitingReports.Remove(room, out var opponentReport))
+            FinishMatch(room, report.RefereeSteps.Count > 0 ? report.RefereeSteps : opponentReport.RefereeSteps,
+                [report, opponentReport], fault: null);
         else
-            firstReports[room] = report;
+            waitingReports[room] = report;
     }
 
     /// <summary>
-    /// Checks that the server's result of a match agrees with what the player's device has observed, and that the match
-    /// does not have two winners or two losers.
+    /// Checks that the server and the player's device report the same result, and that a match does not have two
+    /// winners or two losers.
     /// </summary>
-    /// <param name="observed">"won", "lost", "left", "crashed", or "not-started".</param>
-    /// <param name="outcome">"Won", "Lost", or empty if the match does not count.</param>
-    void CheckOutcome(string room, string observed, string outcome)
+    /// <param name="deviceResult">"won", "lost", "left", "crashed", or "not-started".</param>
+    /// <param name="serverResult">"Won", "Lost", or empty if the match does not count.</param>
+    void CheckServerResult(string room, string deviceResult, string serverResult)
     {
-        var isCorrect = observed switch
+        var isCorrect = deviceResult switch
         {
-            "won" => outcome == "Won",
-            "lost" => outcome == "Lost",
-            // In an outage, the match may have started on the server before the device learned of it.
-            "not-started" => outcome == "" || (hasOutages && outcome == "Lost"),
-            // A player who left or crashed may have won just before, without learning of it.
-            _ => outcome is "Won" or "Lost",
+            "won" => serverResult == "Won",
+            "lost" => serverResult == "Lost",
+            // During an outage, a match can start on the server before the device is told.
+            "not-started" => serverResult == "" || (hasOutages && serverResult == "Lost"),
+            // A player who left or whose device crashed may have won shortly before.
+            _ => serverResult is "Won" or "Lost",
         };
         // After an outage, a match may end without a result.
-        if (!isCorrect && hasOutages && outcome.Length == 0)
-            missingOutcomeCount++;
+        if (!isCorrect && hasOutages && serverResult.Length == 0)
+            missingResultCount++;
         else if (!isCorrect)
-            AddFault($"Room {room}: for the server a player has \"{outcome}\", "
-                + $"and his device says that he has {observed}");
-        if (!firstOutcomes.Remove(room, out var opponentOutcome))
-            firstOutcomes[room] = outcome;
-        else if (outcome == opponentOutcome && outcome.Length > 0)
-            AddFault($"Room {room}: for the server both players have \"{outcome}\"");
+            AddFault($"Room {room}: for the server a player has \"{serverResult}\", "
+                + $"and his device says that he has {deviceResult}");
+        if (!waitingServerResults.Remove(room, out var opponentResult))
+            waitingServerResults[room] = serverResult;
+        else if (serverResult == opponentResult && serverResult.Length > 0)
+            AddFault($"Room {room}: for the server both players have \"{serverResult}\"");
     }
 
-    /// <summary>Counts a match, after comparing the steps on the devices with those of the referee.</summary>
+    /// <summary>Compares the steps on the devices with those of the referee, and counts the match.</summary>
     void FinishMatch(string room, MatchLog.Steps refereeSteps, MatchReport[] reports, string? fault)
     {
         fault ??= reports.Select(report => MatchLog.FindDifference(refereeSteps, report.ShownSteps))

@@ -13,14 +13,13 @@ namespace Korvu.Benchmarks.Soak;
 /// </summary>
 static class SoakDevice
 {
-    // A disconnected player loses his seat after the reconnect timeout. The server may notice it some seconds later,
-    // and does not count the time of its own outages.
+    // The longest time until a disconnected player has lost. Outages of the server extend the reconnect timeout.
     static readonly TimeSpan ForfeitTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
     static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Takes the server's address, a folder for files, the device's id, and optionally "trouble" for
+    /// Takes the server's address, a folder for reports, the device's id, and optionally "trouble" for
     /// <see cref="DeviceTrouble"/>.
     /// </summary>
     public static int Run(string[] args)
@@ -29,7 +28,7 @@ static class SoakDevice
         var backend = new BackendConnection(address);
         Retry(() => backend.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true)));
         var decks = Retry(() => DeckFactory.CreateDecksAsync(backend));
-        // Describes the current match, so that its result can be checked after a crash of this device.
+        // This file names the current match, so that its result can be checked after a crash of this device.
         var currentMatchFile = Path.Combine(folder, deviceId);
         var statistics = CheckInterruptedMatch(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
@@ -56,8 +55,8 @@ static class SoakDevice
             }, seconds: 6000);
             if (game.IsInHub)
             {
-                // The game returns to the menu by itself if the player has lost his seat, or if the opponent left
-                // before the first turn.
+                // The game returns to the menu by itself if the player was disconnected for too long, or if the
+                // opponent left before the first turn.
                 hasLeft = true;
                 Console.WriteLine($"seat-lost {room}");
             }
@@ -68,23 +67,23 @@ static class SoakDevice
                 game.LeaveMatch();
 
             var hasWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
-            var isDefeated = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
-            var result = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasLeft };
-            var reporting = Task.Run(() => Retry(backend, "EndMatchResults", result));
-            // The game keeps running, because its player stays in the room while he sees the result.
-            game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
+            var isHeroDefeated = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
+            var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasLeft };
+            var call = Task.Run(() => Retry(backend, "EndMatchResults", request));
+            // The player stays in the room until the call ends, so the game must keep running.
+            game.PlayUntil(() => call.IsCompleted, seconds: 6000);
             if (!hasLeft)
                 game.LeaveMatch();
-            var observed = !hasStarted ? "not-started" : hasWon ? "won" : hasLeft ? "left" : "lost";
-            var outcome = WaitForOutcome(backend, ref statistics, hasStarted ? ForfeitTimeout : default);
-            Console.WriteLine($"outcome {room} {observed} {outcome}");
+            var deviceResult = !hasStarted ? "not-started" : hasWon ? "won" : hasLeft ? "left" : "lost";
+            var serverResult = WaitForServerResult(backend, ref statistics, hasStarted ? ForfeitTimeout : default);
+            Console.WriteLine($"outcome {room} {deviceResult} {serverResult}");
             if (hasLeft)
                 continue;
 
             var reportFile = Path.Combine(folder, $"{room}-{log.ShownSteps.Keys.Single()}.json");
             File.WriteAllText(reportFile,
                 JsonConvert.SerializeObject(new MatchReport(log.ShownSteps, log.RefereeSteps, log.Messages, script)));
-            Console.WriteLine($"report {room} {reportFile} {(hasWon ? "won" : isDefeated ? "defeated" : "lost")}");
+            Console.WriteLine($"report {room} {reportFile} {(hasWon ? "won" : isHeroDefeated ? "defeated" : "lost")}");
         }
     }
 
@@ -92,7 +91,8 @@ static class SoakDevice
     {
         var game = new MatchFixture(new RealtimeSettings { Address = address, Ticket = ticket },
             typeof(ResultPanelStub));
-        // The game's clock runs faster than the server's. With the usual time limits, a search would end too early.
+        // The game's clock runs faster than the server's. With the usual time limits, the search for an opponent
+        // would end too early.
         game.Matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData = [new()
@@ -142,8 +142,8 @@ static class SoakDevice
     }
 
     /// <summary>
-    /// If this device has crashed during a match, prints the server's result of this match. Returns the player's
-    /// statistics.
+    /// Prints the server's result of the match in which this device has crashed, if any. Returns the player's
+    /// statistics after this match.
     /// </summary>
     static (int Played, int Won) CheckInterruptedMatch(BackendConnection backend, string matchFile)
     {
@@ -153,15 +153,15 @@ static class SoakDevice
         Thread.Sleep(ForfeitTimeout / 2);
         var words = File.ReadAllText(matchFile).Split(' ');
         var statistics = (int.Parse(words[1]), int.Parse(words[2]));
-        Console.WriteLine($"outcome {words[0]} crashed {WaitForOutcome(backend, ref statistics, ForfeitTimeout)}");
+        Console.WriteLine($"outcome {words[0]} crashed {WaitForServerResult(backend, ref statistics, ForfeitTimeout)}");
         return statistics;
     }
 
     /// <summary>
-    /// Waits until the last match appears in the player's statistics, and updates them. Returns "Won", "Lost", or an
-    /// empty text if the match does not count.
+    /// Waits until the server has counted the last match, and updates the player's statistics. Returns "Won", "Lost",
+    /// or an empty text if the match does not count.
     /// </summary>
-    static string WaitForOutcome(BackendConnection backend, ref (int Played, int Won) statistics, TimeSpan timeout)
+    static string WaitForServerResult(BackendConnection backend, ref (int Played, int Won) statistics, TimeSpan timeout)
     {
         for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {

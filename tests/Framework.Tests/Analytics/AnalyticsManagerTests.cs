@@ -17,7 +17,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Early_events_wait_and_are_sent_in_order_with_typed_values()
+    public void Events_wait_until_the_manager_has_started_and_keep_their_order()
     {
         var file = AnalyticsManager.Destination = new AnalyticsFile(folder, () => true);
         Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
@@ -35,7 +35,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
 
-        // If the service rejects a value, only its event is lost.
+        // An event with an invalid number is lost, but later events are still written.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
         world.Step(0.5f);
@@ -43,7 +43,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_written_without_consent_and_a_full_file_drops_its_oldest_events()
+    public void Nothing_is_written_without_consent_and_only_the_latest_files_are_kept()
     {
         var consent = false;
         var file = new AnalyticsFile(Path.Combine(folder, "new"), () => consent, maxBytes: 1, maxFiles: 2);
@@ -60,11 +60,13 @@ public sealed class AnalyticsManagerTests : IDisposable
     public void The_debug_menu_opens_only_after_the_secret_sequence_of_taps()
     {
         var pattern = new TapPattern(true, false);
+        // A tap on the left, and then one on the right that is held for more than three seconds.
         Assert.False(pattern.Update(true, true, true, 10));
         Assert.False(pattern.Update(true, true, false, 10.4));
         Assert.False(pattern.Update(false, true, false, 13));
         Assert.True(pattern.Update(false, true, false, 13.5));
 
+        // The second tap comes too late.
         Assert.False(pattern.Update(true, true, true, 20));
         Assert.False(pattern.Update(false, false, true, 20.6));
         Assert.False(pattern.Update(true, true, false, 20.7));

@@ -21,7 +21,7 @@ public sealed class AsyncResultTests : IDisposable
         result.OnComplete += () => log.Add("complete");
         result.OnSuccess += () => log.Add("success");
         var task = result.Task;
-        GlobalCoroutine.StartGlobalCoroutine(WaitFor());
+        GlobalCoroutine.StartGlobalCoroutine(WaitForResult());
         result.Complete(3).Complete(4);
         Assert.Equal(["complete", "success", "success 3"], log);
         Assert.Equal(3, await task);
@@ -33,7 +33,7 @@ public sealed class AsyncResultTests : IDisposable
         result.OnError += _ => log.Add("never");
         Assert.Equal(["late 3"], log);
 
-        IEnumerator WaitFor()
+        IEnumerator WaitForResult()
         {
             yield return result;
             log.Add("routine");
@@ -43,50 +43,50 @@ public sealed class AsyncResultTests : IDisposable
     [Fact]
     public void A_failed_result_reports_its_message_and_its_exception()
     {
-        var failed = AsyncResult<string>.CreateAlreadyFailed("no bone", "crumbs");
-        failed.OnError += error => log.Add(error!);
+        var failedResult = AsyncResult<string>.CreateAlreadyFailed("no bone", "crumbs");
+        failedResult.OnError += error => log.Add(error!);
         Assert.Equal(["no bone"], log);
-        Assert.Equal("crumbs", failed.Result);
+        Assert.Equal("crumbs", failedResult.Result);
         Assert.Equal("no bone",
-            Assert.IsType<InvalidOperationException>(failed.Task.Exception!.InnerException).Message);
+            Assert.IsType<InvalidOperationException>(failedResult.Task.Exception!.InnerException).Message);
 
-        var thrown = new AsyncResult<string>();
+        var resultWithException = new AsyncResult<string>();
         var error = new IOException("no power");
-        Assert.Same(error, Assert.Throws<IOException>(() => { thrown.FailWithException(error); }));
-        Assert.Same(error, thrown.Task.Exception!.InnerException);
-        Assert.Same(thrown, thrown.FailWithException(error));
+        Assert.Same(error, Assert.Throws<IOException>(() => { resultWithException.FailWithException(error); }));
+        Assert.Same(error, resultWithException.Task.Exception!.InnerException);
+        Assert.Same(resultWithException, resultWithException.FailWithException(error));
     }
 
     [Fact]
     public void A_cancelled_result_cancels_its_task_but_can_still_complete()
     {
-        var (before, after) = (new AsyncResult<int>(), new AsyncResult<int>());
-        var task = before.Task;
-        before.Cancel();
-        after.Cancel();
+        var (resultWithEarlyTask, resultWithLateTask) = (new AsyncResult<int>(), new AsyncResult<int>());
+        var task = resultWithEarlyTask.Task;
+        resultWithEarlyTask.Cancel();
+        resultWithLateTask.Cancel();
         Assert.True(task.IsCanceled);
-        Assert.True(after.Task.IsCanceled);
-        after.OnSuccessResult += value => log.Add($"{value}");
-        after.Complete(1);
+        Assert.True(resultWithLateTask.Task.IsCanceled);
+        resultWithLateTask.OnSuccessResult += value => log.Add($"{value}");
+        resultWithLateTask.Complete(1);
         Assert.Equal(["1"], log);
     }
 
     [Fact]
     public void The_exception_of_a_task_is_reported_by_its_result_and_logged_once()
     {
-        var errors = 0;
+        var errorCount = 0;
         Log.Written += Count;
         var result = Task.FromException<int>(new IOException("no power")).AsAsyncResult();
         world.Step(0.1f);
         Log.Written -= Count;
         Assert.Contains("no power", result.Error);
-        Assert.Equal(1, errors);
+        Assert.Equal(1, errorCount);
 
-        void Count(Engine.Diagnostics.LogLevel level, string line) => errors++;
+        void Count(Engine.Diagnostics.LogLevel level, string line) => errorCount++;
     }
 
     [Fact]
-    public void Only_one_routine_runs_per_key_and_the_key_is_free_afterwards()
+    public void A_new_routine_stops_the_running_one_with_the_same_key()
     {
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));

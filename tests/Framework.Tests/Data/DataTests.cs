@@ -32,16 +32,16 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
-    public void Global_state_can_only_be_read_for_declared_types()
+    public void Global_state_can_only_be_restored_for_declared_types()
     {
         GlobalGameState.GetData<Record>().Level = 7;
-        var text = GlobalGameState.SerializeData();
-        Assert.Throws<InvalidOperationException>(() => GlobalGameState.DeserializeData(text));
+        var savedState = GlobalGameState.SerializeData();
+        Assert.Throws<InvalidOperationException>(() => GlobalGameState.DeserializeData(savedState));
         Assert.Equal(7, GlobalGameState.GetData<Record>().Level);
 
         GlobalGameState.Declare<Record>();
         GlobalGameState.GetData<Record>().Level = 8;
-        GlobalGameState.DeserializeData(text);
+        GlobalGameState.DeserializeData(savedState);
         Assert.Equal(7, GlobalGameState.GetData<Record>().Level);
         GlobalGameState.DeserializeData("null");
         Assert.Equal(0, GlobalGameState.GetData<Record>().Level);
@@ -53,6 +53,6 @@ public sealed class DataTests : IDisposable
         public int Level;
 
         [Newtonsoft.Json.JsonIgnore]
-        public string Shown => $"{Name} ({Level})";
+        public string NameAndLevel => $"{Name} ({Level})";
     }
 }

@@ -19,7 +19,7 @@ public sealed class EnvironmentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Environment_variables_are_converted_to_the_requested_type()
+    public void Variables_of_the_build_environment_are_converted_to_the_requested_type()
     {
         EnvironmentSettings.Reset();
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(
@@ -30,6 +30,7 @@ public sealed class EnvironmentTests : IDisposable
         Assert.Equal(5, number);
         Assert.Equal(" x ", EnvironmentSettings.GetVariable<string>("b"));
 
+        // The names of environments are case-sensitive.
         var (kept, gone) = (new SceneObject("kept", active: false), new SceneObject("gone", active: false));
         kept.Add<DestroyForEnvironment>().DestroyForEnvironments = ["test"];
         gone.Add<DestroyForEnvironment>().DestroyForEnvironments = ["Test"];
@@ -43,15 +44,15 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Platforms_can_be_combined_in_a_set()
     {
-        PlatformFlags some = new([RuntimePlatform.Windows, RuntimePlatform.Linux]);
-        Assert.Equal("Linux | Windows", some.ToString());
-        Assert.True((some ^ RuntimePlatform.Linux) == RuntimePlatform.Windows);
+        PlatformFlags platforms = new([RuntimePlatform.Windows, RuntimePlatform.Linux]);
+        Assert.Equal("Linux | Windows", platforms.ToString());
+        Assert.True((platforms ^ RuntimePlatform.Linux) == RuntimePlatform.Windows);
         Assert.Equal("Everything", new PlatformFlags(Enum.GetValues<RuntimePlatform>()).ToString());
-        Assert.Equal("Empty", (some & RuntimePlatform.IOS).ToString());
+        Assert.Equal("Empty", (platforms & RuntimePlatform.IOS).ToString());
     }
 
     [Fact]
-    public void The_player_is_asked_once_and_all_callers_get_the_answer()
+    public void All_callers_get_the_players_answer_about_tracking()
     {
         var consent = new SceneObject("consent").Add<TrackingConsent>();
         var dialog = new Dialog();
@@ -59,6 +60,7 @@ public sealed class EnvironmentTests : IDisposable
         var answers = new List<ConsentState>();
         consent.PollTrackingConsent(answers.Add);
         consent.PollTrackingConsent(answers.Add);
+        // The dialog is shown again when the component is enabled again.
         consent.Enabled = false;
         consent.Enabled = true;
         world.Step(0.1f);
@@ -81,15 +83,16 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Web_requests_return_the_reply_or_report_an_error()
     {
-        using var server = Listen(out var address);
+        using var server = StartServer(out var address);
         _ = Task.Run(async () =>
         {
             while (server.IsListening)
             {
-                var call = await server.GetContextAsync();
-                var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
-                call.Response.StatusCode = call.Request.Url!.AbsolutePath == "/missing" ? 404 : 200;
-                call.Response.Close(Encoding.UTF8.GetBytes(call.Request.Url.AbsolutePath == "/Config/debugIDs.json"
+                var context = await server.GetContextAsync();
+                var path = context.Request.Url!.AbsolutePath;
+                var body = await new StreamReader(context.Request.InputStream).ReadToEndAsync();
+                context.Response.StatusCode = path == "/missing" ? 404 : 200;
+                context.Response.Close(Encoding.UTF8.GetBytes(path == "/Config/debugIDs.json"
                     ? $$"""{"identifiers":["{{world.Device.UniqueIdentifier}}"]}"""
                     : body), willBlock: false);
             }
@@ -100,11 +103,12 @@ public sealed class EnvironmentTests : IDisposable
                 AsyncWebRequest.ServerRequestType.POST, address, "{")));
         Assert.Equal("a=b+c",
             StepUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
-        var failed = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
-        var missing = AsyncWebRequest.SendRequest<string>(AsyncWebRequest.ServerRequestType.GET, address + "missing");
-        StepUntil(() => failed.Completed && missing.Completed);
-        Assert.True(failed.HadError);
-        Assert.StartsWith($"Web request error ({address}missing):\n404", missing.Error);
+        var invalidReply = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
+        var missingPage = AsyncWebRequest.SendRequest<string>(
+            AsyncWebRequest.ServerRequestType.GET, address + "missing");
+        StepUntil(() => invalidReply.Completed && missingPage.Completed);
+        Assert.True(invalidReply.HadError);
+        Assert.StartsWith($"Web request error ({address}missing):\n404", missingPage.Error);
 
         DebugAdID.Server = address.TrimEnd('/');
         Assert.True(StepUntilComplete(DebugAdID.SearchDebugUser()));
@@ -112,8 +116,8 @@ public sealed class EnvironmentTests : IDisposable
         Assert.False(StepUntilComplete(DebugAdID.SearchDebugUser()));
     }
 
-    /// <summary>Starts a server on a random port, because HttpListener cannot choose a free port itself.</summary>
-    static HttpListener Listen(out string address)
+    /// <summary>Tries random ports, because an HttpListener cannot find a free one.</summary>
+    static HttpListener StartServer(out string address)
     {
         while (true)
         {
@@ -126,7 +130,7 @@ public sealed class EnvironmentTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // The port is in use, so the loop tries another one.
+                // This port is in use.
             }
         }
     }
@@ -137,9 +141,9 @@ public sealed class EnvironmentTests : IDisposable
         return task.Result;
     }
 
-    void StepUntil(Func<bool> done)
+    void StepUntil(Func<bool> isDone)
     {
-        for (var clock = Stopwatch.StartNew(); !done(); Thread.Sleep(1))
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
         {
             if (clock.Elapsed.TotalSeconds > 60)
                 throw new TimeoutException("What the test waits for does not happen.");

@@ -10,7 +10,7 @@ public sealed class EventManagerTests : IDisposable
     public void Dispose() => EventManager.Init();
 
     [Theory]
-    // The changes that listener A makes, the listeners that this event calls, and those that the next event calls.
+    // Listener A changes the listeners during the event: "-B" removes B, and "+D" adds D.
     [InlineData("", "A B C", "A B C")]
     [InlineData("-A", "A B C", "B C")]
     [InlineData("-C", "A B", "A B")]
@@ -18,29 +18,30 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("-A +D", "A B C D", "B C D")]
     [InlineData("+D +D", "A B C D", "A B C D")]
     [InlineData("-A -B -C +D", "A D", "D")]
-    public void Listeners_can_be_added_and_removed_during_an_event(string changes, string first, string second)
+    public void Listeners_can_be_added_and_removed_during_an_event(
+        string changesByA, string calledByFirstEvent, string calledBySecondEvent)
     {
-        Listen("A", () => Change(changes));
+        Listen("A", () => ChangeListeners(changesByA));
         Listen("B");
         Listen("C");
 
-        Assert.Equal(first, Fire());
-        Assert.Equal(second, Fire());
+        Assert.Equal(calledByFirstEvent, Fire());
+        Assert.Equal(calledBySecondEvent, Fire());
     }
 
     [Fact]
     public void Removing_a_listener_during_a_nested_event_does_not_repeat_or_skip_other_listeners()
     {
-        var nested = false;
+        var isNestedEvent = false;
         Listen("A");
         Listen("B", () =>
         {
-            if (nested)
+            if (isNestedEvent)
             {
-                Change("-A");
+                ChangeListeners("-A");
                 return;
             }
-            nested = true;
+            isNestedEvent = true;
             EventManager.Fire(this, new Ping(1));
         });
         Listen("C");
@@ -66,7 +67,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_without_arguments_can_be_added_twice_and_is_only_removed_with_all_others()
+    public void A_listener_without_arguments_can_be_added_twice_but_not_be_removed_alone()
     {
         var count = 0;
         void Count() => count++;
@@ -80,7 +81,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_text_event_calls_only_its_own_listeners_which_cannot_be_removed_during_the_event()
+    public void An_event_with_a_text_id_calls_only_its_own_listeners_which_cannot_be_removed_meanwhile()
     {
         Action<object?> listener = _ => log.Add("text");
         EventManager.Listen("tap", listener);
@@ -97,7 +98,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void All_listeners_of_typed_and_text_events_can_be_removed_together()
+    public void All_listeners_of_all_events_can_be_removed_together()
     {
         Listen("A");
         EventManager.Listen("tap", _ => log.Add("text"));
@@ -146,9 +147,7 @@ public sealed class EventManagerTests : IDisposable
         EventManager.Listen<Ping>(listener.OnPing);
     }
 
-    // Adds and removes listeners. Each use of a method creates a new delegate, which must count as equal to the earlier
-    // ones.
-    void Change(string changes)
+    void ChangeListeners(string changes)
     {
         foreach (var change in changes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {

@@ -27,15 +27,16 @@ public sealed class MappingTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void An_object_in_both_groups_stays_active_when_the_group_changes(bool persists, int interruptions)
+    public void An_object_in_the_old_and_the_new_group_is_disabled_only_if_states_do_not_persist(
+        bool persistStates, int disableCount)
     {
         var (x, y, z) = (new SceneObject("x"), new SceneObject("y"), new SceneObject("z"));
         var counter = y.Add<DisableCounter>();
         ToggleMapping<char>[] groups = [new() { key = 'a', value = [x, y] }, new() { key = 'b', value = [y, z] }];
-        Assert.True(groups.SetActiveToggle('b', persists));
+        Assert.True(groups.SetActiveToggle('b', persistStates));
         Assert.Equal((false, true, true), (x.IsActive, y.IsActive, z.IsActive));
-        Assert.Equal(interruptions, counter.Count);
-        Assert.False(groups.SetActiveToggle('c', persists));
+        Assert.Equal(disableCount, counter.Count);
+        Assert.False(groups.SetActiveToggle('c', persistStates));
         Assert.False(y.IsActive || z.IsActive);
 
         ComplexToggleMapping<char>[] targets = [new() { key = 'a', value = [new(counter), new(x)] }];
@@ -48,9 +49,9 @@ public sealed class MappingTests : IDisposable
     [Fact]
     public void A_dictionary_is_stored_as_two_lists()
     {
-        var text = JsonConvert.SerializeObject(new SerialisableDictionary<int, string> { [3] = "c" });
-        Assert.Equal("""{"keys":[3],"values":["c"]}""", text);
-        Assert.Equal("c", JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>(text)![3]);
+        var json = JsonConvert.SerializeObject(new SerialisableDictionary<int, string> { [3] = "c" });
+        Assert.Equal("""{"keys":[3],"values":["c"]}""", json);
+        Assert.Equal("c", JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>(json)![3]);
         Assert.ThrowsAny<Exception>(() =>
             JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>("""{"keys":[3]}"""));
     }

@@ -6,7 +6,10 @@ namespace Korvu.Framework.Tests.Objects;
 public sealed class ObjectPoolTests : IDisposable
 {
     readonly World world = new();
+
+    /// <summary>"+A" means that item A was activated, "-A" deactivated, and "xA" destroyed.</summary>
     readonly List<string> log = [];
+
     readonly ObjectPool<string> pool;
     int createdCount;
 
@@ -57,19 +60,19 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void Pooled_components_activate_their_objects_and_destroyed_components_are_replaced()
+    public void A_pool_of_components_activates_their_objects_and_replaces_destroyed_ones()
     {
-        var components =
-            ObjectPool.CreateComponentPool<Item>(new Template("item", item => item.Add<Item>()), _poolLimit: 1);
-        components.GetNextItem(out var first);
-        components.ReturnItem(first!);
+        var componentPool = ObjectPool.CreateComponentPool<PooledComponent>(
+            new Template("item", item => item.Add<PooledComponent>()), _poolLimit: 1);
+        componentPool.GetNextItem(out var first);
+        componentPool.ReturnItem(first!);
         Assert.False(first!.Object.IsActive);
-        components.GetNextItem(out _);
+        componentPool.GetNextItem(out _);
         Assert.True(first.Object.IsActive);
         first.Object.DestroyNow();
-        Assert.True(components.GetNextItem(out var second));
+        Assert.True(componentPool.GetNextItem(out var second));
         Assert.NotSame(first, second);
     }
 
-    sealed class Item : Component;
+    sealed class PooledComponent : Component;
 }

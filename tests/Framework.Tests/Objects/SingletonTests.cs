@@ -28,7 +28,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void An_instance_that_cannot_initialise_does_not_count()
+    public void A_component_that_cannot_initialise_does_not_become_the_instance()
     {
         new SceneObject("broken").Add<BrokenComponent>();
         Assert.False(BrokenComponent.HasInstance);
@@ -38,8 +38,8 @@ public sealed class SingletonTests : IDisposable
     [Fact]
     public void Settings_are_loaded_from_their_resource_or_use_default_values()
     {
-        Korvu.Engine.Storage.Resources.Register("Tests/Shipped", () => new ShippedSettings { Volume = 5 });
-        Assert.Equal(5, ShippedSettings.Instance!.Volume);
+        Korvu.Engine.Storage.Resources.Register("Tests/Loaded", () => new LoadedSettings { Volume = 5 });
+        Assert.Equal(5, LoadedSettings.Instance!.Volume);
         Assert.Equal(1, DefaultSettings.Instance!.Volume);
         Assert.Null(MissingSettings.Instance);
     }
@@ -60,8 +60,8 @@ public sealed class SingletonTests : IDisposable
         public override bool Initialise() => false;
     }
 
-    [ScriptableSingleton("Tests/Shipped")]
-    sealed class ShippedSettings : ScriptableSingleton<ShippedSettings>
+    [ScriptableSingleton("Tests/Loaded")]
+    sealed class LoadedSettings : ScriptableSingleton<LoadedSettings>
     {
         public int Volume = 1;
     }

@@ -17,12 +17,12 @@ public sealed class ProfileTests : IDisposable
         Resources.Register("Quorvell/SaveData/DataManager", () => new DataManager { DataStorageSubDirectory = folder });
         Resources.Register("Quorvell/SaveData/MultiDataManager",
             () => new MultiDataManager { DataStorageSubDirectory = folder });
-        Log.Written += Listen;
+        Log.Written += CollectError;
     }
 
     public void Dispose()
     {
-        Log.Written -= Listen;
+        Log.Written -= CollectError;
         world.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -56,23 +56,23 @@ public sealed class ProfileTests : IDisposable
         var encryption = new EncryptionProcessor { PrimaryKey = "one", SecondaryKey = "two" };
         var block = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
         var path = Path.Combine(folder, "deep", "a.data");
-        var profile = new Heroes { Count = 3 };
+        var profile = new HeroProfile { Count = 3 };
         profile.WriteKey("name", "Torvik");
         DataIOUtility.SaveProfile(path, profile, block);
         Assert.Equal([0x1F, 0x8B], File.ReadAllBytes(path)[..2]);
-        var read = DataIOUtility.LoadProfile<Heroes>(path, block)!;
-        Assert.Equal("Torvik 3", $"{read.ReadKeyedString("name")} {read.Count}");
-        Assert.ThrowsAny<Exception>(() =>
-            DataIOUtility.LoadProfile<Heroes>(path, new() { Processors = [encryption, new CompressionProcessor()] }));
+        var loadedProfile = DataIOUtility.LoadProfile<HeroProfile>(path, block)!;
+        Assert.Equal("Torvik 3", $"{loadedProfile.ReadKeyedString("name")} {loadedProfile.Count}");
+        Assert.ThrowsAny<Exception>(() => DataIOUtility.LoadProfile<HeroProfile>(
+            path, new() { Processors = [encryption, new CompressionProcessor()] }));
 
         DataIOUtility.SaveProfile(path, profile);
         Assert.StartsWith("\uFEFF{\"keyedData\":", Encoding.UTF8.GetString(File.ReadAllBytes(path)));
 
-        // A save that fails must keep the old file.
+        // Without padding, the encryption fails. The old file must stay.
         encryption.PaddingMode = System.Security.Cryptography.PaddingMode.None;
         Assert.ThrowsAny<Exception>(() =>
             DataIOUtility.SaveProfile(path, profile, new() { Processors = [encryption] }));
-        Assert.Equal(3, DataIOUtility.LoadProfile<Heroes>(path)!.Count);
+        Assert.Equal(3, DataIOUtility.LoadProfile<HeroProfile>(path)!.Count);
     }
 
     [Fact]
@@ -82,38 +82,38 @@ public sealed class ProfileTests : IDisposable
         {
             var manager = DataManager.Instance!;
             Assert.False(manager.HasProfileData());
-            var profile = manager.GetProfile<Heroes>()!;
+            var profile = manager.GetProfile<HeroProfile>()!;
             Assert.Same(profile, manager.GetProfile<DataProfile>());
-            Assert.Throws<InvalidCastException>(() => manager.GetProfile(typeof(Villains)));
+            Assert.Throws<InvalidCastException>(() => manager.GetProfile(typeof(VillainProfile)));
             profile.Count = 5;
         }
         Assert.False(DataManager.HasInstance);
         using (new World())
         {
             var manager = DataManager.Instance!;
-            Assert.Equal(5, manager.GetProfile<Heroes>()!.Count);
+            Assert.Equal(5, manager.GetProfile<HeroProfile>()!.Count);
             Assert.True(manager.CloseProfile(false));
             File.WriteAllText(Path.Combine(folder, "default.data"), "no profile");
-            Assert.Null(manager.GetProfile<Heroes>());
+            Assert.Null(manager.GetProfile<HeroProfile>());
             Assert.Single(errors);
             Assert.True(manager.DeleteProfileData());
         }
     }
 
     [Fact]
-    public void New_profiles_start_with_the_default_values_of_their_class()
+    public void New_profiles_start_with_the_values_that_are_configured_for_their_class()
     {
         using var game = new World();
         var manager = MultiDataManager.Instance!;
-        manager.DefaultDataProfiles = [new(typeof(Heroes), new Heroes { Count = 7 })];
-        var a = manager.GetProfile<Heroes>("a")!;
-        a.Count++;
-        Assert.Equal(7, manager.GetProfile<Heroes>("b")!.Count);
-        Assert.Equal(0, manager.GetProfile<Villains>("c")!.Count);
-        Assert.True(a.SaveProfile());
+        manager.DefaultDataProfiles = [new(typeof(HeroProfile), new HeroProfile { Count = 7 })];
+        var firstProfile = manager.GetProfile<HeroProfile>("a")!;
+        firstProfile.Count++;
+        Assert.Equal(7, manager.GetProfile<HeroProfile>("b")!.Count);
+        Assert.Equal(0, manager.GetProfile<VillainProfile>("c")!.Count);
+        Assert.True(firstProfile.SaveProfile());
         Assert.True(manager.CloseProfile(false, "a"));
-        Assert.False(a.SaveProfile());
-        Assert.Equal(8, manager.GetProfile<Heroes>("a")!.Count);
+        Assert.False(firstProfile.SaveProfile());
+        Assert.Equal(8, manager.GetProfile<HeroProfile>("a")!.Count);
         Assert.True(manager.CloseAllProfiles());
         Assert.Equal(3, Directory.GetFiles(folder).Length);
         Assert.True(manager.DeleteProfileData());
@@ -121,26 +121,26 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void The_stored_name_of_a_profile_class_contains_no_version()
+    public void The_stored_name_of_a_profile_class_contains_no_assembly_version()
     {
-        DataProfileType type = typeof(Heroes);
-        Assert.Equal($"{typeof(Heroes).FullName}, Korvu.Framework.Tests", type.typeName);
-        Assert.Equal(typeof(Heroes), new DataProfileType { typeName = type.typeName }.Type);
+        DataProfileType type = typeof(HeroProfile);
+        Assert.Equal($"{typeof(HeroProfile).FullName}, Korvu.Framework.Tests", type.typeName);
+        Assert.Equal(typeof(HeroProfile), new DataProfileType { typeName = type.typeName }.Type);
         Assert.Throws<ArgumentException>(() => type.Type = typeof(string));
     }
 
-    void Listen(LogLevel level, string message)
+    void CollectError(LogLevel level, string message)
     {
         if (level == LogLevel.Error)
             errors.Add(message);
     }
 
-    sealed class Heroes : DataProfile
+    sealed class HeroProfile : DataProfile
     {
         public int Count;
     }
 
-    sealed class Villains : DataProfile
+    sealed class VillainProfile : DataProfile
     {
         public int Count = 0;
     }

@@ -28,8 +28,8 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.Null(Service.TryGet<Shop>());
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
         Service.OnInitialised<IServer>(server => log.Add($"found {server.GetType().Name}"));
-        RunToSuccess(start);
-        // Nothing depends on the panels in the first phase, so they can start at any time during that phase.
+        StepUntilSuccess(start);
+        // The panels may start before or after the server.
         Assert.Equal(["Server starts", "Server is up", "found Server", "Shop has Server", "Shop ends with Panels"],
             log.Where(line => line != "Panels start"));
         Assert.Contains("Panels start", log[..^1]);
@@ -37,22 +37,22 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.Same(Service.Get<Server>(), Client.Server);
         Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)],
             Service.GetAll<IService>().Select(service => service.GetType()));
-        Assert.Equal($"No initialised service found of type {typeof(Broken).FullName}",
-            GetErrorMessage(() => Service.Get<Broken>()));
+        Assert.Equal($"No initialised service found of type {typeof(BrokenTask).FullName}",
+            GetErrorMessage(() => Service.Get<BrokenTask>()));
     }
 
     [Fact]
-    public void Waiting_for_a_shared_type_returns_a_service_that_is_ready()
+    public void Waiting_for_a_type_of_several_services_returns_the_last_one_when_it_is_ready()
     {
-        var slow = new TaskCompletionSource();
-        ReportingService.Work = slow.Task;
+        var pendingWork = new TaskCompletionSource();
+        ReportingService.Work = pendingWork.Task;
         var start = Start(typeof(Server), typeof(ReportingService));
         Service.OnInitialised<IServiceLoadingMessage>(service => log.Add($"found {service.GetType().Name}"));
         while (!ServiceProvider.ServiceFullyInitialised<Server>())
             world.Step(0.01f);
         Assert.DoesNotContain(log, line => line.StartsWith("found"));
-        slow.SetResult();
-        RunToSuccess(start);
+        pendingWork.SetResult();
+        StepUntilSuccess(start);
         Assert.Equal("found ReportingService", log[^1]);
     }
 
@@ -69,7 +69,7 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.EndsWith("Shop is waiting on Server", StartAndGetError(typeof(Shop), typeof(Panels)).Message);
 
     [Theory]
-    [InlineData(typeof(Broken))]
+    [InlineData(typeof(BrokenTask))]
     [InlineData(typeof(BrokenRoutine))]
     public void A_service_that_fails_while_starting_stops_the_startup(Type service)
     {
@@ -95,11 +95,11 @@ public sealed class ServiceProviderTests : IDisposable
             ServicePrefabs = [ServicePrefab.Create<Ticker>(ticker => ticker.Interval = 5)],
             ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
         };
-        // The assembly of these tests is excluded, so the service must not be found.
-        RunToSuccess(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
+        // These settings exclude the assembly of Ticker, so no service is found.
+        StepUntilSuccess(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
         Assert.Empty(Service.GetAll<IService>());
 
-        RunToSuccess(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true)
+        StepUntilSuccess(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true)
             .InitServicesAsync());
         var ticker = Service.Get<Ticker>();
         Assert.Equal(5, ticker.Interval);
@@ -114,16 +114,16 @@ public sealed class ServiceProviderTests : IDisposable
     public void Progress_is_the_average_of_all_reporting_services_and_ends_at_one()
     {
         Assert.Equal(0, ServiceProvider.PercentLoaded);
-        var slow = new TaskCompletionSource();
-        ReportingService.Work = slow.Task;
+        var pendingWork = new TaskCompletionSource();
+        ReportingService.Work = pendingWork.Task;
         var start = Start(typeof(ReportingService), typeof(CompletedReportingService), typeof(Panels));
-        // This may take several frames on a busy machine.
+        // On a busy machine, the services need several frames to start.
         for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
             world.Step(0);
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
         Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
-        slow.SetResult();
-        RunToSuccess(start);
+        pendingWork.SetResult();
+        StepUntilSuccess(start);
         Assert.Equal(1, ServiceProvider.PercentLoaded);
         Assert.Equal("", ServiceProvider.LoadingServicesMessage);
     }
@@ -138,17 +138,17 @@ public sealed class ServiceProviderTests : IDisposable
 
     Exception GetError(Task start)
     {
-        RunToEnd(start);
+        StepUntilComplete(start);
         return Assert.Single(start.Exception!.InnerExceptions);
     }
 
-    void RunToSuccess(Task start)
+    void StepUntilSuccess(Task start)
     {
-        RunToEnd(start);
+        StepUntilComplete(start);
         Assert.True(start.IsCompletedSuccessfully, start.Exception?.ToString());
     }
 
-    void RunToEnd(Task start)
+    void StepUntilComplete(Task start)
     {
         for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
             world.Step(0.01f);
@@ -210,7 +210,7 @@ public sealed class ServiceProviderTests : IDisposable
     sealed class Egg : IService;
 
     [TestService]
-    sealed class Broken : IServiceAsync
+    sealed class BrokenTask : IServiceAsync
     {
         public string? EssentialsLoadingMessage => null;
 

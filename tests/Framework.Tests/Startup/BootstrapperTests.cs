@@ -54,17 +54,17 @@ public sealed class BootstrapperTests : IDisposable
     public void A_failed_start_is_shown_to_the_player_and_logged_once()
     {
         var errors = new List<string>();
-        Log.Written += Listen;
+        Log.Written += CollectError;
         Bootstrap(new GameSettings());
         StepUntil(() => FullScreenError.CurrentMessage is not null);
-        Log.Written -= Listen;
+        Log.Written -= CollectError;
 
         Assert.Contains("Ticker is a component-based service", FullScreenError.CurrentMessage);
         Assert.Single(errors);
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal("Splash", GameFSM.FSM.CurrentStatePath);
 
-        void Listen(Engine.Diagnostics.LogLevel level, string line)
+        void CollectError(Engine.Diagnostics.LogLevel level, string line)
         {
             if (level == Engine.Diagnostics.LogLevel.Error)
                 errors.Add(line);
@@ -91,6 +91,7 @@ public sealed class BootstrapperTests : IDisposable
         }
     }
 
+    // Both Build methods have the call order 0, so they are called in the order of their class names.
     static class Second
     {
         [FSMContructor(0)]

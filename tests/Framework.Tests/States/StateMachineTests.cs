@@ -36,8 +36,9 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal(
             [
                 "enter Hub of Root first", "enter Menu first", "update Hub", "update Menu", "exit Menu", "enter Shop ",
+                "exit Hub", "exit Shop", "enter Match ", "exit Match", "enter Hub of Root ",
                 // A stopped machine remembers its last state, and exits that state again when it is restarted.
-                "exit Hub", "exit Shop", "enter Match ", "exit Match", "enter Hub of Root ", "exit Shop", "enter Menu ",
+                "exit Shop", "enter Menu ",
             ],
             log);
     }
@@ -45,19 +46,19 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void An_update_takes_the_first_transition_with_a_true_condition_instead_of_updating_the_state()
     {
-        var everywhere = false;
+        var globalCondition = false;
         var machine = CreateMachine("A", "B", "C")
             .AddTransition("A", "C", () => false)
             .AddTransition("A", "B", () => true, () => log.Add("to B"))
             .AddTransition("A", "C", () => true)
-            .AddGlobalTransition("A", () => everywhere);
+            .AddGlobalTransition("A", () => globalCondition);
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
         // The first transition to C was added before the transition to B, so all transitions to C are checked first.
         Assert.Equal(["exit A", "enter C "], log);
 
-        everywhere = true;
+        globalCondition = true;
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
         Assert.Equal("C", machine.PreviousState!.Name);
@@ -77,7 +78,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_explicit_change_needs_a_declared_transition()
+    public void Changing_the_state_by_name_needs_a_declared_transition()
     {
         var machine = CreateMachine("A", "B").AddTransition("A", "B", () => false, () => log.Add("on the way"));
         machine.ChangeState("A");
@@ -115,8 +116,8 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public async Task Only_an_asynchronous_change_can_use_asynchronous_transitions()
     {
-        var ready = MainThread.NewCompletion();
-        var machine = CreateMachine("A", "B").AddTransition("A", "B", null, () => ready.Task)
+        var pendingTransition = MainThread.NewCompletion();
+        var machine = CreateMachine("A", "B").AddTransition("A", "B", null, () => pendingTransition.Task)
             .AddTransition("A", "B", null, () => log.Add("second"));
         machine.StartStateMachine();
         Assert.Contains("has an async transition", GetErrorMessage(() => machine.ChangeState("B")));
@@ -124,7 +125,7 @@ public sealed class StateMachineTests : IDisposable
         var change = machine.ChangeStateAsync("B");
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
-        ready.SetResult();
+        pendingTransition.SetResult();
         world.Step(0.1f);
         await change;
         Assert.True(machine.IsInState("B"));
@@ -134,39 +135,39 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public async Task An_asynchronous_change_is_cancelled_if_the_state_changes_in_the_meantime()
     {
-        var ready = MainThread.NewCompletion();
-        var machine = CreateMachine("A", "B", "C").AddTransition("A", "B", null, () => ready.Task)
+        var pendingTransition = MainThread.NewCompletion();
+        var machine = CreateMachine("A", "B", "C").AddTransition("A", "B", null, () => pendingTransition.Task)
             .AddTransition("A", "C");
         machine.StartStateMachine();
         var change = machine.ChangeStateAsync("B");
         machine.ChangeState("C");
-        ready.SetResult();
+        pendingTransition.SetResult();
         world.Step(0.1f);
         await change;
         Assert.True(machine.IsInState("C"));
     }
 
     [Fact]
-    public void A_conditional_transition_does_not_start_again_while_its_task_is_running()
+    public void An_immediate_transition_does_not_start_again_while_its_task_is_running()
     {
-        var ready = MainThread.NewCompletion();
-        var runs = 0;
+        var pendingTransition = MainThread.NewCompletion();
+        var startCount = 0;
         var machine = CreateMachine("A", "B").AddImmediateTransition("A", "B", () =>
         {
-            runs++;
-            return ready.Task;
+            startCount++;
+            return pendingTransition.Task;
         });
         machine.StartStateMachine();
         machine.UpdateStateMachine();
         machine.UpdateStateMachine();
-        Assert.Equal(1, runs);
-        ready.SetResult();
+        Assert.Equal(1, startCount);
+        pendingTransition.SetResult();
         world.Step(0.1f);
         Assert.True(machine.IsInState("B"));
     }
 
     [Fact]
-    public void An_event_changes_the_state_only_while_its_start_state_is_active()
+    public void An_event_changes_the_state_only_if_a_transition_from_the_current_state_uses_it()
     {
         var machine = CreateMachine("A", "B").AddTransitionOnEvent<Ping>("A", "B").AddTransition("B", "A");
         EventManager.Fire(this, new Ping(1));
@@ -200,13 +201,13 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_async_state_lasts_for_its_minimum_time_and_ignores_tasks_from_before_it_was_exited()
+    public void An_async_state_lasts_for_its_minimum_time_and_ignores_the_tasks_of_earlier_visits()
     {
-        List<TaskCompletionSource> visits = [];
+        List<TaskCompletionSource> taskOfEachVisit = [];
         var loading = new AsyncState("Loading", () =>
         {
-            visits.Add(MainThread.NewCompletion());
-            return visits[^1].Task;
+            taskOfEachVisit.Add(MainThread.NewCompletion());
+            return taskOfEachVisit[^1].Task;
         });
         loading.SetMinimumTime(2);
         var machine = CreateMachine("Next").AddAsyncState(loading, "Next").AddTransition("Next", "Loading")
@@ -215,13 +216,13 @@ public sealed class StateMachineTests : IDisposable
         machine.ChangeState("Next");
         machine.ChangeState("Loading");
 
-        visits[0].SetResult();
+        taskOfEachVisit[0].SetResult();
         Step(3);
         Assert.True(machine.IsInState("Loading"));
 
         machine.ChangeState("Next");
         machine.ChangeState("Loading");
-        visits[2].SetResult();
+        taskOfEachVisit[2].SetResult();
         Step(1);
         Assert.True(machine.IsInState("Loading"));
         Step(1.1f);

@@ -16,6 +16,7 @@ public class HelpersTests
     {
         List<string> three = ["a", "b", "c"];
         Helpers.Shuffle(three);
+        // For three elements, the shuffle has only one possible result.
         Assert.Equal(["c", "a", "b"], three);
 
         var many = Enumerable.Range(0, 20).ToList();
@@ -30,14 +31,14 @@ public class HelpersTests
     [InlineData(86400 + 125, " 1D  0H", " 1D  0H", " 1D  0H    2M")]
     public void Durations_are_formatted_in_three_ways(int seconds, string dynamic, string display, string digital)
     {
-        var time = TimeSpan.FromSeconds(seconds);
-        Assert.Equal(dynamic, Helpers.TimeToDynamicString(time));
-        Assert.Equal(display, Helpers.TimeToDisplayString(time));
-        Assert.Equal(digital, Helpers.TimeToDigitalOutputString(time));
+        var duration = TimeSpan.FromSeconds(seconds);
+        Assert.Equal(dynamic, Helpers.TimeToDynamicString(duration));
+        Assert.Equal(display, Helpers.TimeToDisplayString(duration));
+        Assert.Equal(digital, Helpers.TimeToDigitalOutputString(duration));
     }
 
     [Fact]
-    public void Removing_a_missing_value_returns_the_same_array()
+    public void Only_the_first_match_is_removed_and_without_a_match_the_same_array_is_returned()
     {
         int[] array = [1, 2, 1];
         Assert.Equal([2, 1], Helpers.Remove(array, 1));
@@ -47,7 +48,7 @@ public class HelpersTests
     }
 
     [Fact]
-    public void An_invalid_stored_date_is_read_as_the_earliest_one()
+    public void A_stored_date_has_no_time_of_day_and_is_the_minimum_value_by_default()
     {
         Assert.Equal(DateTime.MinValue, new SerializableDateUTC().Date);
         SerializableDateUTC stored = new DateTime(2023, 12, 31, 23, 59, 0);

@@ -26,7 +26,14 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Null(GameObjectUtilities.FindFromPath("//", true));
         Assert.Throws<InvalidOperationException>(() => GameObjectUtilities.FindFromPath("Canvas/..", true));
         Assert.Equal("/Canvas/Panel/Button", Helpers.GetGameObjectPath(button));
+    }
 
+    [Fact]
+    public void An_ignored_object_keeps_its_layer_but_its_descendants_do_not()
+    {
+        var canvas = new SceneObject("Canvas");
+        var panel = new SceneObject("Panel", canvas);
+        var button = new SceneObject("Button", panel);
         Helpers.SetLayerRecursively(canvas, 5, false, [panel]);
         Assert.Equal((0, 0, 5), (canvas.Layer, panel.Layer, button.Layer));
     }
@@ -38,10 +45,18 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Equal(5f,
             Helpers.ExponentialDecayLerp(Helpers.ExponentialDecayLerp(0f, 10, 0.5f, 0.5f), 10, 0.5f, 0.5f), 4);
         Assert.Equal(360f, Helpers.ExponentialDecayLerpAngle(350, 10, 1, 0.5f), 3);
+    }
+
+    [Fact]
+    public void Attenuation_depends_on_the_square_of_the_distance()
+    {
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(10, 0.2f, Vector3.Zero, new(10, 0, 0)), 4);
         Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(10, 2, 0, Vector3.Zero, Vector3.Zero), 2);
-        Assert.Equal(4, Helpers.ScalarProjection(3, 4, 0, 2, false));
     }
+
+    [Fact]
+    public void A_projection_does_not_depend_on_the_length_of_the_direction() =>
+        Assert.Equal(4, Helpers.ScalarProjection(3, 4, 0, 2, false));
 
     [Fact]
     public void The_components_that_refer_to_an_object_are_found()
@@ -87,7 +102,7 @@ public sealed class SceneHelpersTests : IDisposable
     sealed class Holder : Component
     {
         public Holder?[]? Others;
-        [IgnoreValidation] public SceneObject? Maybe = null;
+        [IgnoreValidation] public SceneObject? Optional = null;
         Holder? hidden;
 
         public void SetHiddenField(Holder other) => hidden = hidden ?? other;

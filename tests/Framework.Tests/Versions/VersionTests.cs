@@ -26,7 +26,7 @@ public class VersionTests
         Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
-    public void A_scaled_version_is_written_as_its_major_version()
+    public void A_version_without_text_is_written_as_its_major_version()
     {
         Assert.Equal("2", new Version(2, true).ToString());
         Assert.Equal(4294957296, Version.Max.VersionNumber);
@@ -55,9 +55,13 @@ public class VersionTests
     [Theory]
     [InlineData("2.10", "2.10.0")]
     [InlineData("1.2.3.4", "1.2.3")]
-    [InlineData("1.x", "65535.65535.65535")]
-    [InlineData("70000", "65535.65535.65535")]
-    [InlineData(null, "65535.65535.65535")]
-    public void Missing_parts_are_zero_and_additional_parts_are_ignored(string? text, string expected) =>
+    public void Missing_parts_are_zero_and_additional_parts_are_ignored(string text, string expected) =>
         Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
+
+    [Theory]
+    [InlineData("1.x")]
+    [InlineData("70000")]
+    [InlineData(null)]
+    public void Invalid_text_is_read_as_the_highest_version(string? text) =>
+        Assert.Equal("65535.65535.65535", ObjectsVersion.FromString(text).ToString());
 }

@@ -31,7 +31,7 @@ public sealed class AudioServiceTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>Fires every event that can have a sound. The sounds for it must exist.</summary>
+    /// <summary>A cue is an event that tells the audio service to play a sound.</summary>
     [Fact]
     public void Every_cue_is_heard_unless_it_is_meant_to_be_silent()
     {
@@ -68,7 +68,7 @@ public sealed class AudioServiceTests : IDisposable
             .. Enum.GetNames<KorvPower>().Select(power => "KorvuAbilities_" + power),
             .. Enum.GetNames<EnvironmentId>().SelectMany(arena => new[] { "Music_" + arena, "AMB_" + arena }),
         ];
-        Assert.DoesNotContain(soundNames, item => !world.Audio.Has(item));
+        Assert.DoesNotContain(soundNames, name => !world.Audio.Has(name));
     }
 
     /// <summary>Every button plays a click, unless its action already plays a sound.</summary>
@@ -106,7 +106,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Some_rarities_and_disciplines_have_their_own_sounds()
+    public void An_event_can_play_several_sounds_or_none()
     {
         service.TraitRevealRarity(3);
         service.TraitRevealRarity(4);
@@ -118,7 +118,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Every_card_loads_its_own_sounds_and_unloads_them_again()
+    public void Every_card_has_sounds_that_are_unloaded_after_its_last_use()
     {
         foreach (var card in GameTables.Shipped.CardCatalogue)
         {
@@ -127,6 +127,7 @@ public sealed class AudioServiceTests : IDisposable
             Assert.Equal($"Play_{key}", playedSounds[^1]);
             Assert.All(["Play_", "Attack_"], action => Assert.NotEmpty(world.Audio.Find(action + key)!.SubItems));
         }
+        // The key "0_2" stands for card 2 of set 0.
         var (first, second) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!,
             StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
         Assert.Same(first, second);
@@ -145,7 +146,7 @@ public sealed class AudioServiceTests : IDisposable
     public void Every_text_of_the_tutorial_has_a_voice()
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
-        Assert.All(FTUEIDFinder.Voices.Values, voice => Assert.True(world.Audio.Has(voice)));
+        Assert.All(FTUEIDFinder.SoundNames.Values, voice => Assert.True(world.Audio.Has(voice)));
         world.Audio.Play("Tut_Cost");
         Assert.True(SpinWait.SpinUntil(() => GetPeakLevel() > 0.1f, TimeSpan.FromSeconds(60)));
         StaticAudioLoadingManager.UnloadFTUEAudioData();

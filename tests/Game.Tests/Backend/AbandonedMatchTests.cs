@@ -3,31 +3,32 @@ using Korvu.Game.Screens.Status;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests what happens after a player has closed the game during a match.</summary>
+/// <summary>Tests that matches and quests count correctly when something interrupts them.</summary>
 public sealed class AbandonedMatchTests : IDisposable
 {
     readonly PrivateServer server = new();
-    readonly string device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
+    readonly string deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
 
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
 
     public void Dispose()
     {
         server.Dispose();
-        Directory.Delete(device, recursive: true);
+        Directory.Delete(deviceFolder, recursive: true);
     }
 
     [Fact]
-    public void A_returning_player_sees_what_the_abandoned_match_has_cost()
+    public void A_returning_player_is_told_that_the_abandoned_match_counts()
     {
-        using (var game = new HeadlessGame(server, device, hasCreature: true))
+        using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
             game.EnterMenu();
+            // The server now expects the result of a match, but the game ends without one.
             game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.SetGameStartTime, false));
         }
 
-        using (var game = new HeadlessGame(server, device))
+        using (var game = new HeadlessGame(server, deviceFolder))
         {
             game.PlayUntil(() => Service.Get<UIPanelService>()
                 .GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, speed: 5);
@@ -39,7 +40,7 @@ public sealed class AbandonedMatchTests : IDisposable
     [Fact]
     public void A_victory_counts_even_if_its_first_report_was_lost()
     {
-        using (var game = new HeadlessGame(server, device, hasCreature: true))
+        using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
             game.EnterMenu();
             game.Wait(Player.SetGameStartTime());
@@ -48,7 +49,7 @@ public sealed class AbandonedMatchTests : IDisposable
         }
 
         server.Faults.Fault = Fault.None;
-        using (var game = new HeadlessGame(server, device))
+        using (var game = new HeadlessGame(server, deviceFolder))
         {
             game.PlayUntil(() => FSM_Hub.MenuIsReady, speed: 5);
             var statistics = Player.userCoreData.playerStatsData;
@@ -57,26 +58,28 @@ public sealed class AbandonedMatchTests : IDisposable
     }
 
     [Fact]
-    public void A_replaced_quest_counts_progress_at_once()
+    public void The_replacement_of_a_quest_counts_progress_at_once()
     {
         using var game = new HeadlessGame(server);
-        static int[] GetActiveQuests() =>
+        // Each quest is identified by the statistic that it counts.
+        static int[] GetQuestStatistics() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
-        var before = GetActiveQuests();
-        QuestsService.instance.UpdateQuestData(before[0], 1);
-        int[] newQuests;
+        var oldStatistics = GetQuestStatistics();
+        // Begins a progress report before the quest is replaced.
+        QuestsService.instance.UpdateQuestData(oldStatistics[0], 1);
+        int[] newStatistics;
         do
         {
             var daily = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
             game.Wait(Player.RerollQuest(new((int)QuestTypes.Daily,
                 daily.playfabQuestData!.questID, forceReroll: true)));
-            newQuests = [.. GetActiveQuests().Except(before)];
+            newStatistics = [.. GetQuestStatistics().Except(oldStatistics)];
         }
-        while (newQuests.Length == 0);
+        while (newStatistics.Length == 0);
 
-        QuestsService.instance.UpdateQuestData(newQuests[0], 1);
+        QuestsService.instance.UpdateQuestData(newStatistics[0], 1);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         Assert.Equal(1,
-            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newQuests[0]].currentAmount);
+            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newStatistics[0]].currentAmount);
     }
 }

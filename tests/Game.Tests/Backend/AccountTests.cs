@@ -33,30 +33,28 @@ public sealed class AccountTests : IDisposable
     public void Two_devices_of_one_player_keep_each_others_decks()
     {
         using var game = StartWithDeck(out var korvu);
-        using var other = ConnectOtherDevice();
-        AddDeck(other, new() { DeckID = 2, kavomariID = korvu, name = "Theirs" });
+        using var otherDevice = ConnectOtherDevice();
+        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = korvu, name = "Theirs" });
 
-        var mine = CardService.instance.CreateNewDeck(korvu, addCards: false);
-        mine.name = "Mine";
-        Assert.True(game.Wait(CardService.instance.AddNewDeckToData(mine)));
+        var newDeck = CardService.instance.CreateNewDeck(korvu, addCards: false);
+        newDeck.name = "Mine";
+        Assert.True(game.Wait(CardService.instance.AddNewDeckToData(newDeck)));
 
         Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")],
-            ReadStoredDecks(other).Select(deck => (deck.DeckID, deck.name)));
+            ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3], CardService.instance.userDecks.Select(deck => deck.id));
-        Assert.Equal(3, mine.id);
+        Assert.Equal(3, newDeck.id);
     }
 
-    /// <summary>
-    /// This device reads its creatures only after it has changed them. So it may receive a deck before it knows the
-    /// deck's creature.
-    /// </summary>
+    /// <summary>The game receives the other device's deck before it knows the deck's creature.</summary>
     [Fact]
     public void A_device_keeps_the_deck_of_a_creature_that_another_device_created()
     {
         using var game = StartWithDeck(out var korvu);
-        using var other = ConnectOtherDevice();
-        game.Wait(other.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        AddDeck(other, new() { DeckID = 2, kavomariID = game.Wait(other.CreateFirstCreatureAsync()), name = "Theirs" });
+        using var otherDevice = ConnectOtherDevice();
+        game.Wait(otherDevice.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
+        var newCreature = game.Wait(otherDevice.CreateFirstCreatureAsync());
+        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = newCreature, name = "Theirs" });
         game.Wait(ServerService.User.FetchPlayerData());
 
         CreateDeck();
@@ -65,7 +63,7 @@ public sealed class AccountTests : IDisposable
         CreateDeck();
 
         Assert.Equal(["Deck 1", "Theirs", "Deck 2", "Deck 4", "Deck 5"],
-            ReadStoredDecks(other).Select(deck => deck.name));
+            ReadStoredDecks(otherDevice).Select(deck => deck.name));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
 
         void CreateDeck() =>
@@ -77,12 +75,12 @@ public sealed class AccountTests : IDisposable
     public void A_new_deck_does_not_replace_a_deck_that_another_device_has_just_created()
     {
         using var game = StartWithDeck(out var korvu);
-        using var other = ConnectOtherDevice();
+        using var otherDevice = ConnectOtherDevice();
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.EndsWith("MainMenu"));
-        var mine = CardService.instance.CreateNewDeck(korvu, addCards: true);
+        var newDeck = CardService.instance.CreateNewDeck(korvu, addCards: true);
         FSM_Hub.FSM.ChangeState("DeckSelection");
-        FSM_Hub.FSM.ChangeState("DeckBuilding", mine);
-        AddDeck(other, new() { DeckID = mine.id, kavomariID = korvu, name = "Theirs" });
+        FSM_Hub.FSM.ChangeState("DeckBuilding", newDeck);
+        AddDeck(otherDevice, new() { DeckID = newDeck.id, kavomariID = korvu, name = "Theirs" });
         Assert.True(game.Wait(ServerService.RefreshPlayer()));
 
         var panels = Service.Get<UIPanelService>();
@@ -90,7 +88,7 @@ public sealed class AccountTests : IDisposable
         panels.GetPanel<PNL_YesNoPopup>().OnYesButtonPressed();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 3);
 
-        Assert.Equal(["Deck 1", "Theirs", "Deck 2"], ReadStoredDecks(other).Select(deck => deck.name));
+        Assert.Equal(["Deck 1", "Theirs", "Deck 2"], ReadStoredDecks(otherDevice).Select(deck => deck.name));
     }
 
     /// <summary>Starts the game and waits until it has created the player's first deck.</summary>
@@ -132,20 +130,20 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void The_game_uses_the_servers_clock()
     {
-        server.Time.Now += TimeSpan.FromHours(3);
+        server.Clock.Now += TimeSpan.FromHours(3);
         using var game = StartGame("old");
-        Assert.InRange(ServerService.Now - server.Time.Now.UtcDateTime, TimeSpan.Zero, TimeSpan.FromHours(1));
+        Assert.InRange(ServerService.Now - server.Clock.Now.UtcDateTime, TimeSpan.Zero, TimeSpan.FromHours(1));
     }
 
     [Fact]
-    public void An_account_with_an_address_opens_on_every_device_that_signed_in_to_it()
+    public void An_account_with_an_email_address_can_be_used_on_several_devices()
     {
-        string momo, other;
+        string momo, newPlayer;
         List<string> possessions;
         using (var game = StartGame("old"))
         {
             momo = PlayerId;
-            game.MeetFirstCreature();
+            game.WaitForFirstCreature();
             possessions = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
@@ -160,11 +158,10 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame("new"))
         {
-            // Accounts are switched in the menu. A new player reaches the menu only after the first creature was
-            // created.
-            game.MeetFirstCreature();
-            other = PlayerId;
-            Assert.NotEqual(momo, other);
+            // Players switch accounts in the menu, which opens only after the first creature has been created.
+            game.WaitForFirstCreature();
+            newPlayer = PlayerId;
+            Assert.NotEqual(momo, newPlayer);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,
                 (int)game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Warning);
 
@@ -175,17 +172,17 @@ public sealed class AccountTests : IDisposable
                 (AuthenticationServices.Google, default), (AuthenticationServices.Apple, default),
             })
                 Assert.False(game.Wait(Authentication.SigninWithAuthenticator(service, details)).Success);
-            Assert.Equal((other, other), (PlayerId, Authentication.ActiveUser.UserMasterId));
+            Assert.Equal((newPlayer, newPlayer), (PlayerId, Authentication.ActiveUser.UserMasterId));
             Assert.Equal(AuthenticationServices.Anonymous, Authentication.ActiveAuthService);
 
             var socials = Service.Get<SocialsService>();
             socials.BlockList.AddUser(new PlayfabDataClasses.BlockedUsers.BlockedUser { userID = "Yuki" });
             socials.RecordInteractionWithUser("Taro", "Taro");
-            var announced = "";
-            ServerService.OnUserSignedIn += user => announced = user.UserData.DisplayNameAdjusted;
+            var signedInName = "";
+            ServerService.OnUserSignedIn += user => signedInName = user.UserData.DisplayNameAdjusted;
             Assert.True(game.Wait(Authentication.SigninWithAuthenticator(AuthenticationServices.PlayFab,
                 SignInDetails)).Success);
-            game.PlayUntil(() => announced == "Momo");
+            game.PlayUntil(() => signedInName == "Momo");
             Assert.False(socials.BlockList.ContainsUser("Yuki"));
             Assert.Empty(socials.RecentUsersList.recentUsers);
             Assert.Equal(momo, PlayerId);

@@ -6,10 +6,10 @@ using Quorvell.Privacy;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests when the game asks for permission to record analytics.</summary>
+/// <summary>Tests when the game asks for permission to record what the player does.</summary>
 public sealed class ConsentTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("korvu-notes-").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("korvu-analytics-").FullName;
 
     public void Dispose()
     {
@@ -22,17 +22,17 @@ public sealed class ConsentTests : IDisposable
     [InlineData(false)]
     public void Nothing_is_recorded_before_the_player_agrees(bool agrees)
     {
-        var analytics = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"),
+        var analytics = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, hasCreature: true);
         var panels = Service.Get<UIPanelService>();
         game.EnterMenu();
-        var question = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
+        var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
-        Assert.False(question.Object.IsActive, "The question appeared before the first match.");
+        Assert.False(consentPopup.Object.IsActive, "The question appeared before the first match.");
         FSM_Hub.HasJustWon = true;
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
@@ -43,23 +43,23 @@ public sealed class ConsentTests : IDisposable
         }));
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
-        Assert.False(question.Object.IsActive, "The question appeared directly after a victory.");
+        Assert.False(consentPopup.Object.IsActive, "The question appeared directly after a victory.");
         FSM_Hub.FSM.ChangeState("Quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, speed: 5);
+        game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
         Assert.False(FSM_Hub.MayAskQuestion, "The menu would ask another question directly after this one.");
 
         // If the question is closed without an answer, it is asked again.
-        panels.Hide(question.PanelId);
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, speed: 5);
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, speed: 5);
+        panels.Hide(consentPopup.PanelId);
+        game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
+        game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
         Assert.False(Directory.Exists(Path.GetDirectoryName(analytics.Path)));
 
         if (agrees)
-            question.OnYesButtonPressed();
+            consentPopup.OnYesButtonPressed();
         else
-            question.OnNoButtonPressed();
-        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, speed: 5);
+            consentPopup.OnNoButtonPressed();
+        game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
         AnalyticsService.LogButtonPressed($"A button {agrees}");
         Assert.Equal(agrees, File.Exists(analytics.Path) && File.ReadAllText(analytics.Path).Contains("A button"));
     }

@@ -11,7 +11,7 @@ public sealed class EmailSigninValidatorTests
     [InlineData("\"mo mo\"@dojo.example.org", "12345678", "12345678", 0, 0, 0)]
     [InlineData("momo..x@example.org", "", "", LocIDs.EmailSignin_EmailInvalid, LocIDs.EmailSignin_PasswordCriteria, 0)]
     [InlineData("momo@example.org", "longenough", "LongEnough", 0, 0, LocIDs.EmailSignin_PasswordMismatch)]
-    public void Input_is_checked_before_it_is_sent(
+    public void Each_field_shows_its_own_error(
         string email, string password, string confirmation, int emailError, int passwordError, int confirmationError)
     {
         var result = new EmailSigninValidator().ValidateEmailSigninInput(email, password, confirmation);
@@ -27,6 +27,7 @@ public sealed class EmailSigninValidatorTests
         Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
         Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
             (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
+        // Capital letters are accepted only for a new account, which needs the password twice.
         Assert.False(validator.ValidateEmailSigninInput("Momo@example.org", "longenough").valid);
     }
 }

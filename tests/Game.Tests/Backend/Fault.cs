@@ -14,7 +14,7 @@ public enum Fault
     Refused,
     ServerFull,
 
-    /// <summary>The answer is not from the game's server and cannot be read.</summary>
+    /// <summary>A web page arrives instead of an answer, for example from a public Wi-Fi network.</summary>
     InvalidAnswer,
     EmptyAnswer,
     NullAnswer,

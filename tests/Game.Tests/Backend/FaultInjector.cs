@@ -10,28 +10,29 @@ public sealed class FaultInjector : IStartupFilter
 {
     public volatile Fault Fault;
 
-    /// <summary>The end of the URL path of the calls that fail. If it is empty, all calls fail.</summary>
+    /// <summary>Only calls whose URL path ends with this text fail. An empty text affects all calls.</summary>
     public volatile string AffectedCall = "";
 
     /// <summary>How many calls still succeed before the fault begins.</summary>
     public volatile int CallsBeforeFault;
 
-    public volatile int LostAnswers;
+    public volatile int LostAnswerCount;
 
-    public volatile int ReceivedCalls;
+    public volatile int ReceivedCallCount;
 
     /// <summary>
-    /// The end of the URL path of calls whose answers wait until this value changes. The calls are carried out at once.
+    /// Answers to calls whose URL path ends with this text are held back until the text changes. The server carries out
+    /// these calls at once.
     /// </summary>
     public volatile string? BlockedCall;
 
     /// <summary>How many delayed answers have not been sent yet.</summary>
-    public int PendingAnswers => pendingAnswers;
+    public int PendingAnswerCount => pendingAnswerCount;
 
     /// <summary>The maximum delay of slow answers. They are sent earlier if the fault ends.</summary>
     public TimeSpan MaximumDelay { get; set; } = TimeSpan.FromMilliseconds(300);
 
-    int pendingAnswers;
+    int pendingAnswerCount;
 
     public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
     {
@@ -41,10 +42,10 @@ public sealed class FaultInjector : IStartupFilter
 
     async Task HandleAsync(HttpContext http, RequestDelegate next)
     {
-        var fault = http.Request.Path.StartsWithSegments("/rooms")
-            || !http.Request.Path.Value!.EndsWith(AffectedCall) ? Fault.None : Fault;
-        if (!http.Request.Path.StartsWithSegments("/rooms"))
-            ReceivedCalls++;
+        var isCall = !http.Request.Path.StartsWithSegments("/rooms");
+        var fault = isCall && http.Request.Path.Value!.EndsWith(AffectedCall) ? Fault : Fault.None;
+        if (isCall)
+            ReceivedCallCount++;
         if (fault != Fault.None && CallsBeforeFault > 0)
         {
             CallsBeforeFault--;
@@ -57,7 +58,7 @@ public sealed class FaultInjector : IStartupFilter
                 await WaitWhileBlockedAsync(http.Request.Path.Value!);
                 break;
             case Fault.Slow:
-                Interlocked.Increment(ref pendingAnswers);
+                Interlocked.Increment(ref pendingAnswerCount);
                 try
                 {
                     for (var start = Stopwatch.GetTimestamp(); Fault == Fault.Slow
@@ -67,8 +68,7 @@ public sealed class FaultInjector : IStartupFilter
                 }
                 finally
                 {
-                    // This must also happen if the caller has cancelled the request.
-                    Interlocked.Decrement(ref pendingAnswers);
+                    Interlocked.Decrement(ref pendingAnswerCount);
                 }
                 break;
             case Fault.Unreachable:
@@ -77,7 +77,7 @@ public sealed class FaultInjector : IStartupFilter
             case Fault.AnswerLost:
                 http.Response.Body = Stream.Null;
                 await next(http);
-                LostAnswers++;
+                LostAnswerCount++;
                 http.Abort();
                 break;
             case Fault.Refused or Fault.ServerFull:
@@ -100,9 +100,9 @@ public sealed class FaultInjector : IStartupFilter
     {
         if (BlockedCall is not { } blocked || !path.EndsWith(blocked))
             return;
-        Interlocked.Increment(ref pendingAnswers);
+        Interlocked.Increment(ref pendingAnswerCount);
         while (BlockedCall == blocked)
             await Task.Delay(5);
-        Interlocked.Decrement(ref pendingAnswers);
+        Interlocked.Decrement(ref pendingAnswerCount);
     }
 }

@@ -18,7 +18,7 @@ public sealed class FaultTests : IDisposable
     readonly PrivateServer server = new();
     readonly List<string> log = [];
     HeadlessGame game = null!;
-    string yuki = "", taro = "";
+    string yukiId = "", taroId = "";
 
     public FaultTests()
     {
@@ -47,8 +47,8 @@ public sealed class FaultTests : IDisposable
     void OnLogWritten(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
 
     /// <summary>
-    /// All requests that a screen can make. Each of them is possible after the ones before it. The result says whether
-    /// the game reported success.
+    /// All requests that screens can make, in an order in which each of them is possible. Each returns whether the game
+    /// reported success.
     /// </summary>
     (string Name, Func<Task<bool>> SendRequest)[] CreateRequests(int korvu) =>
     [
@@ -100,18 +100,19 @@ public sealed class FaultTests : IDisposable
         ("forgotten password", async () => (await Authentication.SendRecoveryEmail(SignInDetails.username)).Success),
         ("sign-in", async () =>
             (await Authentication.SigninWithAuthenticator(AuthenticationServices.PlayFab, SignInDetails)).Success),
-        ("accept friend request", () => SendSocialRequest(yuki, Socials.AcceptFriendRequest)),
-        ("decline friend request", () => SendSocialRequest(taro, Socials.DeclineFriendRequest)),
-        ("friend by name", () => SendSocialRequest((yes, no) => Socials.SendFriendRequestByName("Kiko#7", yes, no))),
+        ("accept friend request", () => SendSocialRequest(yukiId, Socials.AcceptFriendRequest)),
+        ("decline friend request", () => SendSocialRequest(taroId, Socials.DeclineFriendRequest)),
+        ("friend by name", () => SendSocialRequest((succeed, fail) =>
+            Socials.SendFriendRequestByName("Kiko#7", succeed, fail))),
         ("friend by link", async () => await Socials.GetPlayerFriendDeepLink() is not null),
-        ("challenge", () => SendSocialRequest(yuki, Socials.ChallengeFriend)),
-        ("block", () => SendSocialRequest(yuki, Socials.BlockUser)),
-        ("unblock", async () => Socials.BlockList.GetBlockedUser(yuki) is { } blocked
-            && await SendSocialRequest((yes, no) => Socials.UnblockUser(blocked, yes, no))),
-        ("remove friend", () => SendSocialRequest(yuki, Socials.RemoveFriend)),
+        ("challenge", () => SendSocialRequest(yukiId, Socials.ChallengeFriend)),
+        ("block", () => SendSocialRequest(yukiId, Socials.BlockUser)),
+        ("unblock", async () => Socials.BlockList.GetBlockedUser(yukiId) is { } blocked
+            && await SendSocialRequest((succeed, fail) => Socials.UnblockUser(blocked, succeed, fail))),
+        ("remove friend", () => SendSocialRequest(yukiId, Socials.RemoveFriend)),
     ];
 
-    /// <summary>Requests that the game makes in the background without waiting for the answers.</summary>
+    /// <summary>Sends the requests that the game makes in the background.</summary>
     static Task[] SendBackgroundRequests()
     {
         StatisticsService.instance!.AddToStatistic(UserStatisticKeys.SuspiciousActivity, 1);
@@ -143,19 +144,17 @@ public sealed class FaultTests : IDisposable
     }
 
     /// <summary>Returns false if the other player is not in the friends list.</summary>
-    static async Task<bool> SendSocialRequest(string player, Action<IFriend, Action, Action<int>> request) =>
-        Socials.FriendsList.Find(friend => friend.Id == player) is { } friend
-        && await SendSocialRequest((yes, no) => request(friend, yes, no));
+    static async Task<bool> SendSocialRequest(string playerId, Action<IFriend, Action, Action<int>> request) =>
+        Socials.FriendsList.Find(friend => friend.Id == playerId) is { } friend
+        && await SendSocialRequest((succeed, fail) => request(friend, succeed, fail));
 
-    /// <summary>
-    /// Creates another player, who sends this player a friend request, and returns the other player's id.
-    /// </summary>
-    string AddOtherPlayer(string name)
+    /// <summary>Creates another player and returns the id.</summary>
+    string AddOtherPlayer(string name, bool sendsFriendRequest = true)
     {
         using var connection = new BackendConnection(server.Address);
         game.Wait(connection.CallAsync(new SignInWithDevice($"The device of {name}", CreateAccount: true)));
         game.Wait(connection.CallAsync(new SetDisplayName(name + "#7")));
-        if (name != "Kiko")
+        if (sendsFriendRequest)
             game.Wait(connection.TryCallFunctionAsync(AzureFunctionKeys.SendFriendRequest,
                 new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         return connection.Session!.PlayerId;
@@ -186,24 +185,26 @@ public sealed class FaultTests : IDisposable
             && Cards.CanAffordToCraftCard(entry.id)).id.id;
 
     [Fact]
-    public void Every_request_survives_every_fault()
+    public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvu = game.MeetFirstCreature();
+        var korvu = game.WaitForFirstCreature();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz,
         }));
         game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
         game.Wait(ServerService.RefreshPlayer());
+        // Simulates a match of eight minutes.
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
-        server.Time.Now += TimeSpan.FromMinutes(8);
-        var last = GetQuests().Last().playfabQuestData!;
-        QuestsService.instance.UpdateQuestData(last.trackedStat, last.requiredAmount);
+        server.Clock.Now += TimeSpan.FromMinutes(8);
+        var quest = GetQuests().Last().playfabQuestData!;
+        QuestsService.instance.UpdateQuestData(quest.trackedStat, quest.requiredAmount);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
 
-        (yuki, taro, _) = (AddOtherPlayer("Yuki"), AddOtherPlayer("Taro"), AddOtherPlayer("Kiko"));
+        (yukiId, taroId) = (AddOtherPlayer("Yuki"), AddOtherPlayer("Taro"));
+        AddOtherPlayer("Kiko", sendsFriendRequest: false);
         game.Wait(Socials.RefreshFriendsList());
 
         foreach (var (name, sendRequest) in CreateRequests(korvu))
@@ -213,8 +214,7 @@ public sealed class FaultTests : IDisposable
             server.Faults.Fault = Fault.None;
             AssertRecovers(name);
 
-            // The server carries out this request although its answer is lost. A request that is possible only once
-            // cannot succeed after this.
+            // The server carries out the request, but the game does not learn this and reports a failure.
             AssertFails(Fault.AnswerLost);
             server.Faults.Fault = Fault.None;
             AssertRecovers($"{name} with a lost answer");
@@ -222,10 +222,11 @@ public sealed class FaultTests : IDisposable
             // The game must continue to run while an answer is delayed.
             server.Faults.Fault = Fault.Slow;
             var pendingRequest = sendRequest();
-            game.PlayUntil(() => server.Faults.PendingAnswers > 0 || pendingRequest.IsCompleted);
+            game.PlayUntil(() => server.Faults.PendingAnswerCount > 0 || pendingRequest.IsCompleted);
             var start = game.World.Clock.Now;
             game.PlayUntil(() => game.World.Clock.Now > start + 5, speed: 100);
             server.Faults.Fault = Fault.None;
+            // The result does not matter, because some requests are possible only once.
             game.Wait(pendingRequest);
             AssertRecovers(name);
 
@@ -239,9 +240,8 @@ public sealed class FaultTests : IDisposable
             }
         }
 
-        // Here the connection breaks after the server has carried out the request, before the game has read the new
-        // data.
         Assert.True(game.Wait(Creatures.RemoveKorvu(FindSecondCreature(korvu))));
+        // The server carries out these requests, but the connection breaks before the game has read the new data.
         foreach (var (name, sendRequest) in CreateRequests(korvu)
             .Where(call => call.Name is "match" or "activate" or "sign-in"))
         {
@@ -280,14 +280,15 @@ public sealed class FaultTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         var status = game.World.Find<ServerStatusManager>()!;
-        var closed = status.MaintenanceModeStatus(new ServerStatusData
+        var maintenance = status.MaintenanceModeStatus(new ServerStatusData
         {
             MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1),
         });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
         // The server is already open again, so the game continues after its next check.
-        game.PlayUntil(() => closed.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
+        game.PlayUntil(() => maintenance.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus),
+            speed: 20);
         Assert.Equal(1, game.World.Clock.Scale);
     }
 
@@ -320,7 +321,7 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void A_player_can_sign_in_as_soon_as_a_full_server_has_room()
+    public void A_game_that_waits_for_a_full_server_starts_as_soon_as_a_place_is_free()
     {
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
@@ -331,7 +332,7 @@ public sealed class FaultTests : IDisposable
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
         Assert.Empty(ServerService.ConnectionProblem);
-        // The message that the player cannot sign in must not appear afterwards.
+        // The message that the server is full must not appear after the start.
         var start = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > start + 1);
         Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));
@@ -342,16 +343,16 @@ public sealed class FaultTests : IDisposable
     public void Quest_progress_counts_once_even_if_the_answer_is_lost()
     {
         game = new HeadlessGame(server);
-        static AllTrackedQuestData.TrackedQuestData Quest() =>
+        static AllTrackedQuestData.TrackedQuestData GetLongestQuest() =>
             GetQuests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
-        var statistic = Quest().playfabQuestData!.trackedStat;
+        var statistic = GetLongestQuest().playfabQuestData!.trackedStat;
         foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.InvalidAnswer, Fault.None })
         {
             server.Faults.Fault = fault;
             QuestsService.instance.UpdateQuestData(statistic, 1);
             game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         }
-        Assert.Equal(4, Quest().currentAmount);
+        Assert.Equal(4, GetLongestQuest().currentAmount);
     }
 
     /// <summary>
@@ -366,7 +367,7 @@ public sealed class FaultTests : IDisposable
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
-        foreach (var (question, change) in ((string, Func<Task>)[])
+        foreach (var (delayedCall, change) in ((string, Func<Task>)[])
         [
             (nameof(GetPlayerData), () =>
                 Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuInventoryItemList()[0]) { name =
@@ -377,41 +378,40 @@ public sealed class FaultTests : IDisposable
             (AzureFunctionKeys.UpdateQuestData, ClaimQuest),
         ])
         {
-            server.Faults.BlockedCall = question;
+            server.Faults.BlockedCall = delayedCall;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
             var pendingRequest = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
-            game.PlayUntil(() => server.Faults.PendingAnswers > 0);
+            game.PlayUntil(() => server.Faults.PendingAnswerCount > 0);
             game.Wait(change());
             server.Faults.BlockedCall = null;
             game.Wait(pendingRequest);
-            AssertSame(question, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
+            AssertSame(delayedCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }
 
         static Task ClaimQuest() => Player.ClaimQuestReward(GetQuests().First(static quest => !quest.claimed));
     }
 
-    /// <summary>
-    /// Checks the connection, as the game does regularly. Afterwards the game must have the same data as the server.
-    /// </summary>
+    /// <summary>Checks that the game soon has the same data as the server again.</summary>
     void AssertRecovers(string step)
     {
-        List<string> stored = [], known = [];
-        // The friends page also does this when it opens.
+        List<string> serverData = [], gameData = [];
+        // The friends page does the same when it opens.
         Socials.SyncSocials();
-        // The first check notices that an answer was lost.
+        // The game checks its connection regularly. This check notices lost answers at once.
         game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {
-            (stored, known) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
-            return (stored.SequenceEqual(known) && !Service.Get<UIPanelService>()
+            (serverData, gameData) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
+            return (serverData.SequenceEqual(gameData) && !Service.Get<UIPanelService>()
                 .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
         }, speed: 100);
-        AssertSame(step, stored, known);
+        AssertSame(step, serverData, gameData);
     }
 
-    static void AssertSame(string step, List<string> stored, List<string> known) =>
-        Assert.True(stored.SequenceEqual(known),
-            $"{step}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
+    static void AssertSame(string step, List<string> serverData, List<string> gameData) =>
+        Assert.True(serverData.SequenceEqual(gameData),
+            $"{step}: {string.Join(", ", serverData.Except(gameData))} is not "
+            + string.Join(", ", gameData.Except(serverData)));
 }

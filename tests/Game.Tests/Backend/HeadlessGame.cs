@@ -14,20 +14,17 @@ public sealed class HeadlessGame : IDisposable
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
-    /// <summary>
-    /// A busy machine needs more time for the same number of frames, so both limits must be exceeded.
-    /// </summary>
+    /// <summary>The timeout applies only after this many frames, because a busy machine may be slow.</summary>
     const int MinimumFrames = 6000;
 
-    readonly PrivateServer? ownServer;
-
-    public HeadlessGame() : this(new PrivateServer()) => ownServer = server;
-
     readonly PrivateServer server;
+    readonly bool ownsServer;
+
+    /// <summary>Starts the game with a new server, which stops together with it.</summary>
+    public HeadlessGame() : this(new PrivateServer()) => ownsServer = true;
 
     /// <param name="folder">The device's folder for preferences. A game with the same folder has the same
     /// player.</param>
-    /// <param name="waitForStart">Whether to wait until the game has started.</param>
     /// <param name="hasCreature">Whether the player already has a creature. Otherwise the game creates one.</param>
     public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
     {
@@ -44,8 +41,8 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Must be called before a test opens a panel that waits for something. Otherwise the rest of the panel's method
-    /// would run in the synchronisation context of the test runner, and never be executed.
+    /// Lets asynchronous methods of the game continue in its frames. Call this before a test opens a panel that waits
+    /// for something. Otherwise the panel would wait forever.
     /// </summary>
     public void UseGameContext() => World.Step(0);
 
@@ -55,17 +52,15 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    /// <summary>Waits for the first creature of a new player and returns its id.</summary>
-    public int MeetFirstCreature()
+    /// <summary>Returns the id of the creature that the game creates for a new player.</summary>
+    public int WaitForFirstCreature()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
             .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 
-    /// <summary>
-    /// Turns over all reward cards and closes the panel. The close button appears only after the last card.
-    /// </summary>
+    /// <summary>Turns over all reward cards and closes the panel.</summary>
     public void OpenRewards()
     {
         const int speed = 5;
@@ -104,27 +99,26 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>
-    /// Gives the player's creature a deck, and closes the news that covers the menu on the first day.
-    /// </summary>
+    /// <summary>Gives the player's creature a deck, and closes the message of the day that covers the menu.</summary>
     public void EnterMenu()
     {
         var panels = Service.Get<UIPanelService>();
-        var news = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        // The menu hides other panels when the loading screen disappears.
-        PlayUntil(() => news.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
+        var dailyMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
+        // Until the loading screen disappears, the menu may still hide the message.
+        PlayUntil(() => dailyMessage.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
         var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
             korvu, addCards: true))));
-        news.Locked = false;
-        news.UI_ClosePopup_Cancel();
-        PlayUntil(() => !news.Object.IsActive);
+        dailyMessage.Locked = false;
+        dailyMessage.UI_ClosePopup_Cancel();
+        PlayUntil(() => !dailyMessage.Object.IsActive);
     }
 
     public void Dispose()
     {
         World.Dispose();
-        ownServer?.Dispose();
+        if (ownsServer)
+            server.Dispose();
     }
 
     static async Task CreatePlayerAsync(string address, string device)

@@ -5,8 +5,7 @@ using Quorvell.Server;
 namespace Korvu.Game.Tests.Backend;
 
 /// <summary>
-/// Lists everything that a player owns, as the game knows it or as the server has stored it. The two lists can be
-/// compared.
+/// Lists a player's data as lines of text, either from the game or from the server, so that tests can compare them.
 /// </summary>
 public static class PlayerSnapshot
 {
@@ -15,7 +14,7 @@ public static class PlayerSnapshot
         var user = ServerService.User;
         return Describe(user.Friends, user.blockedUsers, user.UserPlayerData, user.Inventory,
             user.UserPlayerData.UserTrackedQuests,
-            CardService.instance.inventoryCards.allInventoryDataList.Select(row => row.playfabInventoryCardData!),
+            CardService.instance.inventoryCards.allInventoryDataList.Select(card => card.playfabInventoryCardData!),
             CardService.instance.userDecks.Select(deck =>
                 $"{deck.id} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
                 + string.Join(" ",
@@ -26,17 +25,17 @@ public static class PlayerSnapshot
 
     public static async Task<List<string>> FromServer()
     {
-        var stored = new UserPlayerHolder();
-        await stored.FetchPlayerData();
+        var playerData = new UserPlayerHolder();
+        await playerData.FetchPlayerData();
         var inventory = new PlayFabInventory();
         inventory.SetUserInventoryData(await PlayFabServerAdapter.CallAsync(new GetInventory()));
         var quests = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.GetQuestData, "", false);
         return Describe(await ServerService.Server.Social.GetFriendsWithGameStatus() ?? [],
-            await ServerService.Server.Social.GetBlockedPlayers(), stored, inventory,
+            await ServerService.Server.Social.GetBlockedPlayers(), playerData, inventory,
             RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
-            stored.userPlayfabInventoryCardData.allInventoryCards,
-            stored.userDecksOwnedData.allOwnedDecks.Select(deck =>
+            playerData.userPlayfabInventoryCardData.allInventoryCards,
+            playerData.userDecksOwnedData.allOwnedDecks.Select(deck =>
                 $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
                 + string.Join(" ",
                     deck.allCards.Select(card => $"{card.amount}x{card.id.id}{(card.id.isGold ? "g" : "")}"))),
@@ -44,26 +43,27 @@ public static class PlayerSnapshot
                 .Select(item => (item.ItemId, item.Count)));
     }
 
-    static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blocked, UserPlayerHolder stored,
+    static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blockedUsers, UserPlayerHolder playerData,
         PlayFabInventory inventory, AllTrackedQuestData quests,
         IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks,
         IEnumerable<(string Id, int Count)> packs) =>
     [
         .. inventory.VirtualCurrency.Where(balance => balance.Value != 0)
             .Select(balance => $"{balance.Key} {balance.Value}").Order(),
-        "progress " + RecordJson.Write(stored.userCoreData),
-        .. stored.userKorvuCollectionData.Values.SelectMany(block => block.Values).OrderBy(korvu => korvu.kavomariID)
+        "progress " + RecordJson.Write(playerData.userCoreData),
+        .. playerData.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+            .OrderBy(korvu => korvu.kavomariID)
             .Select(korvu => "creature " + RecordJson.Write(korvu)),
-        "slots " + string.Join(" ", stored.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),
+        "slots " + string.Join(" ", playerData.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),
         .. decks.Select(deck => "deck " + deck),
         .. cards.OrderBy(card => card.itemId)
             .Select(card => $"card {card.itemId}: {card.countStandard} and {card.countGold}"),
         .. packs.Order().Select(pack => $"{pack.Count} of {pack.Id}"),
-        .. stored.UserTrackedChests.allKorvuChestsData.OrderBy(chests => chests.Key)
+        .. playerData.UserTrackedChests.allKorvuChestsData.OrderBy(chests => chests.Key)
             .SelectMany(chests => chests.Value.allChests).Select(chest => "chest " + RecordJson.Write(chest)),
         .. friends.OrderBy(friend => friend.DisplayName)
             .Select(friend => $"friend {friend.DisplayName}: {friend.Status}"),
-        .. (blocked?.blockList ?? []).Select(player => "blocked " + player.displayName).Order(),
+        .. (blockedUsers?.blockList ?? []).Select(player => "blocked " + player.displayName).Order(),
         .. quests.allQuests.OrderBy(period => period.Key)
             .SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
                 .Select(quest =>

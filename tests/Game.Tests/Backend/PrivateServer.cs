@@ -6,23 +6,23 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The real server with an empty database. Tests can change its clock and simulate faults.</summary>
+/// <summary>Starts a real server with an empty database. Tests can change its clock and simulate faults.</summary>
 public sealed class PrivateServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    /// <param name="tutorialProgress">How many of the 4 stages of the tutorial new players have already completed.</param>
+    /// <param name="tutorialProgress">How many tutorial stages, from 0 to 4, new players have completed.</param>
     public PrivateServer(int tutorialProgress = 4)
     {
-        Time.Now = DateTimeOffset.UtcNow;
+        Clock.Now = DateTimeOffset.UtcNow;
         Options = new ServerOptions
         {
             DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true,
             ShortestMatch = TimeSpan.Zero,
         };
         server = Task.Run(() => GameServer.StartAsync(Options, builder => builder.Services
-            .AddSingleton<TimeProvider>(Time)
+            .AddSingleton<TimeProvider>(Clock)
             .AddSingleton<IStartupFilter>(Faults))).Result;
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
             tutorialProgress;
@@ -32,7 +32,7 @@ public sealed class PrivateServer : IDisposable
 
     public ServerOptions Options { get; }
 
-    public ManualTime Time { get; } = new();
+    public ManualTime Clock { get; } = new();
 
     public FaultInjector Faults { get; } = new();
 

@@ -5,10 +5,10 @@ public class RefusalTests
     [Theory]
     [InlineData("You cannot afford this.", "Dein Geldbeutel sagt nein.")]
     [InlineData("The deck's name is too long.", "Dieser Name passt nicht auf die Deckschachtel.")]
-    [InlineData("Something new.", "Something new.")]
-    public void The_reasons_of_the_server_are_translated(string reason, string translation)
+    [InlineData("An unknown reason.", "An unknown reason.")]
+    public void Only_known_reasons_for_a_refusal_are_translated(string reason, string translation)
     {
-        using var screen = new UI.PanelScreen(UI.PanelScreen.CreateSettings());
+        using var worldWithTexts = new UI.PanelScreen(UI.PanelScreen.CreateSettings());
         LocManager.SetLanguage(LocLanguages.German);
         try
         {

@@ -41,21 +41,19 @@ public sealed class SocialTests : IDisposable
     string? CallAsYuki(string function, object? parameter = null) =>
         game.Wait(yuki.TryCallFunctionAsync(function, parameter));
 
-    void AcceptPlayerAsFriend()
+    void AcceptRequestAsYuki()
     {
         CallAsYuki("AcceptFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], speed: 20);
     }
 
-    /// <summary>
-    /// Returns 0 if the request succeeds. Otherwise returns the id of the text that explains the failure.
-    /// </summary>
+    /// <summary>Returns 0 if the request succeeds, and otherwise the id of the error message.</summary>
     int SendRequest(Action<Action, Action<int>> request)
     {
-        int? answer = null;
-        request(() => answer = 0, warning => answer = warning);
-        game.PlayUntil(() => answer is not null);
-        return answer!.Value;
+        int? result = null;
+        request(() => result = 0, messageId => result = messageId);
+        game.PlayUntil(() => result is not null);
+        return result!.Value;
     }
 
     [Fact]
@@ -64,25 +62,25 @@ public sealed class SocialTests : IDisposable
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
         {
             server.Faults.Fault = fault;
-            Assert.NotEqual(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+            Assert.NotEqual(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
             Assert.Empty(Socials.FriendsList);
         }
         server.Faults.Fault = Fault.None;
-        Assert.Equal(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
     }
 
     [Fact]
-    public void Two_players_who_request_each_other_become_friends_at_once()
+    public void Two_players_who_send_each_other_a_friend_request_become_friends()
     {
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
-        var known = Socials.ConfirmedFriends;
-        Assert.False(game.Wait(Socials.HasNewFriend(known)));
-        Assert.Equal(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
-        Assert.True(game.Wait(Socials.HasNewFriend(known)));
+        var friendsBefore = Socials.ConfirmedFriends;
+        Assert.False(game.Wait(Socials.HasNewFriend(friendsBefore)));
+        Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
+        Assert.True(game.Wait(Socials.HasNewFriend(friendsBefore)));
     }
 
     [Fact]
-    public void A_mistyped_name_stays_in_the_field()
+    public void A_mistyped_name_of_a_friend_can_be_corrected()
     {
         game.EnterMenu();
         FSM_Hub.FSM.ChangeState("Social");
@@ -104,40 +102,38 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Friends_are_asked_accepted_blocked_and_removed()
+    public void A_friend_can_be_added_blocked_and_unblocked()
     {
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound,
-            SendRequest((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
+            SendRequest((done, failed) => Socials.SendFriendRequestByName("Nobody#1", done, failed)));
         game.Wait(ServerService.User.UpdateUserDisplayName("Nala"));
         Assert.Equal(LocIDs.Social_ErrorMessage_Yourself,
-            SendRequest((yes, no) =>
-                Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), yes, no)));
+            SendRequest((done, failed) =>
+                Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), done, failed)));
         Assert.Empty(Socials.FriendsList);
-        Assert.Equal(0, SendRequest((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
 
-        // The game notices by itself that Yuki has accepted.
-        AcceptPlayerAsFriend();
+        AcceptRequestAsYuki();
         var friend = Socials.FriendsList[0];
         Assert.Equal("Yuki#7", friend.DisplayName);
-        ReadInvalidAnswers();
+        RefreshListsWithFaults();
         Assert.Single(Socials.FriendsList);
 
-        Assert.Equal(0, SendRequest((yes, no) => Socials.BlockUser(friend, yes, no)));
+        Assert.Equal(0, SendRequest((done, failed) => Socials.BlockUser(friend, done, failed)));
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
         Assert.Equal(LocIDs.Social_ErrorMessage_UserAlreadyBlocked,
-            SendRequest((yes, no) => Socials.BlockUser(friend, yes, no)));
-        var blocked = Socials.BlockList.GetBlockedUser(friend.Id)!;
+            SendRequest((done, failed) => Socials.BlockUser(friend, done, failed)));
+        var blockedUser = Socials.BlockList.GetBlockedUser(friend.Id)!;
         server.Faults.Fault = Fault.Refused;
         Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed,
-            SendRequest((yes, no) => Socials.UnblockUser(blocked, yes, no)));
-        ReadInvalidAnswers();
+            SendRequest((done, failed) => Socials.UnblockUser(blockedUser, done, failed)));
+        RefreshListsWithFaults();
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
-        Assert.Equal(0, SendRequest((yes, no) => Socials.UnblockUser(blocked, yes, no)));
+        Assert.Equal(0, SendRequest((done, failed) => Socials.UnblockUser(blockedUser, done, failed)));
         Assert.False(Socials.BlockList.ContainsUser(friend.Id));
 
-        // Invalid answers must not remove any friends.
-        void ReadInvalidAnswers()
+        void RefreshListsWithFaults()
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
             {
@@ -150,7 +146,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_valid_link_makes_friends()
+    public void Only_a_valid_friend_link_adds_a_friend()
     {
         var token = CallAsYuki("GenerateDeepLink")!;
         game.World.Links.Open("korvu://something-else?" + token);
@@ -164,34 +160,34 @@ public sealed class SocialTests : IDisposable
     public void A_challenge_opens_a_room_and_a_refused_challenge_closes_it()
     {
         Assert.NotEqual(0,
-            SendRequest((yes, no) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", yes, no)));
-        var matches = Service.Get<MatchmakingService>();
-        game.PlayUntil(() => matches.GetCurrentSession() is null);
+            SendRequest((done, failed) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", done, failed)));
+        var matchmaking = Service.Get<MatchmakingService>();
+        game.PlayUntil(() => matchmaking.GetCurrentSession() is null);
 
-        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptPlayerAsFriend();
-        Assert.Equal(0, SendRequest((yes, no) => Socials.ChallengeFriend(Socials.FriendsList[0], yes, no)));
+        SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
+        AcceptRequestAsYuki();
+        Assert.Equal(0, SendRequest((done, failed) => Socials.ChallengeFriend(Socials.FriendsList[0], done, failed)));
         Assert.True(Socials.IsGameModeBusy);
-        Assert.Contains("\"type\":2", CallAsYuki("GetNotifications"));
+        Assert.Contains($"\"type\":{(int)NotificationType.Challenge}", CallAsYuki("GetNotifications"));
     }
 
     [Fact]
-    public void A_player_without_a_deck_can_neither_challenge_nor_accept()
+    public void A_player_without_a_deck_can_neither_send_nor_accept_a_challenge()
     {
-        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptPlayerAsFriend();
+        SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
+        AcceptRequestAsYuki();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         Assert.True(game.Wait(CardService.instance.UpdateDecksOwnedData([])));
-        var (panels, matches) = (Service.Get<UIPanelService>(), Service.Get<MatchmakingService>());
+        var (panels, matchmaking) = (Service.Get<UIPanelService>(), Service.Get<MatchmakingService>());
         panels.GetPanel<PNL_Social>().UI_TryChallengeFriend(Socials.FriendsList[0]);
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.YesNo));
-        Assert.Null(matches.GetCurrentSession());
+        Assert.Null(matchmaking.GetCurrentSession());
 
         var friend = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => friend.Client.IsConnectedAndReady);
         friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
         game.PlayUntil(() => friend.Client.Room is not null);
-        matches.JoinPrivateMatch(new MatchmakingRoom { roomID = "one", creatorDisplayName = "Momo" });
+        matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = "one", creatorDisplayName = "Momo" });
         var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
         game.PlayUntil(() => challenge.Object.IsActive);
         challenge.UI_AcceptChallenge();
@@ -202,6 +198,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void The_menu_still_shows_requests_after_a_visit_to_the_friends_page()
     {
+        // The game does this when the player leaves the friends page.
         Socials.BlockSocialsSync();
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.RequestReceived }], speed: 20);
@@ -212,29 +209,29 @@ public sealed class SocialTests : IDisposable
     [InlineData(false)]
     public void A_challenge_does_not_disturb_a_busy_player(bool isSearching)
     {
-        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptPlayerAsFriend();
-        var matches = Service.Get<MatchmakingService>();
+        SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
+        AcceptRequestAsYuki();
+        var matchmaking = Service.Get<MatchmakingService>();
         if (isSearching)
-            matches.JoinRandomMatch(GameModeType.Ranked);
+            matchmaking.JoinRandomMatch(GameModeType.Ranked);
         else
             FSM_Hub.FSM.ChangeState("KavomariCreation");
         game.PlayUntil(() => Socials.IsGameModeBusy);
-        // The game reports to the server that the player is busy. From then on, the server refuses challenges.
+        // The server refuses challenges as soon as the game has reported that the player is busy.
         game.PlayUntil(() => CallAsYuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
         {
             roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = PlayerId,
         }) == "400");
         for (var seconds = 0f; seconds < 15; seconds += 0.1f)
             game.World.Step(0.1f);
-        Assert.NotEqual(GameModeType.Private, matches.MatchType);
+        Assert.NotEqual(GameModeType.Private, matchmaking.MatchType);
     }
 
     [Fact]
     public void A_challenge_waits_for_a_player_who_is_busy_for_a_moment()
     {
-        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptPlayerAsFriend();
+        SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
+        AcceptRequestAsYuki();
         var isReceived = false;
         Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => isReceived = true;
         CallAsYuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
@@ -247,14 +244,12 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => Service.Get<MatchmakingService>().MatchType == GameModeType.Private);
     }
 
-    /// <summary>
-    /// The player's own challenge has not reached the server yet when the friend's challenge arrives there.
-    /// </summary>
+    /// <summary>The friend's challenge reaches the server first, because the player's challenge is delayed.</summary>
     [Fact]
     public void When_two_friends_challenge_each_other_the_first_challenge_counts()
     {
-        SendRequest((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
-        AcceptPlayerAsFriend();
+        SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
+        AcceptRequestAsYuki();
         var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => host.Client.IsConnectedAndReady);
         host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
@@ -264,7 +259,7 @@ public sealed class SocialTests : IDisposable
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;
         Socials.ChallengeFriend(Socials.FriendsList[0], null, _ => isRefused = true);
-        game.PlayUntil(() => server.Faults.PendingAnswers == 1 && Service.Get<MatchmakingService>()
+        game.PlayUntil(() => server.Faults.PendingAnswerCount == 1 && Service.Get<MatchmakingService>()
             .GetCurrentSession() is PrivateMatchmakingSession { WaitingForPlayer: true });
         server.Faults.CallsBeforeFault = 1;
         Assert.Equal("200", CallAsYuki(AzureFunctionKeys.ChallengePlayer,

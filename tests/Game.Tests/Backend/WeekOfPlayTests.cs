@@ -25,30 +25,30 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     public void The_game_and_the_server_store_the_same_data_all_week()
     {
         game = new HeadlessGame(server);
-        var korvu = game.MeetFirstCreature();
+        var korvuId = game.WaitForFirstCreature();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
-        // Some screens also read all data again, without informing the rest of the game.
+        // Some screens reload all data. This must not disturb the next steps.
         game.Wait(Player.FetchPlayerData());
-        SelectDiscipline(korvu, DisciplineEnum.Raderidaz);
+        SelectDiscipline(korvuId, DisciplineEnum.Raderidaz);
         game.Wait(Player.FetchPlayerData());
-        RunStep("rename",
-            KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
+        var korvu = KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!;
+        RunStep("rename", KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(korvu) { name = "Biscuit" }));
         Assert.Equal("Biscuit", KorvuService.instance.GetSimpleKorvuInventoryItemList().Single().name);
         RunStep("first deck",
-            CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
-        Assert.Equal(korvu, CardService.instance.CurrentPlayerDeck!.kavomariID);
+            CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuId, addCards: true)));
+        Assert.Equal(korvuId, CardService.instance.CurrentPlayerDeck!.kavomariID);
 
         for (var day = 0; day < 7; day++)
         {
             for (var match = 0; match < 10; match++)
-                PlayMatch(korvu, victory: match % 3 != 0);
+                PlayMatch(korvuId, victory: match % 3 != 0);
             ClaimQuests();
             OpenChest();
             BuyAndOpenPacks();
             BurnAndCraftCards();
-            server.Time.Now += TimeSpan.FromDays(1);
+            server.Clock.Now += TimeSpan.FromDays(1);
             RunStep("next day", Player.GetQuestData(), quests => quests is not null);
         }
         MakeFriend();
@@ -75,14 +75,14 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
             LinkingServices.PlayFab, details)).Success);
-        // Collects the gift here. Otherwise the other device would show it.
+        // Collects the gift from the developers' news now. Otherwise the other device would collect it.
         game.Wait(FSM_Hub.DisplayCommunityMessage());
-        var possessions = PlayerSnapshot.FromGame();
+        var playerData = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // Accounts are switched in the menu. A new player reaches the menu only after the first creature was created.
-        game.MeetFirstCreature();
-        Assert.NotEqual(possessions, PlayerSnapshot.FromGame());
+        // Players switch accounts in the menu, which opens only after they have created a creature.
+        game.WaitForFirstCreature();
+        Assert.NotEqual(playerData, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;
         Assert.True(game.Wait(ServerService.Server.Authentication.SigninWithAuthenticator(
@@ -90,28 +90,28 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.PlayUntil(() => isSignedIn);
         game.Wait(Service.Get<SocialsService>().RefreshFriendsList());
         AssertServerAgrees("another device");
-        Assert.Equal(possessions, PlayerSnapshot.FromGame());
+        Assert.Equal(playerData, PlayerSnapshot.FromGame());
     }
 
-    void SelectDiscipline(int korvu, DisciplineEnum discipline) =>
+    void SelectDiscipline(int korvuId, DisciplineEnum discipline) =>
         RunStep("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
-            korvuID = korvu, disciplineID = (int)discipline,
+            korvuID = korvuId, disciplineID = (int)discipline,
         }),
             selected => selected is { newDisciplineCards.Count: > 0 });
 
-    void PlayMatch(int korvu, bool victory)
+    void PlayMatch(int korvuId, bool victory)
     {
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, false));
-        server.Time.Now += TimeSpan.FromMinutes(8);
+        server.Clock.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         RunStep("match", Player.EndMatchResults(new EndMatchRequestData
         {
-            victory = victory, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
+            victory = victory, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
         }),
             result => result is not null);
     }
@@ -122,11 +122,12 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             period.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // The quests have new records now, but the screen still uses the old one.
+                // The quests screen may still use a quest object from before the latest update.
                 game.Wait(Player.GetQuestData());
                 game.Wait(Player.ClaimQuestReward(quest));
-                Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType].allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
-                // The quests screen also does this, because the reward does not include experience.
+                Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
+                    .allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
+                // Like the quests screen, reloads the player to get the new experience.
                 game.Wait(ServerService.RefreshPlayer());
                 AssertServerAgrees("quest");
             }
@@ -137,7 +138,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var chest = Player.UserTrackedChests.allKorvuChestsData.Values.SelectMany(chests => chests.allChests).First();
         game.Wait(Player.FetchPlayerData());
         RunStep("start chest", Player.StartUnlockingChest(chest));
-        server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
+        server.Clock.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
         RunStep("open chest", Player.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
     }
 
@@ -177,14 +178,15 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void AssertServerAgrees(string step)
     {
-        // The last progress of the quests may not have reached the server yet.
-        List<string> server = [], known = [];
+        List<string> serverData = [], gameData = [];
+        // The latest quest progress may not have reached the server yet, so this tries several times.
         for (var i = 0; i < 5; i++)
         {
-            (server, known) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
-            if (server.SequenceEqual(known))
+            (serverData, gameData) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
+            if (serverData.SequenceEqual(gameData))
                 return;
         }
-        Assert.Fail($"After '{step}' the server has\n{string.Join("\n", server.Except(known))}\nand the game\n{string.Join("\n", known.Except(server))}");
+        Assert.Fail($"After '{step}' the server has\n{string.Join("\n", serverData.Except(gameData))}\n"
+            + $"and the game\n{string.Join("\n", gameData.Except(serverData))}");
     }
 }

@@ -28,12 +28,12 @@ public class ActionQueueTests
         using var game = new MatchFixture();
         var queue = CreateQueue();
         queue.QueueAction(CreateAction("endless", 1000));
-        queue.QueueAction(CreateAction("behind", 0));
+        queue.QueueAction(CreateAction("waiting", 0));
         queue.EndTurnQueueAction(CreateAction("end", 0));
         game.Play(GameplayActionQueue.ActionTimeout - 0.5);
         Assert.Equal(["endless"], events);
         game.Play(1);
-        Assert.Equal(["endless", "behind refused", "end", "end over"], events);
+        Assert.Equal(["endless", "waiting refused", "end", "end over"], events);
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public class ActionQueueTests
 
     static GameplayActionQueue CreateQueue()
     {
-        // The queue also accepts actions of the previous match, so this match needs its own steps.
+        // The queue waits for the steps of the current match. This new match has none.
         GameplayService.steps = new MatchSteps(new GameState(new VisibleMatchEnvironment()));
         var queue = new SceneObject("Queue").Add<GameplayActionQueue>();
         queue.StartActionQueue();

@@ -4,7 +4,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Tests challenges between friends with a real server.</summary>
+/// <summary>Tests on a real server how friends challenge each other.</summary>
 public sealed class ChallengeTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -35,17 +35,17 @@ public sealed class ChallengeTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_match_starts_when_the_friend_accepts_the_challenge(bool joinsFirst)
+    public void A_match_starts_when_the_friend_accepts_the_challenge(bool joinsBeforeConfirmation)
     {
         var (session, room) = ChallengeFriend();
-        var received = 0;
-        session.OnInviteReceived += () => received++;
-        if (!joinsFirst)
+        var receivedCount = 0;
+        session.OnInviteReceived += () => receivedCount++;
+        if (!joinsBeforeConfirmation)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         JoinAsFriend(room);
-        if (joinsFirst)
+        if (joinsBeforeConfirmation)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        Assert.Equal(1, received);
+        Assert.Equal(1, receivedCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
         game.PlayUntil(() => game.IsMatchOver, seconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
@@ -96,13 +96,13 @@ public sealed class ChallengeTests : IDisposable
         session.SendAcceptedMessage();
         game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.RegisterPlayer));
         game.Play(2);
+        // The match does not start before the referee has decided who begins.
         Assert.Null(game.Log);
-        // The match waits for the starting player, because the starting hands depend on it.
-        friend.DrawStartingPlayer();
+        friend.ChooseStartingPlayer();
         game.PlayUntil(() => game.Log is not null);
         Assert.False(game.IsInHub);
 
-        // A player who leaves the room now loses the match.
+        // A player who leaves the room during a match loses it.
         LeaveAsFriend();
         game.PlayUntil(() => game.IsMatchOver);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
@@ -119,7 +119,7 @@ public sealed class ChallengeTests : IDisposable
     void JoinAsFriend(string room)
     {
         friend.Client.JoinRoom(room);
-        // The two clients are informed separately. A message before that would be lost.
+        // Messages are lost until both clients know that they share the room.
         game.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 } && friend.Client.Room is not null);
     }
 

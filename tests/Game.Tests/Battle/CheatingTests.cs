@@ -31,114 +31,116 @@ public class CheatingTests
     }
 
     [Fact]
-    public void A_deck_that_breaks_the_rules_is_refused()
+    public void Cards_that_break_the_deck_rules_are_removed()
     {
         using var game = new MatchFixture();
-        var look = GameTables.Shipped.KorvuLooks.korvuLocalData[3];
-        CardID[] legal = [.. TestMatchAccount.CreateLegalDeck(3).cards.SelectMany(entry =>
+        var appearance = GameTables.Shipped.KorvuLooks.korvuLocalData[3];
+        CardID[] legalDeck = [.. TestMatchAccount.CreateLegalDeck(3).cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount))];
-        var token = new CardID(GameTables.Shipped.CardCatalogue.First(card => card.cardSetID == 0).currentId, false);
-        Assert.Equal(legal, FilterDeck(legal));
-        Assert.Equal(legal[..38], FilterDeck([.. legal[..38], token, new CardID(-5, false)]));
-        Assert.Equal(legal, FilterDeck([.. legal, .. legal]));
-        Assert.Empty(FilterDeck([.. Enumerable.Repeat(legal[0], 40)]));
+        var tokenCard =
+            new CardID(GameTables.Shipped.CardCatalogue.First(card => card.cardSetID == 0).currentId, false);
+        Assert.Equal(legalDeck, FilterDeck(legalDeck));
+        Assert.Equal(legalDeck[..38], FilterDeck([.. legalDeck[..38], tokenCard, new CardID(-5, false)]));
+        Assert.Equal(legalDeck, FilterDeck([.. legalDeck, .. legalDeck]));
+        Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
 
         IEnumerable<CardID> FilterDeck(CardID[] cards) =>
-            RegisteredDeckOwner.SelectAllowedCards(cards, look, ShownState.environment, GameTables.Shipped);
+            RegisteredDeckOwner.SelectAllowedCards(cards, appearance, ShownState.environment, GameTables.Shipped);
     }
 
-    /// <summary>
-    /// A manipulated game plays a fighter that is too expensive and attacks with it until the enemy's hero is defeated.
-    /// </summary>
+    /// <summary>A manipulated game plays a fighter that is too expensive, and attacks with it twelve times.</summary>
     [Fact]
     public void The_server_ignores_actions_that_the_referee_refuses()
     {
         var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
         match.Begin();
-        var (own, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
-        var mostExpensive = own.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
+        var (player, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
+        var mostExpensive =
+            player.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
         Assert.NotNull(Rulebook.CheckPlay(match.State, mostExpensive));
-        var stamina = enemy.damageToDefeat;
-        match.RequestAction(new MatchAction.PlayCard(own.photonID, mostExpensive.instanceId, 0, null));
+        var damageToDefeat = enemy.damageToDefeat;
+        match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensive.instanceId, 0, null));
         for (var i = 0; i < 12; i++)
-            match.RequestAction(new MatchAction.Attack(own.photonID, mostExpensive.instanceId, null));
+            match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensive.instanceId, null));
 
-        Assert.Equal(stamina, enemy.damageToDefeat);
+        Assert.Equal(damageToDefeat, enemy.damageToDefeat);
         match.PlayToEnd();
     }
 
     static int TryToCheat()
     {
-        var (own, other) = (ShownState.currentPlayer!, ShownState.currentOpponent!);
-        var player = RefereeState.players[own.photonID];
-        var deck = player.deck.cards;
-        var hand = player.hand.cards;
-        var board = player.board.cards;
+        var (localPlayer, opponent) = (ShownState.currentPlayer!, ShownState.currentOpponent!);
+        var playerId = localPlayer.photonID;
+        var refereePlayer = RefereeState.players[playerId];
+        var deck = refereePlayer.deck.cards;
+        var hand = refereePlayer.hand.cards;
+        var board = refereePlayer.board.cards;
         var attempts = 0;
 
-        // Actions in the name of the other player
+        // Actions that the other device sends in this player's name
         SendToReferee(OtherDevice, NetworkProtocol.StopTurn, null);
         SendToReferee(OtherDevice, NetworkProtocol.ServerPlayerResign,
-            new PlayerResignMessage { photonId = own.photonID });
+            new PlayerResignMessage { photonId = playerId });
         SendToReferee(OtherDevice, NetworkProtocol.SendKorvuPower,
-            new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+            new ActivateKorvuPowerMessage { playerNetId = playerId });
         if (hand.Count > 0)
-            SendToReferee(OtherDevice, NetworkProtocol.MoveCard, CreateMove(hand[0], from: 1));
+            SendToReferee(OtherDevice, NetworkProtocol.MoveCard, CreateMove(hand[0], GameZonesEnum.Hand));
         if (board.Count > 0)
             SendToReferee(OtherDevice, NetworkProtocol.FightPlayer,
-                new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = board[0].instanceId });
+                new FightPlayerMessage { attackingPlayerNetId = playerId, cardInstanceId = board[0].instanceId });
 
-        // Cards that are not in the hand, and a second starting hand
+        // Cards that are not in the hand, and a second choice of the starting hand
         if (deck.Count > 0)
         {
-            SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(deck[0], from: 0));
-            SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(deck[0], from: 1));
+            SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(deck[0], GameZonesEnum.Deck));
+            SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(deck[0], GameZonesEnum.Hand));
         }
         SendToReferee(OwnDevice, NetworkProtocol.StartingHandSelection,
             new StartingHandSelectionMessage
             {
-                playerNetId = own.photonID, cardIds = [.. deck.Take(3).Select(card => card.cardId)],
+                playerNetId = playerId, cardIds = [.. deck.Take(3).Select(card => card.cardId)],
             });
 
-        // Actions outside the own turn
-        if (!own.isActivePlayer && RefereeState.currentPlayer != player)
+        // Actions during the opponent's turn
+        if (!localPlayer.isActivePlayer && RefereeState.currentPlayer != refereePlayer)
         {
             SendToReferee(OwnDevice, NetworkProtocol.SendKorvuPower,
-                new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+                new ActivateKorvuPowerMessage { playerNetId = playerId });
             foreach (var card in board)
                 SendToReferee(OwnDevice, NetworkProtocol.FightPlayer,
-                    new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
+                    new FightPlayerMessage { attackingPlayerNetId = playerId, cardInstanceId = card.instanceId });
         }
 
         // Cards that are too expensive, attacks of fighters that sleep or have already attacked, and a second use of
         // the power
-        if (RefereeState.currentPlayer == player)
+        if (RefereeState.currentPlayer == refereePlayer)
         {
-            var mana = player.mana.effectiveValue;
+            var mana = refereePlayer.mana.effectiveValue;
             foreach (var card in hand.FindAll(card => card.definition.manaCost > mana))
-                SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(card, from: 1));
+                SendToReferee(OwnDevice, NetworkProtocol.MoveCard, CreateMove(card, GameZonesEnum.Hand));
             foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep)
                 || card.attackCount > 1))
                 SendToReferee(OwnDevice, NetworkProtocol.FightPlayer,
-                    new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
-            if (player.hasUsedPower)
+                    new FightPlayerMessage { attackingPlayerNetId = playerId, cardInstanceId = card.instanceId });
+            if (refereePlayer.hasUsedPower)
                 SendToReferee(OwnDevice, NetworkProtocol.SendKorvuPower,
-                    new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+                    new ActivateKorvuPowerMessage { playerNetId = playerId });
         }
 
         // Messages that only the referee may send
-        SendToClient(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = other.photonID });
+        SendToClient(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = opponent.photonID });
         SendToClient(NetworkProtocol.EndTurn,
-            new EndTurnMessage { viewID = own.photonID, activePlayer = own.photonID });
+            new EndTurnMessage { viewID = playerId, activePlayer = playerId });
         SendToClient(NetworkProtocol.PlayerAttacked,
-            new PlayerAttackedMessage { attackingPlayerNetId = other.photonID });
+            new PlayerAttackedMessage { attackingPlayerNetId = opponent.photonID });
         SendToClient(NetworkProtocol.FailedToDrawCard,
-            new FailedToDrawCardMessage { playerNetId = own.photonID, currentFatigueCount = 30 });
+            new FailedToDrawCardMessage { playerNetId = playerId, currentFatigueCount = 30 });
         return attempts;
 
-        MoveCardMessage CreateMove(RuntimeCard card, int from) => new()
+        MoveCardMessage CreateMove(RuntimeCard card, GameZonesEnum from) => new()
         {
-            playerNetId = own.photonID, cardInstanceId = card.instanceId, originZoneId = from, destinationZoneId = 2,
+            playerNetId = playerId, cardInstanceId = card.instanceId, originZoneId = (int)from,
+            destinationZoneId = (int)GameZonesEnum.Board,
         };
 
         void SendToReferee(int sender, byte code, SeralizedMessage? message)

@@ -3,51 +3,49 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>
-/// Plays for the local player with sensible decisions, through the same methods as the battle screen.
-/// </summary>
+/// <summary>Plays sensibly for the local player, and calls the same methods as the battle screen.</summary>
 public sealed class MatchBot
 {
     SensiblePlayer? strategy;
     IEnumerator<MatchAction>? actions;
-    bool hasChosen;
-    int turn;
+    bool hasStartingHand;
+    int plannedTurn;
 
     static GameState State => GameplayService.gameState;
 
     /// <summary>Performs the next action if the match is ready for one. Must be called in each frame.</summary>
     public void Play()
     {
-        if (!hasChosen)
+        if (!hasStartingHand)
         {
             ChooseStartingHand();
             return;
         }
-        if (State is not { gameStarted: true, currentPlayer: { isActivePlayer: true } own }
+        if (State is not { gameStarted: true, currentPlayer: { isActivePlayer: true } localPlayer }
             || !GameplayService.steps.IsIdle
             || !GameplayService.ActionQueue.IsIdle)
             return;
-        strategy ??= new SensiblePlayer(State, own);
-        if (turn != State.turn)
-            (turn, actions) = (State.turn, strategy.PlayTurn().GetEnumerator());
+        strategy ??= new SensiblePlayer(State, localPlayer);
+        if (plannedTurn != State.turn)
+            (plannedTurn, actions) = (State.turn, strategy.PlayTurn().GetEnumerator());
         if (actions!.MoveNext())
-            Perform(actions.Current, own);
+            Perform(actions.Current, localPlayer);
         else
             GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn()));
     }
 
     void ChooseStartingHand()
     {
-        if (State.currentPlayer is not { } own || !State.players.Any(player => player.Value.isActivePlayer))
+        if (State.currentPlayer is not { } localPlayer || !State.players.Any(player => player.Value.isActivePlayer))
             return;
-        hasChosen = true;
+        hasStartingHand = true;
         var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(cards);
-        CardID[] chosen = own.isActivePlayer ? [.. cards.Take(3)]
+        CardID[] startingHand = localPlayer.isActivePlayer ? [.. cards.Take(3)]
             : [.. cards.Take(4), new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
         Send(NetworkProtocol.StartingHandSelection,
-            new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen });
+            new StartingHandSelectionMessage { playerNetId = localPlayer.photonID, cardIds = startingHand });
     }
 
     static void Send(byte code, SeralizedMessage message) =>
@@ -56,37 +54,39 @@ public sealed class MatchBot
     static IEnumerator EndTurn()
     {
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentPlayer);
-        // The button on the screen also takes one frame. The next turn may already begin in that frame.
+        // The "End turn" button also waits for a frame, in which the next turn may already begin.
         yield return null;
     }
 
-    static void Perform(MatchAction action, PlayerInfo own)
+    static void Perform(MatchAction action, PlayerInfo localPlayer)
     {
-        var player = (Player)own.player;
+        var player = (Player)localPlayer.player;
         switch (action)
         {
             case MatchAction.PlayCard play:
-                var view = own.HandCards.OfType<IHandCardView>().First(view => view.card.instanceId == play.Card);
+                var view = localPlayer.HandCards.OfType<IHandCardView>()
+                    .First(view => view.card.instanceId == play.Card);
                 view.card.placementIndex = play.BoardIndex;
                 player.TryPlayCard(view, play.Target);
                 break;
             case MatchAction.Attack attack:
-                Queue(Attack(player, own.board.Find(attack.Attacker)
-                    ?? own.weapons.Find(attack.Attacker)!, attack.Fighter));
+                AddToQueue(Attack(player, localPlayer.board.Find(attack.Attacker)
+                    ?? localPlayer.weapons.Find(attack.Attacker)!, attack.Fighter));
                 break;
             case MatchAction.UsePower power:
-                Queue(player.ActivatePower(own, power.Target ?? new TargetData()));
+                AddToQueue(player.ActivatePower(localPlayer, power.Target ?? new TargetData()));
                 break;
         }
     }
 
-    static void Queue(IEnumerator steps) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(steps));
+    static void AddToQueue(IEnumerator action) =>
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(action));
 
-    static IEnumerator Attack(Player player, RuntimeCard attacker, int? fighter)
+    static IEnumerator Attack(Player player, RuntimeCard attacker, int? targetId)
     {
         var enemy = State.currentOpponent!;
-        var attack = fighter is { } attacked
-            ? player.SendFightCreatureMessage(attacker, enemy.board.Find(attacked)!)
+        var attack = targetId is { } fighterId
+            ? player.SendFightCreatureMessage(attacker, enemy.board.Find(fighterId)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(enemy));
         yield return Wait.Seconds(HeadlessBattle.AnimationTime);
         attack.Apply();

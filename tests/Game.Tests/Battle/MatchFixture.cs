@@ -11,13 +11,12 @@ public sealed class MatchFixture : IDisposable
 {
     const string BattleScene = "Scn_Battle";
 
-    readonly StateMachine root;
-    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly StateMachine stateMachine;
+    readonly Stopwatch realTime = Stopwatch.StartNew();
     MatchBot? bot;
-    int dealtCards;
+    int dealtCardCount;
 
-    /// <param name="settings">The connection to a server with other players. If it is null, the computer is the only
-    /// possible opponent.</param>
+    /// <param name="settings">The connection to a server. Without it, players only meet the computer.</param>
     public MatchFixture(RealtimeSettings? settings = null, params Type[] additionalServices)
     {
         GameFrameworkBootstrapper.ResetStatics();
@@ -25,12 +24,12 @@ public sealed class MatchFixture : IDisposable
         ServerService.Address = Task.FromResult(settings?.Address() ?? "");
         World.Register(BattleScene, _ => MatchScene.CreateObjects());
         new SceneObject("Settings").Add<SettingsManager>();
-        root = new StateMachine("Root")
+        stateMachine = new StateMachine("Root")
             .AddState(new State("Hub"))
             .AddState(new State("CardGame", (_, _) => GlobalCoroutine.StartGlobalCoroutine(LoadMatch())))
             .AddTransition("Hub", "CardGame").AddTransition("CardGame", "Hub").SetStartState("Hub");
-        GameFSM.SetGameFSM(root);
-        root.StartStateMachine();
+        GameFSM.SetGameFSM(stateMachine);
+        stateMachine.StartStateMachine();
 
         Wait(new ServiceProvider([typeof(TestMatchAccount), typeof(AbilityService), .. additionalServices], false,
             false).InitServicesAsync());
@@ -59,9 +58,9 @@ public sealed class MatchFixture : IDisposable
 
     public MatchmakingService Matchmaking => GameplayService.matchmakingService;
 
-    public bool IsInHub => root.IsInState("Hub");
+    public bool IsInHub => stateMachine.IsInState("Hub");
 
-    /// <summary>The current match from its first step.</summary>
+    /// <summary>Null until a match has started.</summary>
     public MatchLog? Log { get; private set; }
 
     public MatchRecorder? Recorder { get; private set; }
@@ -69,15 +68,15 @@ public sealed class MatchFixture : IDisposable
     public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
 
     /// <summary>
-    /// Steps until the condition is true, or throws after this many seconds of game time. With a real server, at least
-    /// a minute of real time must also have passed.
+    /// Runs the game until the condition is true, or throws after the given seconds of game time. With a server, a
+    /// minute of real time must also have passed.
     /// </summary>
     public void PlayUntil(Func<bool> isTrue, double seconds = 60)
     {
-        var timeout = clock.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
+        var realTimeout = realTime.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
         for (var end = World.Clock.Now + seconds; !isTrue(); Step())
-            if (World.Clock.Now > end && clock.Elapsed.TotalSeconds > timeout)
-                throw new TimeoutException($"Timeout: {Describe()}");
+            if (World.Clock.Now > end && realTime.Elapsed.TotalSeconds > realTimeout)
+                throw new TimeoutException($"Timeout: {DescribeState()}");
     }
 
     public void Play(double seconds)
@@ -90,9 +89,9 @@ public sealed class MatchFixture : IDisposable
     {
         World.Step(1 / 30f);
         bot?.Play();
-        // Other players are connected in real time, so this game must not run faster than <see cref="Speed"/>.
+        // The server works in real time, so a game that runs too fast has to wait.
         if (NetworkingService.settings is not null
-            && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var secondsAhead)
+            && World.Clock.RealNow / Speed - realTime.Elapsed.TotalSeconds is > 0 and var secondsAhead)
             Thread.Sleep(TimeSpan.FromSeconds(secondsAhead));
     }
 
@@ -106,13 +105,13 @@ public sealed class MatchFixture : IDisposable
     /// <returns>The card in the state of this device.</returns>
     public RuntimeCard DealCard(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
     {
-        dealtCards++;
+        dealtCardCount++;
         return Array.ConvertAll(StateCopies, AddCard)[^1];
 
         RuntimeCard AddCard(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + dealtCards);
+            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + dealtCardCount);
             owner.namedZones[zone].AddCard(card);
             return card;
         }
@@ -125,7 +124,7 @@ public sealed class MatchFixture : IDisposable
         Gameplay.EndGame();
         GameplayService.networkingService.GameFinished();
         if (!IsInHub)
-            root.ChangeState("Hub");
+            stateMachine.ChangeState("Hub");
     }
 
     public void Dispose()
@@ -140,7 +139,7 @@ public sealed class MatchFixture : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    string Describe()
+    string DescribeState()
     {
         var state = GameplayService.gameState;
         var queue = Gameplay.gameplayActionQueue;

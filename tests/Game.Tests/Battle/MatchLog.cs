@@ -13,24 +13,27 @@ public sealed class MatchLog : IRealtimeCallbacks
     public MatchLog()
     {
         NetworkingService.Client.AddCallbacks(this);
-        var (shown, viewer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
-        ShownSteps[viewer] = [];
-        GameplayService.steps.BeforeChange += () => ShownSteps[viewer].Add(StateHash.Describe(shown, id => id == viewer));
+        var (state, player) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
+        ShownSteps[player] = [];
+        GameplayService.steps.BeforeChange += () =>
+            ShownSteps[player].Add(StateHash.Describe(state, id => id == player));
         MasterServerManager.Instance!.BeforeChange += () =>
         {
-            var state = MasterServerManager.Instance.gameState;
-            foreach (var player in state.players.Keys)
-                RefereeSteps.GetOrAdd(player).Add(StateHash.Describe(state, id => id == player));
+            var refereeState = MasterServerManager.Instance.gameState;
+            foreach (var viewer in refereeState.players.Keys)
+                RefereeSteps.GetOrAdd(viewer).Add(StateHash.Describe(refereeState, id => id == viewer));
         };
     }
 
-    /// <summary>The states on this device, by the network id of its player.</summary>
+    /// <summary>The states on this device.</summary>
     public Steps ShownSteps { get; } = [];
 
-    /// <summary>The referee's states, reduced to what each player may know, by network id.</summary>
+    /// <summary>The referee's states. Each player's list contains only what that player may know.</summary>
     public Steps RefereeSteps { get; } = [];
 
-    /// <summary>The messages that this device has received. Each begins with the number of steps until then.</summary>
+    /// <summary>
+    /// The messages that this device has received. Each begins with the number of steps that were recorded before it.
+    /// </summary>
     public List<string> Messages { get; } = [];
 
     void IRealtimeCallbacks.OnEvent(EventData data) =>
@@ -39,8 +42,8 @@ public sealed class MatchLog : IRealtimeCallbacks
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
     /// <summary>
-    /// Returns the first difference between the states of the player and of the referee, or null. The player's list may
-    /// be shorter, because the last steps may not have arrived when the match ends.
+    /// Returns the first difference between the states of the player and of the referee, or null. Ignores the referee's
+    /// last steps if they had not reached the player when the match ended.
     /// </summary>
     public static string? FindDifference(Steps referee, Steps shown)
     {
@@ -54,6 +57,7 @@ public sealed class MatchLog : IRealtimeCallbacks
         return null;
     }
 
+    /// <summary>The states before all steps, by the player's network id. Each state is a list of lines.</summary>
     public sealed class Steps : Dictionary<int, List<List<string>>>
     {
         public List<List<string>> GetOrAdd(int player)

@@ -4,21 +4,20 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Records a match so that it can be replayed. The referee must run in this process.</summary>
+/// <summary>Records a match so that it can be replayed. This only works if the referee runs in this process.</summary>
 public sealed class MatchRecorder : IRealtimeCallbacks
 {
     readonly MasterServerManager referee = MasterServerManager.Instance!;
 
     /// <summary>
-    /// The hash of the referee's state when the referee accepted an action whose message has not arrived here yet. 0 if
-    /// there is none.
+    /// The hash of the referee's state before an accepted action, until the action is recorded. Otherwise 0.
     /// </summary>
-    ulong acceptedStateHash;
+    ulong hashBeforeAction;
 
     public MatchRecorder()
     {
         NetworkingService.Client.AddCallbacks(this);
-        referee.BeforeChange += OnSettled;
+        referee.BeforeChange += OnActionStarting;
     }
 
     /// <summary>Null before the first turn, or if the referee runs on another device.</summary>
@@ -30,18 +29,18 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     {
         if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
             return;
-        // The referee receives each message before this device.
-        if (acceptedStateHash != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
+        // The referee gets each message first. The hash is only set if the referee has accepted the action.
+        if (hashBeforeAction != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
         {
             Script.Actions.Add(action);
-            Script.Hashes.Add(acceptedStateHash);
+            Script.Hashes.Add(hashBeforeAction);
         }
-        acceptedStateHash = 0;
+        hashBeforeAction = 0;
     }
 
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
-    void OnSettled()
+    void OnActionStarting()
     {
         var state = referee.gameState;
         Script ??= new MatchScript
@@ -49,8 +48,8 @@ public sealed class MatchRecorder : IRealtimeCallbacks
             Seed = referee.rngSeed,
             Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
         };
-        // This event is raised again at the beginning of a turn. Only the first hash after an action counts.
-        if (acceptedStateHash == 0)
-            acceptedStateHash = StateHash.Of(state, static _ => true);
+        // The end of a turn raises this event twice. Only the first time is before the action.
+        if (hashBeforeAction == 0)
+            hashBeforeAction = StateHash.Of(state, static _ => true);
     }
 }

@@ -6,7 +6,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Tests the search for an opponent with a real server.</summary>
+/// <summary>Tests on a real server how a player finds an opponent.</summary>
 public sealed class MatchSearchTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -37,12 +37,12 @@ public sealed class MatchSearchTests : IDisposable
         var start = game.World.Clock.Now;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => opponent.Room!.PlayerCount == 2);
-        Assert.True(game.World.Clock.Now - start > 25, "Three levels are three steps away.");
+        Assert.True(game.World.Clock.Now - start > 25, "The search may only widen by one level every ten seconds.");
         opponent.Disconnect();
     }
 
     [Fact]
-    public void After_an_opponent_fails_to_join_the_next_search_ignores_that_opponent()
+    public void The_next_search_ignores_an_opponent_who_has_failed_to_join()
     {
         var opponent = CreateWaitingOpponent(level: 1);
         game.Gameplay.JoinTimeout = TimeSpan.Zero;
@@ -52,7 +52,7 @@ public sealed class MatchSearchTests : IDisposable
         game.PlayUntil(() => opponent.Room!.PlayerCount == 1);
         Assert.Null(game.Log);
 
-        // The other player still waits in the room, but must not be selected again.
+        // The opponent still waits in the room, but must not be selected again.
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => game.Log is not null, seconds: 200);
         Assert.True(NetworkingService.Client.OfflineMode);
@@ -76,13 +76,13 @@ public sealed class MatchSearchTests : IDisposable
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Matchmaking.GetCurrentSession() is { SessionStarted: true });
-        var first = game.Matchmaking.GetCurrentSession()!;
+        var firstSearch = game.Matchmaking.GetCurrentSession()!;
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null, seconds: 200);
-        Assert.False(first.SessionStarted);
+        Assert.False(firstSearch.SessionStarted);
     }
 
-    /// <summary>Creates a player of this level who waits in a room but never starts a match.</summary>
+    /// <summary>Creates a player of the given level, who waits in a room but never starts a match.</summary>
     RealtimeClient CreateWaitingOpponent(int level)
     {
         var opponentSettings = SignInNewPlayer(server.Address);
@@ -125,6 +125,6 @@ public sealed class MatchSearchTests : IDisposable
             answered(true);
         }
 
-        public void ShowNoOpponent() => HasShownNoOpponent = true;
+        public void ShowOpponentMissing() => HasShownNoOpponent = true;
     }
 }

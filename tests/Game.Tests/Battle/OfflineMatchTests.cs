@@ -4,7 +4,7 @@ namespace Korvu.Game.Tests.Battle;
 
 public class OfflineMatchTests
 {
-    /// <summary>The indexes of all masters. -1 stands for an opponent with random cards.</summary>
+    /// <summary>The indexes of all computer opponents. -1 is an opponent with random cards.</summary>
     public static TheoryData<int> Opponents => [-1, 0, 1, 2, 3, 4, 5];
 
     [Theory]
@@ -20,7 +20,7 @@ public class OfflineMatchTests
         Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesPlayed));
         Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0,
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
-        Assert.Equal(0, game.Account.FlagCount);
+        Assert.Equal(0, game.Account.CheatReportCount);
 
         var (state, record) = (GameplayService.gameState, MatchScript.Read(game.Recorder!.Script!.Write()));
         var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
@@ -36,9 +36,9 @@ public class OfflineMatchTests
         var finalCard = game.DealCard(computer.aiPlayer, 468);
         foreach (var copy in MatchFixture.StateCopies)
         {
-            var holder = copy.GetPlayer(computer.viewID)!;
-            copy.GetOppositePlayer(holder.photonID)!.life.baseValue = 5;
-            holder.mana.baseValue = 10;
+            var computerPlayer = copy.GetPlayer(computer.viewID)!;
+            copy.GetOppositePlayer(computerPlayer.photonID)!.life.baseValue = 5;
+            computerPlayer.mana.baseValue = 10;
         }
         Assert.True(computer.TryToPlayCard(finalCard));
         game.PlayUntil(() => game.IsMatchOver);
@@ -52,14 +52,15 @@ public class OfflineMatchTests
         const int lollopId = 10, suckerDartId = 349;
         using var game = new MatchFixture { HasBot = false };
         StartComputerMatch(game);
-        var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsIdle);
+        var localPlayer = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle);
         foreach (var copy in MatchFixture.StateCopies)
-            copy.GetPlayer(own.photonID)!.mana.baseValue = 10;
+            copy.GetPlayer(localPlayer.photonID)!.mana.baseValue = 10;
         foreach (var id in new[] { lollopId, suckerDartId })
         {
-            var card = game.DealCard(own, id);
-            ((Player)own.player).TryPlayCard(own.HandCards.OfType<IHandCardView>().Single(view => view.card == card),
+            var card = game.DealCard(localPlayer, id);
+            var cardView = localPlayer.HandCards.OfType<IHandCardView>().Single(view => view.card == card);
+            ((Player)localPlayer.player).TryPlayCard(cardView,
                 id == suckerDartId ? TargetData.Hero(GameplayService.gameState.currentOpponent!) : null);
         }
         Assert.Equal(0, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed));
@@ -69,23 +70,24 @@ public class OfflineMatchTests
     [Fact]
     public void A_heros_attack_does_not_count_as_a_fighters_attack()
     {
-        const int stickId = 124, lollopId = 10;
+        const int stickWeaponId = 124, lollopId = 10;
         using var game = new MatchFixture { HasBot = false };
         StartComputerMatch(game);
-        Assert.Equal(0, CountFighterAttacksAfter(stickId));
+        Assert.Equal(0, CountFighterAttacksAfter(stickWeaponId));
         Assert.Equal(1, CountFighterAttacksAfter(lollopId));
 
-        int CountFighterAttacksAfter(int card)
+        int CountFighterAttacksAfter(int attackerId)
         {
-            var (own, enemy) = (GameplayService.gameState.currentPlayer!, GameplayService.gameState.currentOpponent!);
-            ((Player)own.player).SendFightPlayerMessage(own.CreateRuntimeCard(new(card, false))!,
-                TargetData.Hero(enemy));
+            var localPlayer = GameplayService.gameState.currentPlayer!;
+            var attacker = localPlayer.CreateRuntimeCard(new(attackerId, false))!;
+            ((Player)localPlayer.player).SendFightPlayerMessage(attacker,
+                TargetData.Hero(GameplayService.gameState.currentOpponent!));
             return game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
         }
     }
 
     [Fact]
-    public void A_fighter_that_dies_in_both_match_states_counts_once()
+    public void A_defeated_fighter_counts_for_quests_once()
     {
         const int lollopId = 10;
         using var game = new MatchFixture { HasBot = false };
@@ -104,11 +106,11 @@ public class OfflineMatchTests
         game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsIdle);
     }
 
-    /// <summary>Starts a match against the computer without a bot for the local player.</summary>
     static AIPlayer StartComputerMatch(MatchFixture game)
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
+        // The bot only chooses the starting hand.
         new MatchBot().Play();
         game.PlayUntil(() => GameplayService.gameState.gameStarted);
         return (AIPlayer)GameplayService.gameState.currentOpponent!.player;

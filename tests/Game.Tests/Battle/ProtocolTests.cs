@@ -5,7 +5,7 @@ namespace Korvu.Game.Tests.Battle;
 public class ProtocolTests
 {
     [Fact]
-    public void A_record_is_sent_as_a_list_of_its_fields()
+    public void A_message_is_sent_as_a_list_of_its_fields()
     {
         var turn = new StartTurnMessage
         {
@@ -23,6 +23,7 @@ public class ProtocolTests
         var read = new StartTurnMessage();
         read.DeseralizeData(sent);
         Assert.Equal(-2, read.player.stats[0].modifiers[0].value);
+        // This field is not sent.
         Assert.False(read.currentPlayerActive);
 
         Assert.Equal([7, true, new object?[] { new object?[] { 5, true } }, 3, 0],
@@ -34,9 +35,7 @@ public class ProtocolTests
         Assert.Null(new StopTurnMessage().SeralizeData());
     }
 
-    /// <summary>
-    /// Each card has nine modifiers here. The largest message in 20,000 simulated matches was a third of this size.
-    /// </summary>
+    /// <summary>This test message is three times as large as the largest one in 20,000 simulated matches.</summary>
     [Fact]
     public void A_turn_with_two_full_boards_fits_into_a_message()
     {
@@ -57,12 +56,12 @@ public class ProtocolTests
         Assert.InRange(turn.Length, 0, RoomEndpoint.MaxEventSize);
     }
 
-    public static TheoryData<object?> MalformedRecords =>
+    public static TheoryData<object?> MalformedMessages =>
         [null, "text", new object?[] { 1 }, new object?[] { 1, true }, new object?[] { true, 1 },
             new object?[] { 1, null }];
 
     [Theory]
-    [MemberData(nameof(MalformedRecords))]
-    public void A_malformed_record_is_refused(object? data) =>
+    [MemberData(nameof(MalformedMessages))]
+    public void A_malformed_message_is_refused(object? data) =>
         Assert.Throws<FormatException>(() => new EndTurnMessage().DeseralizeData(data));
 }

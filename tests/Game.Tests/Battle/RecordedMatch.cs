@@ -8,12 +8,12 @@ using Korvu.Server.Matches;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Simulates a match between random players with a referee. Throws if the server's replay of the match contradicts the
+/// Simulates a match in which both players act at random. Throws if the server's replay of the match contradicts the
 /// referee.
 /// </summary>
 public sealed class RecordedMatch : IMatchEnvironment
 {
-    const int Referee = 1, Opponent = 2, Creature = 3;
+    const int RefereeId = 1, OpponentId = 2, CreatureIndex = 3;
 
     readonly MatchRules rules;
     readonly RefereedMatch match;
@@ -28,11 +28,11 @@ public sealed class RecordedMatch : IMatchEnvironment
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var creature = TestMatchAccount.CreateLegalDeck(Creature).kavomariID;
-        players = [new($"{Referee}", Referee, creature), new($"{Opponent}", Opponent, creature)];
+        var creature = TestMatchAccount.CreateLegalDeck(CreatureIndex).kavomariID;
+        players = [new($"{RefereeId}", RefereeId, creature), new($"{OpponentId}", OpponentId, creature)];
     }
 
-    public int Turns => match.State.turn;
+    public int TurnCount => match.State.turn;
     public int ReplayCount { get; private set; }
     public TimeSpan ReplayTime { get; private set; }
 
@@ -49,17 +49,17 @@ public sealed class RecordedMatch : IMatchEnvironment
     /// <summary>Plays until the beginning of the first turn.</summary>
     public void Begin()
     {
-        int[] numbers = [random.Next(2), random.Next(1000), random.Next(1000)];
-        object?[] drawn = [numbers[0], numbers[1], numbers[2], rules.Edition];
-        events.Add(new RecordedEvent(0, 0, 1, 0, Packed.Value(drawn).Bytes, 0));
+        var (firstPlayer, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
+        object?[] seedsAndEdition = [firstPlayer, deckSeed, effectSeed, rules.Hash];
+        events.Add(new RecordedEvent(0, 0, 1, 0, Packed.Value(seedsAndEdition).Bytes, 0));
         foreach (var player in players)
             Register(player);
-        match.ChooseFirstPlayer(numbers[0]);
+        match.ChooseFirstPlayer(firstPlayer);
         SendToOpponent(NetworkProtocol.GameReady, match.CreateGameReady);
         foreach (var player in match.State.players.Values.ToArray())
             ChooseHand(player);
-        match.SetUp(numbers[2]);
-        match.Start(numbers[1]);
+        match.SetUp(effectSeed);
+        match.Start(deckSeed);
         SendToOpponent(NetworkProtocol.StartGame, match.CreateStartGame);
         StartTurn();
     }
@@ -80,9 +80,9 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(Creature).cards
+        CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(CreatureIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
-        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.Creature);
+        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.CreatureId);
         var seat = new Seat(player.ViewId, isMine: false);
         match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(1) },
             RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
@@ -108,7 +108,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     public void RequestAction(MatchAction action)
     {
         var player = action.Player;
-        if (player == Opponent)
+        if (player == OpponentId)
             ReplayOnServer();
         var (code, message) = CreateMessage(action);
         RecordRequest(player, code, message);
@@ -131,14 +131,15 @@ public sealed class RecordedMatch : IMatchEnvironment
 
     void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> message)
     {
-        var content = Packed.Value(message(match.State.players[Opponent]).SeralizeData());
+        var content = Packed.Value(message(match.State.players[OpponentId]).SeralizeData());
         if (!ReplayOnServer().IsExpected(code, content))
-            throw new InvalidOperationException($"The server contradicts the referee in turn {Turns}, event {code}.");
-        events.Add(new RecordedEvent(Referee, Opponent, events.Count, code, [1], 0));
+            throw new InvalidOperationException($"The server contradicts the referee in turn {TurnCount}, event {code}.");
+        events.Add(new RecordedEvent(RefereeId, OpponentId, events.Count, code, [1], 0));
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>
-        events.Add(new RecordedEvent(sender, Referee, events.Count, code, Packed.Value(message?.SeralizeData()).Bytes, 0));
+        events.Add(new RecordedEvent(sender, RefereeId, events.Count, code,
+            Packed.Value(message?.SeralizeData()).Bytes, 0));
 
     ReplayedMatch ReplayOnServer()
     {

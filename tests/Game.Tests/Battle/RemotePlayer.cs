@@ -3,10 +3,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>
-/// Another player on another device, who joins a ranked match or a given room. The player owns no cards, sends only the
-/// necessary messages, and gives up in the first turn.
-/// </summary>
+/// <summary>Simulates the device of another player. This player owns no cards and gives up in the first turn.</summary>
 public sealed class RemotePlayer : IRealtimeCallbacks
 {
     readonly BackendConnection connection;
@@ -33,10 +30,9 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     public RealtimeClient Client { get; }
 
-    public int Defeats { get; private set; }
+    public int DefeatCount { get; private set; }
 
-    /// <summary>Whether the player gives up at the beginning of the first turn.</summary>
-    public bool GivesUpAtOnce { get; set; } = true;
+    public bool GivesUpInFirstTurn { get; set; } = true;
 
     public bool HasOpponentLeft { get; private set; }
 
@@ -44,16 +40,16 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     public void Send(byte code, SeralizedMessage? message = null)
     {
-        if (!Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All))
+        if (!Client.SendEvent(code, message?.SeralizeData(), ReceiverGroup.All))
             throw new InvalidOperationException("The player is not in a room.");
     }
 
     public void GiveUp() => Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
 
     /// <summary>
-    /// Acts as the referee: draws a random number to select the starting player, and tells the other player.
+    /// Acts as the referee: lets a random number decide who begins, and informs the other player.
     /// </summary>
-    public void DrawStartingPlayer() => Client.DrawRandomNumbers(1);
+    public void ChooseStartingPlayer() => Client.DrawRandomNumbers(1);
 
     /// <summary>Reports a finished match to the server and returns the player's new statistics.</summary>
     public async Task<UserCoreData> ReportResultAsync()
@@ -89,7 +85,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     void JoinRankedMatch()
     {
-        if (joinsRankedMatch && Defeats == 0)
+        if (joinsRankedMatch && DefeatCount == 0)
             Client.JoinRandomRoom(new(Lobbies.Ranked));
     }
 
@@ -105,11 +101,11 @@ public sealed class RemotePlayer : IRealtimeCallbacks
             case NetworkProtocol.GameReady:
                 Send(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
                 break;
-            case NetworkProtocol.StartTurn when GivesUpAtOnce:
+            case NetworkProtocol.StartTurn when GivesUpInFirstTurn:
                 GiveUp();
                 break;
             case NetworkProtocol.EndGame:
-                Defeats++;
+                DefeatCount++;
                 Client.DestroyObject(viewId);
                 break;
         }

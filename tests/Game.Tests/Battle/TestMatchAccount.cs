@@ -7,7 +7,7 @@ namespace Korvu.Game.Tests.Battle;
 [TestService]
 public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 {
-    readonly Dictionary<GameEnums.QuestTrackedStat, int> quests = [];
+    readonly Dictionary<GameEnums.QuestTrackedStat, int> questProgress = [];
 
     public string DisplayName { get; set; } = "Rookie#1";
 
@@ -15,24 +15,24 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 
     public Deck? aiDeck { get; set; } = GetMasterDeck(1);
 
-    public List<EndMatchRequestData> Reports { get; } = [];
+    public List<EndMatchRequestData> ReportedResults { get; } = [];
 
-    public int FlagCount { get; private set; }
+    public int CheatReportCount { get; private set; }
 
     public void InitEssentials() { }
 
     public void InitFinal() { }
 
-    public int GetQuestProgress(GameEnums.QuestTrackedStat statistic) => quests.GetValueOrDefault(statistic);
+    public int GetQuestProgress(GameEnums.QuestTrackedStat statistic) => questProgress.GetValueOrDefault(statistic);
 
     public void UpdateQuestData(GameEnums.QuestTrackedStat trackedValue, int amount) =>
-        quests[trackedValue] = GetQuestProgress(trackedValue) + amount;
+        questProgress[trackedValue] = GetQuestProgress(trackedValue) + amount;
 
-    public void FlagBehaviour() => FlagCount++;
+    public void FlagBehaviour() => CheatReportCount++;
 
     public Task<bool?> EndMatchResults(EndMatchRequestData request)
     {
-        Reports.Add(request);
+        ReportedResults.Add(request);
         return Task.FromResult<bool?>(true);
     }
 
@@ -45,16 +45,16 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
     }
 
     /// <summary>
-    /// A deck that other players' games accept for this creature: cards of its traits and its discipline.
+    /// Creates a deck that other players' games accept, because all its cards fit the creature's traits or discipline.
     /// </summary>
     public static Deck CreateLegalDeck(int creature)
     {
         var tables = GameTables.Shipped;
         var look = tables.KorvuLooks.korvuLocalData[creature];
-        var sets = look.GetTraitNames()
+        var allowedSets = look.GetTraitNames()
             .Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId)
             .Append(look.disciplineID).ToHashSet();
-        return new Deck(look.id, tables.CardCatalogue.Where(card => sets.Contains(card.cardSetID))
+        return new Deck(look.id, tables.CardCatalogue.Where(card => allowedSets.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies))
             .Take(tables.MatchSettings.MaxNumCardsInDeck))
         { kavomariPower = 1 };

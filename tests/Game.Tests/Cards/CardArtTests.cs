@@ -13,13 +13,13 @@ public sealed class CardArtTests
     {
         var poses = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
         var traits = TraitMeshes.Values.Values.SelectMany(values => values).ToHashSet();
-        var faults = GameTables.Shipped.CardPictures.Where(card => CardArt.Get(card.Key) is null
+        var faultyPictures = GameTables.Shipped.CardPictures.Where(card => CardArt.Get(card.Key) is null
             || !poses.Contains(card.Value.pose)
             || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))
             || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
             || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*'))
                 .All(prop => PropModels.All.ContainsKey(prop[1..])));
-        Assert.Empty(faults.Select(card => card.Key));
+        Assert.Empty(faultyPictures.Select(card => card.Key));
     }
 
     [Theory]

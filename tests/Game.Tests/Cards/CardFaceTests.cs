@@ -11,6 +11,7 @@ public sealed class CardFaceTests
     {
         using var fixture = new CardFixture();
         using var canvas = new SKNoDrawCanvas(400, 560);
+        // A text that does not fit its card causes a warning.
         var warnings = new List<string>();
         void OnLogWritten(LogLevel level, string line) => warnings.Add(line);
         Log.Written += OnLogWritten;
@@ -37,7 +38,7 @@ public sealed class CardFaceTests
     }
 
     [Fact]
-    public void A_card_in_a_match_shows_the_keywords_and_the_text_that_it_still_has()
+    public void A_card_in_a_match_shows_its_current_keywords_and_text()
     {
         using var fixture = new CardFixture();
         var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };

@@ -15,7 +15,7 @@ public sealed class CardFixture : IDisposable
         Cards = new SceneObject("Cards").Add<CardService>();
         Cards.InitEssentials();
         SimulatedPlayer.SignIn();
-        // Creates the card renderer now, because some tests count textures and must not count those of the renderer.
+        // Some tests count new textures, so the card renderer must create its own textures first.
         _ = CardRenderer.Instance;
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
         Camera.FieldOfView = 30;
@@ -30,12 +30,12 @@ public sealed class CardFixture : IDisposable
 
     public Camera Camera { get; }
 
-    /// <summary>Steps until all tasks are completed.</summary>
+    /// <summary>Runs the world until all tasks are completed.</summary>
     public void Wait(params IEnumerable<Task> work)
     {
-        var all = Task.WhenAll(work);
-        PlayUntil(() => all.IsCompleted);
-        all.GetAwaiter().GetResult();
+        var allTasks = Task.WhenAll(work);
+        PlayUntil(() => allTasks.IsCompleted);
+        allTasks.GetAwaiter().GetResult();
     }
 
     public void PlayUntil(Func<bool> isDone)

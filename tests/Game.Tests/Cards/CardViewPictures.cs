@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Cards;
 
-/// <summary>Saves pictures of all card views with their different states.</summary>
+/// <summary>Saves pictures of cards as they appear in hands, on the board and in menus.</summary>
 public sealed class CardViewPictures
 {
     [Fact]
@@ -11,9 +11,8 @@ public sealed class CardViewPictures
     {
         using var fixture = new CardFixture(1280, 720);
         var back = CardBacks.Material(0);
-        var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true),
-            (311, false), (311, true),
-            (12, false), (13, false) };
+        (int Id, bool IsGold)[] cards = [(9, false), (14, true), (200, false), (400, true), (5, false), (5, true),
+            (311, false), (311, true), (12, false), (13, false)];
         fixture.Wait(cards.Select((card, i) =>
         {
             var view = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>();
@@ -21,7 +20,7 @@ public sealed class CardViewPictures
             view.Object.LocalScale = new(1.6f);
             if (i == 8)
                 view.Object.LocalAngles = new(0, 35, 0);
-            var rendered = view.RenderCard(new CardID(card.Item1, card.Item2));
+            var rendered = view.RenderCard(new CardID(card.Id, card.IsGold));
             view.EnableHighlight(i is 0 or 6);
             view.ManaActive(i != 2);
             if (i == 9)
@@ -57,8 +56,7 @@ public sealed class CardViewPictures
         for (var i = 0; i < 30; i++)
             fixture.World.Step(1 / 60f);
         fixture.Save("cards-board");
-        // A fighter with an ability has an icon between attack and life. The two numbers move apart to make room for
-        // it.
+        // The icon of an ability is between attack and life, which move apart to make room for it.
         Assert.All(views.Index(), static view => Assert.Equal(view.Index % 2 == 0, view.Item.triggerIcon.Enabled));
         Assert.True(GetAttackPosition(views[0]) < GetAttackPosition(views[1]));
 
@@ -82,21 +80,21 @@ public sealed class CardViewPictures
     }
 
     [Fact]
-    public void Cards_in_the_debug_menu()
+    public void The_debug_menu_saves_pictures_of_cards_and_a_report()
     {
         using var fixture = new CardFixture(1280, 720);
         var canvas = TestWindow.AddCanvas();
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
-        var longest = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
+        var nameLength = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
         var generator = new SceneObject("Generator")
-            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = longest);
+            .Add<CardRenderDebug>(newGenerator => newGenerator.nameCharacterLimit = nameLength);
         fixture.Wait(generator.Generate(9, 20, CardRenderDebugType.Multi, folder.FullName));
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
         Assert.Equal(["Multi Report. CardID 9 to 20", "",
-            $"Card ID: 9 - Name text over character limit {longest}/{longest}"], report[..3]);
+            $"Card ID: 9 - Name text over character limit {nameLength}/{nameLength}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);
         fixture.Save("cards-review");
         folder.Delete(recursive: true);

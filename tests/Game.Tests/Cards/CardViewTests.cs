@@ -10,28 +10,27 @@ public sealed class CardViewTests : IDisposable
     public void A_view_shows_the_last_requested_card_and_releases_the_others()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        // Adds these card faces to the cache. They are rendered one by one, because an outdated request could otherwise
-        // finish later.
+        // Loads the pictures on the cards, which stay in memory. After that, only the faces add textures.
         foreach (var id in new[] { 11, 200, 311, 5 })
             fixture.Wait(view.RenderCard(new CardID(id, false)));
         view.Object.SetActive(false);
-        var before = CountTextures();
+        var textureCount = CountTextures();
         view.Object.SetActive(true);
         RenderAll();
 
         Assert.Equal("1", view.costText.Text);
         Assert.True(view.front.IsActive);
-        Assert.Equal(before + 1, CountTextures());
+        Assert.Equal(textureCount + 1, CountTextures());
 
         view.Object.SetActive(false);
-        Assert.Equal(before, CountTextures());
+        Assert.Equal(textureCount, CountTextures());
 
         void RenderAll() =>
             fixture.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
     }
 
     [Fact]
-    public void A_view_that_is_hidden_while_it_loads_does_not_block_its_callers()
+    public void Hiding_a_view_ends_the_rendering_of_its_card()
     {
         var view = CardViews.Menu().Instantiate<CardRenderUI>();
         var rendered = view.RenderCard(new CardID(9, true));
@@ -68,9 +67,9 @@ public sealed class CardViewTests : IDisposable
         var renderer = CardRenderer.Instance;
         var unknown = renderer.GenerateCard(new CardID(9999, false), RenderType.UI, default);
         var cancelled = renderer.GenerateCard(new CardID(9, false), RenderType.UI, new CancellationToken(true));
-        var known = renderer.GenerateCard(new CardID(9, false), RenderType.Board, default, OverrideFrame.Tough);
-        fixture.Wait(known);
-        Assert.True(known.IsCompletedSuccessfully);
+        var valid = renderer.GenerateCard(new CardID(9, false), RenderType.Board, default, OverrideFrame.Tough);
+        fixture.Wait(valid);
+        Assert.True(valid.IsCompletedSuccessfully);
         Assert.True(unknown.IsFaulted);
         Assert.True(cancelled.IsCanceled);
     }
@@ -83,38 +82,38 @@ public sealed class CardViewTests : IDisposable
         fixture.Wait(view.RenderCard(new CardID(10, false)));
         view.SetAttack(7, 0);
         view.EnableHighlight(true);
-        var hidden = CardViews.Menu().Instantiate<CardRenderUI>();
-        fixture.Wait(hidden.RenderCard(new CardID(9, false)));
-        hidden.Object.SetActive(false);
-        var before = view.Picture.Face.Texture;
+        var hiddenView = CardViews.Menu().Instantiate<CardRenderUI>();
+        fixture.Wait(hiddenView.RenderCard(new CardID(9, false)));
+        hiddenView.Object.SetActive(false);
+        var oldFace = view.Picture.Face.Texture;
 
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
-        Assert.False(hidden.CurrentlyRendering);
-        fixture.PlayUntil(() => view.Picture.Face.Texture != before);
+        Assert.False(hiddenView.CurrentlyRendering);
+        fixture.PlayUntil(() => view.Picture.Face.Texture != oldFace);
         Assert.Equal((10, "7", true), (view.cardId.id, view.attackText.Text, view.highlight.IsActive));
     }
 
     [Fact]
-    public void A_hidden_card_appears_in_the_new_language()
+    public void A_card_that_appears_again_uses_the_new_language()
     {
         var id = new CardID(9, false);
         var card = ShortCard.AddTo(new SceneObject("Shelf"));
         card.Show(id);
         fixture.PlayUntil(() => card.IsShown);
-        var english = GetFace();
+        var englishFace = GetFace();
         card.Object.SetActive(false);
         LocManager.SetLanguage(LocLanguages.German);
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
         card.Object.SetActive(true);
         card.Show(id);
         fixture.PlayUntil(() => card.IsShown);
-        Assert.NotSame(english, GetFace());
+        Assert.NotSame(englishFace, GetFace());
 
         Texture? GetFace() => card.Object.GetInChildren<RawImage>()!.Texture;
     }
 
     [Fact]
-    public void Life_counts_down_and_pops_up_but_not_when_it_is_first_shown()
+    public void Changes_of_Life_are_animated_but_not_the_first_value()
     {
         var view = CardViews.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
         view.front.SetActive(true);
@@ -128,8 +127,7 @@ public sealed class CardViewTests : IDisposable
             shownNumbers.Add(view.healthText.Text);
         Assert.Equal(["5", "4", "3"], shownNumbers.Distinct());
 
-        // Damage from an attack and from the abilities that it triggers is applied at the same time. One number shows
-        // the sum.
+        // Two changes at the same moment are shown as one sum.
         view.SetLife(2, true, 0);
         view.SetLife(-3, true, 0);
         Assert.Equal("-6", view.statChangeController.damagedText.Text);

@@ -21,9 +21,9 @@ public sealed class CreatureGlowTests
 
         SceneObject CreateGlow(Color color)
         {
-            var light = new SceneObject("Light", active: false);
-            light.Add<CreatureGlow>(aura => (aura.Model, aura.Color) = (model, color));
-            return light;
+            var glowObject = new SceneObject("Light", active: false);
+            glowObject.Add<CreatureGlow>(glow => (glow.Model, glow.Color) = (model, color));
+            return glowObject;
         }
     }
 }

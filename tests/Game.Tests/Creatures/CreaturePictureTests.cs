@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>Saves pictures of creatures for visual inspection, and checks automatically whether they differ.</summary>
+/// <summary>Saves pictures of creatures, and checks that they differ.</summary>
 public sealed class CreaturePictureTests : IDisposable
 {
-    const int Frames = 12;
+    const int FrameCount = 12;
 
     readonly CreatureRenderer renderer = new();
 
@@ -34,9 +34,9 @@ public sealed class CreaturePictureTests : IDisposable
     [InlineData(AttributeTraits.Clothes, 0.9f, 2)]
     [InlineData(AttributeTraits.Headwear, 1.85f, 1.9f)]
     [InlineData(AttributeTraits.Accessory, 1.15f, 2.7f)]
-    public void Every_trait_value_can_be_told_apart_in_a_portrait(string category, float height, float extent)
+    public void Every_trait_value_can_be_told_apart_in_a_portrait(string category, float centerY, float height)
     {
-        renderer.View = (height, extent);
+        renderer.VisibleArea = (centerY, height);
         var cells = new List<(string, SKBitmap)>();
         foreach (var value in TraitMeshes.Values[category])
         {
@@ -49,7 +49,7 @@ public sealed class CreaturePictureTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_of_every_animation()
+    public void Every_animation_moves_the_creature()
     {
         (KorvuAnimationType Kind, int Variant, float Seconds)[] animations =
         [
@@ -67,7 +67,7 @@ public sealed class CreaturePictureTests : IDisposable
                 (KorvuAnimationType.Pat, 0, 1.6f),
             (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
         ];
-        renderer.View = (1.35f, 3.4f);
+        renderer.VisibleArea = (1.35f, 3.4f);
         var random = new Random(3);
         var cells = new List<(string, SKBitmap)>();
         foreach (var (animation, variant, seconds) in animations)
@@ -77,19 +77,19 @@ public sealed class CreaturePictureTests : IDisposable
             creature.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatStateActive,
                 animation == KorvuAnimationType.Pat);
             creature.korvuAnimationController.PlayAnimation(animation, variant, uniqueSubState: true);
-            for (var frame = 0; frame < Frames; frame++)
+            for (var frame = 0; frame < FrameCount; frame++)
             {
-                renderer.StepFor(seconds / Frames);
+                renderer.StepFor(seconds / FrameCount);
                 cells.Add((frame == 0 ? $"{animation} {variant}" : "", renderer.Render(150, 180)));
             }
-            AssertMoves(animation, cells[^Frames..]);
+            AssertMoves(animation, cells[^FrameCount..]);
             creature.Object.DestroyNow();
         }
-        CreatureRenderer.SaveSheet("animations", Frames, cells);
+        CreatureRenderer.SaveSheet("animations", FrameCount, cells);
     }
 
     [Fact]
-    public void A_portrait_is_drawn_only_once()
+    public void A_portrait_is_rendered_only_once()
     {
         var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
         var random = new Random(12);
@@ -98,9 +98,9 @@ public sealed class CreaturePictureTests : IDisposable
         {
             var look = CreatureRenderer.CreateRandomLook(random);
             using var texture = new RenderTexture("Portrait", 256, 256);
-            var drawn = portraitRenderer.StaticRender(texture, look);
+            var portraitTask = portraitRenderer.StaticRender(texture, look);
             renderer.StepFor(0.2f);
-            Assert.True(drawn.IsCompletedSuccessfully);
+            Assert.True(portraitTask.IsCompletedSuccessfully);
             Assert.False(portraitRenderer.renderCamera.Enabled);
             cells.Add((look.fur, texture.Read()));
             portraitRenderer.renderCamera.Enabled = true;
@@ -118,7 +118,7 @@ public sealed class CreaturePictureTests : IDisposable
                 (Shapes.VerticalPlane(), new Material("Surface", Shader.Unlit)));
         surface.Object.LocalPosition = new(0, 1.2f, 0);
         surface.Object.LocalScale = new(2);
-        surface.Object.Add<KorvuTexture>(shown => shown.isSprite = true);
+        surface.Object.Add<KorvuTexture>(texture => texture.isSprite = true);
         Assert.True(SpinWait.SpinUntil(() =>
         {
             renderer.StepFor(0.02f);
@@ -136,13 +136,13 @@ public sealed class CreaturePictureTests : IDisposable
     [InlineData("Puppy")]
     public void Moving_pupils_stay_visible(string eyes)
     {
-        (renderer.View, renderer.Turn) = ((1.4f, 1), 0);
+        (renderer.VisibleArea, renderer.Turn) = ((1.4f, 1), 0);
         var creature = renderer.AddCreature(new Korvu_LocalData { fur = "Caramel", eyes = eyes, mouth = "Grin" });
         renderer.StepFor(0.1f);
         var pupils = creature.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
         var areasAtRest = pupils.ConvertAll(GetVisibleArea);
         Assert.Equal(2, areasAtRest.Count(area => area > 0));
-        // The eyes do not blink from here until the end of the loop.
+        // Waits until the first blink is over. The next one comes after the loop.
         renderer.StepFor(0.9f);
         for (var step = 0; step < 7; step++, renderer.StepFor(0.25f))
             Assert.All(pupils.Zip(areasAtRest),
@@ -154,15 +154,15 @@ public sealed class CreaturePictureTests : IDisposable
             pupil.LocalScale = new(0.001f);
             using var without = renderer.Render(256, 128);
             pupil.LocalScale = System.Numerics.Vector3.One;
-            return Difference(with, without);
+            return GetDifference(with, without);
         }
     }
 
     [Fact]
     public void Closed_eyes_can_be_seen_on_every_fur()
     {
-        (renderer.View, renderer.Turn) = ((1.44f, 0.5f), 0);
-        var faint = new List<string>();
+        (renderer.VisibleArea, renderer.Turn) = ((1.44f, 0.5f), 0);
+        var fursWithFaintEyes = new List<string>();
         foreach (var fur in TraitMeshes.Values[AttributeTraits.Fur])
         {
             var creature = renderer.AddCreature(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
@@ -171,24 +171,21 @@ public sealed class CreaturePictureTests : IDisposable
             renderer.StepFor(0.1f);
             using var closed = renderer.Render(128, 128);
             face.moodMesh.Object.SetActive(false);
-            using var bare = renderer.Render(128, 128);
-            if (closed.Pixels.Zip(bare.Pixels).Count(pixel => Contrast(pixel.First, pixel.Second) > 130) < 300)
-                faint.Add(fur);
+            using var withoutEyes = renderer.Render(128, 128);
+            if (closed.Pixels.Zip(withoutEyes.Pixels).Count(pixel => Contrast(pixel.First, pixel.Second) > 130) < 300)
+                fursWithFaintEyes.Add(fur);
             creature.Object.DestroyNow();
         }
-        Assert.Empty(faint);
+        Assert.Empty(fursWithFaintEyes);
 
         static int Contrast(SKColor a, SKColor b) =>
             Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
-    /// <summary>
-    /// These pictures are as large as creatures on the splash screen, where small mistakes are visible.
-    /// </summary>
     [Fact]
-    public void Close_ups_of_six_creatures()
+    public void Six_creatures_differ_at_the_size_of_the_splash_screen()
     {
-        renderer.View = (1.2f, 2.5f);
+        renderer.VisibleArea = (1.2f, 2.5f);
         (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory)[] looks =
         [
             ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
@@ -232,17 +229,17 @@ public sealed class CreaturePictureTests : IDisposable
         for (var i = 0; i < cells.Count; i++)
             for (var j = 0; j < i; j++)
             {
-                var difference = Difference(cells[i].Picture, cells[j].Picture);
+                var difference = GetDifference(cells[i].Picture, cells[j].Picture);
                 Assert.True(difference > minimumDifference,
                     $"'{cells[i].Name}' looks like '{cells[j].Name}': only {difference:P1} of the picture differs.");
             }
     }
 
     static void AssertMoves(KorvuAnimationType animation, List<(string, SKBitmap Picture)> frames) =>
-        Assert.True(frames.Skip(1).Max(frame => Difference(frame.Picture, frames[0].Picture)) > 0.01f,
+        Assert.True(frames.Skip(1).Max(frame => GetDifference(frame.Picture, frames[0].Picture)) > 0.01f,
             $"{animation} does not move.");
 
-    static float Difference(SKBitmap a, SKBitmap b)
+    static float GetDifference(SKBitmap a, SKBitmap b)
     {
         var left = a.GetPixelSpan();
         var right = b.GetPixelSpan();

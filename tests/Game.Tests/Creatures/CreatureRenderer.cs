@@ -24,9 +24,9 @@ public sealed class CreatureRenderer : IDisposable
         camera.BottomColor = Color.Parse("#6FB3D0");
     }
 
-    /// <summary>The area that the camera shows: the height of its centre and its size, in world units.</summary>
-    public (float Height, float Extent) View { get; set; } = (1.2f, 2.9f);
+    public (float CenterY, float Height) VisibleArea { get; set; } = (1.2f, 2.9f);
 
+    /// <summary>In degrees. At 0, a creature faces the camera.</summary>
     public float Turn { get; set; } = -18;
 
     public static Korvu_LocalData CreateRandomLook(Random random) => new()
@@ -44,12 +44,13 @@ public sealed class CreatureRenderer : IDisposable
     }
 
     /// <summary>
-    /// Adds a creature at the beginning of its idle animation, so that its pictures are always the same.
+    /// Adds a creature. By default, its idle animation starts at the first frame, so that pictures do not vary.
     /// </summary>
     public KorvuController AddCreature(Korvu_LocalData look,
         GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
     {
-        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
+        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state)
+            .Instantiate<KorvuController>();
         creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
         TraitMeshes.Prepare(look).Wait();
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
@@ -64,8 +65,8 @@ public sealed class CreatureRenderer : IDisposable
 
     public SKBitmap Render(int width, int height)
     {
-        var distance = View.Extent / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        camera.Object.LocalPosition = new Vector3(0, View.Height + distance * 0.12f, -distance);
+        var distance = VisibleArea.Height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        camera.Object.LocalPosition = new Vector3(0, VisibleArea.CenterY + distance * 0.12f, -distance);
         camera.Object.LocalAngles = new Vector3(6.8f, 0, 0);
         using var texture = new RenderTexture("Shot", width, height);
         camera.Target = texture;
@@ -73,11 +74,11 @@ public sealed class CreatureRenderer : IDisposable
         return texture.Read();
     }
 
-    /// <summary>Saves the pictures in rows, each with its name below.</summary>
+    /// <summary>Saves one large picture of all cells, with the name of each cell below it.</summary>
     public static void SaveSheet(string name, int columns, IReadOnlyList<(string Name, SKBitmap Picture)> cells)
     {
-        const int label = 20;
-        var (width, height) = (cells[0].Picture.Width, cells[0].Picture.Height + label);
+        const int labelHeight = 20;
+        var (width, height) = (cells[0].Picture.Width, cells[0].Picture.Height + labelHeight);
         using var sheet = new SKBitmap(width * columns, height * ((cells.Count + columns - 1) / columns));
         using var canvas = new SKCanvas(sheet);
         using var font = new SKFont(

@@ -27,16 +27,16 @@ public sealed class CreatureTests : IDisposable
             fur = "Snow", eyes = "Wink", mouth = "Grin", clothes = "Gi", headwear = "Crown", accessory = "Scarf",
         };
         Builder.BuildFullKorvu(look, force: false);
-        var first = Builder.korvuTraitObjects;
-        Assert.Equal(6, first.Count);
+        var firstTraits = Builder.korvuTraitObjects;
+        Assert.Equal(6, firstTraits.Count);
         Assert.Equal("Crown", Builder.korvuAudio!.headwear);
 
         Builder.BuildFullKorvu(look, force: false);
-        Assert.Same(first, Builder.korvuTraitObjects);
+        Assert.Same(firstTraits, Builder.korvuTraitObjects);
         Builder.BuildFullKorvu(new Korvu_LocalData(look), force: false);
-        Assert.NotSame(first, Builder.korvuTraitObjects);
+        Assert.NotSame(firstTraits, Builder.korvuTraitObjects);
         world.Step(0.02f);
-        Assert.All(first, part => Assert.False(part.IsAlive()));
+        Assert.All(firstTraits, trait => Assert.False(trait.IsAlive()));
 
         Builder.BuildKorvuIndividually(look, AttributeTraits.Headwear);
         Assert.Equal(7, Builder.korvuTraitObjects.Count);
@@ -46,13 +46,13 @@ public sealed class CreatureTests : IDisposable
     public void A_removed_trait_leaves_nothing_on_the_body()
     {
         var body = creature.GetKorvuRenderData(KorvuRenders.Body)![0];
-        var bare = (body.Mesh, body.Material);
+        var original = (body.Mesh, body.Material);
         Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Golden" }, force: false);
         Assert.True(body.Material!.HasKeyword("SHIMMER"));
         Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Caramel" }, force: false);
         Assert.False(body.Material!.HasKeyword("SHIMMER"));
         Builder.CleanUp();
-        Assert.Equal(bare, (body.Mesh, body.Material));
+        Assert.Equal(original, (body.Mesh, body.Material));
     }
 
     [Fact]
@@ -60,12 +60,12 @@ public sealed class CreatureTests : IDisposable
     {
         var body = (SkinnedMeshRenderer)creature.GetKorvuRenderData(KorvuRenders.Body)![0];
         var binder = Builder.accessoryBinder;
-        var foreign = new SceneObject("Hips");
-        body.Bind(new Skeleton(foreign));
+        var otherRootBone = new SceneObject("Hips");
+        body.Bind(new Skeleton(otherRootBone));
         binder.RemapBonesWithCleanup();
         binder.RemapBonesWithCleanup();
         world.Step(0.02f);
-        Assert.False(foreign.IsAlive());
+        Assert.False(otherRootBone.IsAlive());
         Assert.Same(binder.rootBone, body.RootBone);
         Assert.True(binder.rootBone.IsAlive());
     }
@@ -84,7 +84,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void Every_animation_plays_is_reported_and_ends()
+    public void Every_animation_is_reported_when_it_starts_and_ends_in_idle()
     {
         var animations = creature.korvuAnimationController;
         var reported = new List<KorvuAnimationType>();
@@ -102,7 +102,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_light_hit_has_its_own_animation_and_no_hit_changes_nothing()
+    public void A_soft_hit_has_a_random_variant_and_None_plays_nothing()
     {
         var animations = creature.korvuAnimationController;
         animations.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
@@ -131,26 +131,26 @@ public sealed class CreatureTests : IDisposable
     [InlineData(51, new int[0], 5)]
     [InlineData(0, new[] { 2 }, 5)]
     [InlineData(80, new[] { 1, 4 }, 4)]
-    public void A_random_variant_is_allowed_by_the_mask_and_calm_enough_for_a_match(int roll, int[] mask, int expected)
+    public void The_mask_limits_random_variants_and_a_match_has_only_calm_ones(int roll, int[] mask, int expected)
     {
-        var variants = CreateVariants(roll, mask);
-        EnterState(variants);
-        Assert.Equal(expected, variants.substate);
+        var variantChooser = CreateVariantChooser(roll, mask);
+        EnterState(variantChooser);
+        Assert.Equal(expected, variantChooser.substate);
     }
 
     [Fact]
-    public void A_chosen_variant_is_used_once()
+    public void A_requested_variant_replaces_a_random_one_once()
     {
-        var variants = CreateVariants(roll: 0, []);
-        variants.overrideSubState = 4;
-        EnterState(variants);
-        Assert.Equal(4, variants.substate);
-        EnterState(variants);
-        Assert.Equal(1, variants.substate);
+        var variantChooser = CreateVariantChooser(roll: 0, []);
+        variantChooser.overrideSubState = 4;
+        EnterState(variantChooser);
+        Assert.Equal(4, variantChooser.substate);
+        EnterState(variantChooser);
+        Assert.Equal(1, variantChooser.substate);
     }
 
     [Fact]
-    public void A_requested_variant_plays_at_once()
+    public void A_requested_variant_of_the_idle_animation_plays_at_once()
     {
         var animations = creature.korvuAnimationController;
         animations.PlayAnimation(KorvuAnimationType.Idle, 3, uniqueSubState: false);
@@ -159,9 +159,9 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void An_expression_is_shown_only_in_its_states_and_is_removed_with_its_trait()
+    public void An_expression_appears_only_during_its_animation_and_disappears_with_its_trait()
     {
-        var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
+        var trait = new SceneObject("trait", creature.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
         {
             overlay.AnimationOverlay = KorvuTraitAnimationOverlays.Growl;
             overlay.animationActivation = [new()
@@ -169,7 +169,7 @@ public sealed class CreatureTests : IDisposable
                 type = KorvuAnimationType.Victory, subStates = [1], allAllowedAreas = [KorvuAreas.InGame],
             }];
         });
-        part.AssignController(Builder);
+        trait.AssignController(Builder);
         var animations = creature.korvuAnimationController;
         bool IsGrowling() => animations.animator!.GetBool("Growl_Trait_Switch");
 
@@ -177,18 +177,18 @@ public sealed class CreatureTests : IDisposable
         Assert.False(IsGrowling());
         animations.ChangeState(KorvuAnimationType.Victory, 1);
         Assert.True(IsGrowling());
-        part.CleanUp();
+        trait.CleanUp();
         Assert.False(IsGrowling());
         animations.ChangeState(KorvuAnimationType.Victory, 1);
         Assert.False(IsGrowling());
     }
 
     [Fact]
-    public void Particles_follow_their_bone_and_appear_only_in_their_states()
+    public void Particles_follow_their_bone_and_appear_only_during_their_animation()
     {
         var particle = new SceneObject("sparks");
-        var part = new SceneObject("part", creature.Object)
-            .Add<KorvuTraitBuilder_ParticleController>(newPart => newPart.allParticleData =
+        var trait = new SceneObject("trait", creature.Object)
+            .Add<KorvuTraitBuilder_ParticleController>(newTrait => newTrait.allParticleData =
             [
                 new()
                 {
@@ -199,41 +199,41 @@ public sealed class CreatureTests : IDisposable
                             activeDuration = new(0.5f, 0.5f) }],
                 },
             ]);
-        part.AssignController(Builder);
+        trait.AssignController(Builder);
         Assert.Equal("Mouth", particle.Parent!.Name);
         StepFor(2.5f);
         Assert.False(particle.IsActive);
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, 0, uniqueSubState: true);
         StepFor(1.2f);
         Assert.True(particle.IsActive);
-        part.CleanUp();
+        trait.CleanUp();
         world.Step(0.02f);
         Assert.False(particle.IsAlive());
     }
 
     [Fact]
-    public void A_long_stroke_counts_once()
+    public void A_long_pat_counts_once()
     {
         var pats = 0;
-        var patting = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(newController =>
+        var patController = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(newController =>
             (newController.korvuController, newController.fxPat) =
                 (creature, new SceneObject("hearts", null, active: false)));
-        patting.OnPat += () => pats++;
-        patting.SetKorvuAnimController();
-        Stroke(seconds: 0.1f, speed: 0);
-        patting.PatKavomari();
-        Stroke(1, speed: 300);
-        Assert.Equal((1, true), (pats, patting.fxPat.IsActive));
-        Stroke(0.3f, speed: 0);
-        Assert.False(patting.fxPat.IsActive);
-        Stroke(1, speed: 300);
+        patController.OnPat += () => pats++;
+        patController.SetKorvuAnimController();
+        DragPointer(seconds: 0.1f, speed: 0);
+        patController.PatKavomari();
+        DragPointer(1, speed: 300);
+        Assert.Equal((1, true), (pats, patController.fxPat.IsActive));
+        DragPointer(0.3f, speed: 0);
+        Assert.False(patController.fxPat.IsActive);
+        DragPointer(1, speed: 300);
         Assert.Equal(2, pats);
         world.Input.FeedPointer(default, pressed: false);
         StepFor(1.5f);
-        Assert.False(patting.fxPat.IsActive);
+        Assert.False(patController.fxPat.IsActive);
         Assert.Equal(KorvuAnimationType.Idle, creature.korvuAnimationController.currentState);
 
-        void Stroke(float seconds, float speed)
+        void DragPointer(float seconds, float speed)
         {
             for (; seconds > 0; seconds -= 0.02f)
             {
@@ -244,14 +244,14 @@ public sealed class CreatureTests : IDisposable
         }
     }
 
-    Ani_SetRandomSubStateChance CreateVariants(int roll, int[] mask) => new()
+    Ani_SetRandomSubStateChance CreateVariantChooser(int roll, int[] mask) => new()
     {
         allSubStateChances = [new(1, 50), new(2, 75), new(4, 100)], mask = [.. mask],
         korvuController = creature, Roll = () => roll,
     };
 
-    void EnterState(Ani_SetRandomSubStateChance variants) =>
-        variants.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
+    void EnterState(Ani_SetRandomSubStateChance variantChooser) =>
+        variantChooser.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
 
     void StepFor(float seconds)
     {

@@ -10,7 +10,7 @@ public sealed class CardServiceTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void Every_card_is_listed_twice_standard_before_gold()
+    public void Every_card_is_listed_first_in_standard_and_then_in_gold()
     {
         SignIn([CreateCard(10, set: 1), CreateCard(11, set: 2)]);
 
@@ -43,16 +43,16 @@ public sealed class CardServiceTests : IDisposable
         Assert.Equal(11, fixture.Cards.GetCardID("b"));
     }
 
-    /// <summary>A pack can contain a new card in both versions. Each version is a separate reward.</summary>
+    /// <summary>A pack can contain a card in standard and in gold. These are two rewards, but one stack.</summary>
     [Fact]
     public void A_granted_reward_does_not_change_when_its_stack_grows()
     {
         SignIn([CreateCard(10)]);
-        var (plain, gold) = (CreateStack("a", 10, standard: 1), CreateStack("a", 10, gold: 1));
-        fixture.Cards.AddCardsToInventory([plain]);
+        var (standard, gold) = (CreateStack("a", 10, standard: 1), CreateStack("a", 10, gold: 1));
+        fixture.Cards.AddCardsToInventory([standard]);
         fixture.Cards.AddCardsToInventory([gold]);
         Assert.Equal((1, 1), (CountOwned(10), CountOwned(10, gold: true)));
-        Assert.Equal((1, 0), (plain.countStandard, plain.countGold));
+        Assert.Equal((1, 0), (standard.countStandard, standard.countGold));
     }
 
     [Fact]
@@ -66,14 +66,14 @@ public sealed class CardServiceTests : IDisposable
 
     static PlayfabCardData CreateCard(int id, int set = 1) => new() { currentId = id, cardSetID = set };
 
-    static PlayFabInventoryCardData CreateStack(string name, int id, int standard = 0, int gold = 0) =>
-        new() { itemInstanceId = name, itemId = id, countStandard = standard, countGold = gold };
+    static PlayFabInventoryCardData CreateStack(string stackId, int cardId, int standard = 0, int gold = 0) =>
+        new() { itemInstanceId = stackId, itemId = cardId, countStandard = standard, countGold = gold };
 
     static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> owned) =>
         SimulatedPlayer.SignIn(catalogue, owned);
 
-    int CountOwned(int id, bool gold = false) => fixture.Cards.GetNumOwnedCards(new CardID(id, gold));
+    int CountOwned(int cardId, bool gold = false) => fixture.Cards.GetNumOwnedCards(new CardID(cardId, gold));
 
-    void Burn(string stack, int id, int amount, bool gold = false) =>
-        fixture.Cards.inventoryCards.RemoveCards([new CardIDData(id, gold, stack, false)], [amount]);
+    void Burn(string stackId, int cardId, int amount, bool gold = false) =>
+        fixture.Cards.inventoryCards.RemoveCards([new CardIDData(cardId, gold, stackId, false)], [amount]);
 }

@@ -9,10 +9,10 @@ public sealed class CardTextTests : IDisposable
 
     public CardTextTests()
     {
-        var attackAbility = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
-        attackAbility.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
-        attackAbility.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
-        SimulatedPlayer.SignIn([new() { currentId = 7, abilityData = [attackAbility] }], []);
+        var ability = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
+        ability.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
+        ability.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
+        SimulatedPlayer.SignIn([new() { currentId = 7, abilityData = [ability] }], []);
     }
 
     public void Dispose() => fixture.Dispose();
@@ -32,7 +32,7 @@ public sealed class CardTextTests : IDisposable
     [Fact]
     public void Powers_are_listed_once_in_the_order_of_the_traits()
     {
-        var powers = new AbilityService
+        var abilities = new AbilityService
         {
             allKorvuAbilities = new()
             {
@@ -45,11 +45,11 @@ public sealed class CardTextTests : IDisposable
                     new() { id = 9, traits = [50] }],
             },
         };
-        powers.InitEssentials();
+        abilities.InitEssentials();
 
-        Assert.Equal([5, 3], powers.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60])
+        Assert.Equal([5, 3], abilities.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60])
             .Select(power => power.playfabData.korvuPowerID));
         Assert.Equal((77, 0),
-            (powers.CreateRuntimePower(77).korvuPowerID, powers.CreateRuntimePower(77).korvuPowerCost));
+            (abilities.CreateRuntimePower(77).korvuPowerID, abilities.CreateRuntimePower(77).korvuPowerCost));
     }
 }

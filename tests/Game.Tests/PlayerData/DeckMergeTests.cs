@@ -11,9 +11,9 @@ public sealed class DeckMergeTests
     [InlineData("1a", "1a 2b", "1a 2b", "1a 2b")]
     [InlineData("1a 2b", "1a 2c", "1a", "1a 2c")]
     [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
-    public void Changes_are_merged_into_a_newer_list(string known, string wanted, string newer, string result) =>
-        Assert.Equal(result, string.Join(' ',
-            DeckMerge.Merge(ParseDecks(known), ParseDecks(wanted), ParseDecks(newer))
+    public void Changes_are_merged_into_a_newer_list(string original, string changed, string newer, string merged) =>
+        Assert.Equal(merged, string.Join(' ',
+            DeckMerge.Merge(ParseDecks(original), ParseDecks(changed), ParseDecks(newer))
                 .Select(deck => $"{deck.DeckID}{deck.name}")));
 
     static List<PlayfabDeck> ParseDecks(string text) =>

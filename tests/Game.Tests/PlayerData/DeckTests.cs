@@ -4,7 +4,6 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.PlayerData;
 
-/// <summary>Tests what the game calculates without the server.</summary>
 public sealed class DeckTests : IDisposable
 {
     const int CommonCard = 10, LegendaryCard = 11;
@@ -44,16 +43,17 @@ public sealed class DeckTests : IDisposable
     public void Burning_all_spare_cards_leaves_as_many_copies_as_a_deck_may_contain()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
-        var (common, legend) = (prices.Find(row => row.cardRarityID == 0)!, prices.Find(row => row.cardRarityID == 3)!);
-        var essence = fixture.Cards.GetMassBurnValues(out var burned, out _, out var ids, out var amounts);
-        Assert.Equal(3 * common.burnValue + legend.burnValue + legend.burnValueGold, essence);
-        Assert.Equal([3, 0, 0, 2], burned);
+        var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;
+        var legendary = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Legendary)!;
+        var essence = fixture.Cards.GetMassBurnValues(out var burnedPerRarity, out _, out var ids, out var amounts);
+        Assert.Equal(3 * common.burnValue + legendary.burnValue + legendary.burnValueGold, essence);
+        Assert.Equal([3, 0, 0, 2], burnedPerRarity);
         Assert.Equal([(CommonCard, false, -3), (LegendaryCard, false, -1), (LegendaryCard, true, -1)],
             ids.Zip(amounts, (id, amount) => (id.cardId, id.isGold, amount)));
     }
 
     [Fact]
-    public void New_decks_use_free_ids_and_burning_names_the_affected_decks()
+    public void New_decks_get_free_ids_and_decks_that_would_lose_a_burned_card_are_found()
     {
         fixture.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0), new Deck(4, "Four", 0)];
         Assert.Equal(3, fixture.Cards.GetNewDeckID());

@@ -42,9 +42,9 @@ public sealed class QuestDebugMenuTests : IDisposable
 
     static QuestDebugItem CreateRow()
     {
-        var item = new SceneObject("row");
-        return item.Add<QuestDebugItem>(row => (row.inputField, row.descriptionText, row.highlightImage) =
-            (new SceneObject("id", item).Add<TextField>(), new SceneObject("words", item)
-                .Add<TextMesh>(), item.Add<Image>()));
+        var rowObject = new SceneObject("row");
+        return rowObject.Add<QuestDebugItem>(row => (row.inputField, row.descriptionText, row.highlightImage) =
+            (new SceneObject("id", rowObject).Add<TextField>(),
+                new SceneObject("description", rowObject).Add<TextMesh>(), rowObject.Add<Image>()));
     }
 }

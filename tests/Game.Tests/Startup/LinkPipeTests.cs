@@ -6,7 +6,7 @@ namespace Korvu.Game.Tests.Startup;
 public class LinkPipeTests
 {
     [Fact]
-    public void The_game_registers_its_links_with_the_desktop_once()
+    public void Links_are_registered_again_only_if_the_games_path_has_changed()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
         Assert.True(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
@@ -33,7 +33,7 @@ public class LinkPipeTests
     }
 
     [Fact]
-    public void A_link_reaches_the_game_that_runs_and_no_other()
+    public void A_link_can_be_sent_only_to_a_running_game()
     {
         var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
         Assert.False(LinkPipe.TrySend("korvu://nobody", folder));

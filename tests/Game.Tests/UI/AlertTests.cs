@@ -15,7 +15,7 @@ public sealed class AlertTests
         var events = new List<string>();
         TutorialVoices.Register();
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
-        World.Current.Audio.Played += (item, _) => events.Add(item);
+        World.Current.Audio.Played += (sound, _) => events.Add(sound);
         EventManager.Listen<Au_Skip>(() => events.Add("skip"));
         dialogue.OnDialogueFinished += () => events.Add("end");
 
@@ -50,11 +50,11 @@ public sealed class AlertTests
             UIPanelReference.Of<UIPanel>("Other", _ => { })));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var other = screen.Panels.GetPanel((PanelID)"Other");
-        var ended = 0;
+        var endedCount = 0;
         dialogue.OnDialogueFinished += () =>
         {
-            // Queues the next dialogue while the panel is still closing. The other popup is shown first.
-            if (ended++ == 0)
+            // The dialogue is still closing, so the next one has to wait until the other popup has closed.
+            if (endedCount++ == 0)
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
@@ -66,7 +66,7 @@ public sealed class AlertTests
         other.UI_ClosePopup_Confirm();
         StepFor(screen, 1);
         Tap(screen);
-        Assert.Equal(2, ended);
+        Assert.Equal(2, endedCount);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class AlertTests
     }
 
     [Fact]
-    public void Picture_of_alerts()
+    public void Saves_a_picture_of_three_alerts()
     {
         using var window = new TestWindow();
         var alerts = StartService();

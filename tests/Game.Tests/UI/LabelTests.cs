@@ -46,7 +46,7 @@ public sealed class LabelTests : IDisposable
         .Select(character => character.Character)).Replace("\0", "\n");
 
     Color32 GetColour(TextCharacter character) =>
-        label.TextMesh.Layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+        label.TextMesh.Layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
 
     [Theory]
     [InlineData("{red}ab{/red} {red}cd{/red}", "ab cd", "abcd")]
@@ -63,7 +63,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Text_from_players_is_shown_without_markup()
+    public void Markup_in_a_players_text_is_shown_as_plain_text()
     {
         label.SetTextDirectly("{red}<b>Rex</b>{/red}");
         Assert.Equal("{red}<b>Rex</b>{/red}", ShownText.Replace("\u2060", ""));
@@ -78,7 +78,7 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(shown, LegacyHindi.Convert(text, "Latin"));
 
     [Fact]
-    public void An_effect_that_scales_keeps_the_middle_of_each_character()
+    public void A_scaled_character_keeps_its_centre()
     {
         label.SetTextDirectly("{half}W{/half}", _hasMarkup: true);
         world.Step(0.1f);
@@ -89,10 +89,10 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void The_typewriter_slows_down_in_slow_words_and_survives_a_new_layout()
+    public void Characters_appear_more_slowly_in_slow_words_and_stay_visible_in_a_new_layout()
     {
-        var steps = 0;
-        label.OnCharacterFadeIn += () => steps++;
+        var fadedInCount = 0;
+        label.OnCharacterFadeIn += () => fadedInCount++;
         label.TextState = TextStates.FadingIn;
         label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
         world.Step(0.16f);
@@ -105,7 +105,7 @@ public sealed class LabelTests : IDisposable
         for (var i = 0; i < 9; i++)
             world.Step(0.1f);
         Assert.Equal((20, TextStates.AllTextShown), (CountVisible(), label.TextState));
-        Assert.True(steps > 4);
+        Assert.True(fadedInCount > 4);
 
         int CountVisible() => label.TextMesh.Layout.Characters.ToArray().Count(character => GetColour(character).A > 0);
     }
@@ -113,12 +113,12 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_new_language_changes_translated_labels_but_not_fixed_texts()
     {
-        var other = label.Object.Parent!.AddText("Rex", TextStyle.Body);
+        var fixedText = label.Object.Parent!.AddText("Rex", TextStyle.Body);
         var composed = label.Object.Parent!.AddText("", TextStyle.Body);
         composed.SetTextDirectly(static () => LocManager.GetTextViaLocHashID(LocIDs.Confirm_Yes) + " Rex");
         label.Set(LocIDs.Confirm_Yes);
         LocManager.SetLanguage(LocLanguages.German);
-        Assert.Equal(("Ja", "Rex", "Ja Rex"), (label.TextMesh.Text, other.TextMesh.Text, composed.TextMesh.Text));
+        Assert.Equal(("Ja", "Rex", "Ja Rex"), (label.TextMesh.Text, fixedText.TextMesh.Text, composed.TextMesh.Text));
         label.Object.SetActive(false);
         LocManager.SetLanguage(LocLanguages.Spanish);
         label.Object.SetActive(true);

@@ -4,7 +4,7 @@ using Korvu.Game.UI.Alerts;
 namespace Korvu.Game.Tests.UI;
 
 /// <summary>
-/// Shows a page of texts in every language and on three screen sizes. The language changes while the page is open.
+/// Shows a page of texts in every language and in three window sizes. The language changes while the page is open.
 /// </summary>
 public sealed class LanguagePictureTests
 {

@@ -10,8 +10,8 @@ sealed class PanelScreen : IDisposable
         World = world ?? new World();
         TextLookup.Connect(World);
         GameFrameworkBootstrapper.ResetStatics();
-        var prefabs = new GameSettings { ServicePrefabs = [GamePanels.CreateService(settings)] };
-        var start = new ServiceProvider([typeof(UIPanelService)], false, false, prefabs).InitServicesAsync();
+        var gameSettings = new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] };
+        var start = new ServiceProvider([typeof(UIPanelService)], false, false, gameSettings).InitServicesAsync();
         start.Forget();
         while (!start.IsCompleted)
             World.Step(0);

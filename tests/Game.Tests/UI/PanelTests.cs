@@ -50,7 +50,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Panels_can_be_selected_by_id_tag_or_set_and_navigated_back()
+    public void Panels_can_be_shown_by_id_or_tag_and_navigating_back_restores_earlier_ones()
     {
         using var screen = new PanelScreen(PanelScreen.CreateSettings(CreatePanel("Bar", "hub"),
             CreatePanel("Menu", "hub", "main"),
@@ -87,7 +87,7 @@ public sealed class PanelTests
                 UIPanelReference.Of<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
-    public void A_panel_made_on_demand_is_removed_when_hidden_unless_popups_are_waiting()
+    public void A_panel_loaded_on_demand_is_removed_after_its_last_popup_request()
     {
         using var screen = new PanelScreen(new()
         {
@@ -106,7 +106,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Blank_ids_are_equal_but_a_set_distinguishes_them()
+    public void Blank_panel_ids_are_equal_but_a_panel_set_distinguishes_them()
     {
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
         Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
@@ -120,13 +120,15 @@ public sealed class PanelTests
     [InlineData(960, 1040, 1920, 0)]
     [InlineData(1080, 1920, 1080, 1)]
     [InlineData(1080, 2400, 1080, 0)]
-    public void Canvases_scale_by_the_shorter_side(int width, int height, float reference, float match)
+    public void Canvases_scale_by_the_shorter_side(int width, int height, float referenceWidth,
+        float matchWidthOrHeight)
     {
         using var screen = new PanelScreen(PanelScreen.CreateSettings(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);
         screen.Step();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;
-        Assert.Equal((reference, match), (scaler.ReferenceResolution.X, scaler.MatchWidthOrHeight));
+        Assert.Equal((referenceWidth, matchWidthOrHeight),
+            (scaler.ReferenceResolution.X, scaler.MatchWidthOrHeight));
     }
 
     sealed class RecordingPanel : UIPanel

@@ -5,7 +5,7 @@ using Korvu.Environment;
 namespace Korvu.Game.Tests.UI;
 
 /// <summary>Simulates the mouse and the keyboard of a player.</summary>
-/// <param name="step">Steps the world by this many seconds. By default, nothing is drawn.</param>
+/// <param name="step">Steps the world by a number of seconds. The default does not draw anything.</param>
 /// <param name="movePointer">Moves the pointer of the operating system instead of the simulated one.</param>
 sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2, bool>? movePointer = null)
 {
@@ -15,8 +15,8 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
     Vector2 pointerPosition = new(5, 5);
 
     /// <summary>Converts a position in the 3D scene of a match to screen pixels.</summary>
-    public static Vector2 GetScreenPosition(Vector3 place) =>
-        EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place).AsVector2();
+    public static Vector2 GetScreenPosition(Vector3 scenePosition) =>
+        EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(scenePosition).AsVector2();
 
     /// <summary>Returns the centre of an object on a canvas, in screen pixels.</summary>
     public static Vector2 GetCenter(SceneObject item)

@@ -19,18 +19,20 @@ public sealed class PopupTests : IDisposable
 
     string VisiblePopups => string.Concat(new[] { "A", "B", "C" }.Where(id => screen.Panels.ActivePanels.Contains(id)));
 
-    /// <summary>Requests a popup. When it appears, its content is added to the list.</summary>
-    Task<string> RequestPopup(string id, List<string>? shown = null, string content = "", bool clear = false,
-        CancellationToken cancel = default)
+    /// <summary>
+    /// Requests a popup. When it appears, <paramref name="content"/> is added to <paramref name="shownContents"/>.
+    /// </summary>
+    Task<string> RequestPopup(string id, List<string>? shownContents = null, string content = "",
+        bool clearQueue = false, CancellationToken cancel = default)
     {
-        this[id].OnPopupShown(_ => shown?.Add(content));
-        return this[id].ShowPopupAsync(clear, cancel);
+        this[id].OnPopupShown(_ => shownContents?.Add(content));
+        return this[id].ShowPopupAsync(clearQueue, cancel);
     }
 
     static string[] GetAnswers(params Task<string>[] answers) =>
         [.. answers.Select(answer => answer.IsCompletedSuccessfully ? answer.Result : "no answer")];
 
-    void Settle()
+    void FinishAnimations()
     {
         for (var i = 0; i < 20; i++)
             screen.Step();
@@ -39,20 +41,20 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Popups_appear_one_at_a_time_and_each_caller_gets_its_own_answer()
     {
-        var shown = new List<string>();
-        Task<string>[] answers = [RequestPopup("A", shown, "first"), RequestPopup("B", shown, "second"),
-            RequestPopup("A", shown, "third")];
-        Assert.Equal(["first"], shown);
+        var shownContents = new List<string>();
+        Task<string>[] answers = [RequestPopup("A", shownContents, "first"),
+            RequestPopup("B", shownContents, "second"), RequestPopup("A", shownContents, "third")];
+        Assert.Equal(["first"], shownContents);
         this["A"].UI_ClosePopup_Custom("maybe");
-        Assert.Equal(["first"], shown);
-        Settle();
+        Assert.Equal(["first"], shownContents);
+        FinishAnimations();
         Assert.Equal("B", VisiblePopups);
         screen.Panels.Hide(this["B"]);
-        Settle();
-        Assert.Equal(["first", "second", "third"], shown);
+        FinishAnimations();
+        Assert.Equal(["first", "second", "third"], shownContents);
         Assert.Equal("A", VisiblePopups);
         this["A"].UI_ClosePopup_Confirm();
-        Settle();
+        FinishAnimations();
         Assert.Equal(["maybe", "Cancel", "Confirm"], GetAnswers(answers));
         Assert.Equal("", VisiblePopups);
         Assert.False(this["A"].Object.IsActive);
@@ -61,17 +63,17 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void A_cancelled_popup_leaves_no_request_behind()
     {
-        var shown = new List<string>();
-        var (first, dropped, next) = (RequestPopup("A"), RequestPopup("B", shown, "old"), RequestPopup("C"));
+        var shownContents = new List<string>();
+        var (first, cancelled, next) = (RequestPopup("A"), RequestPopup("B", shownContents, "old"), RequestPopup("C"));
         screen.Panels.RemovePanelFromPopupQueue("B");
         this["A"].UI_ClosePopup_Confirm();
-        Settle();
+        FinishAnimations();
         Assert.Equal("C", VisiblePopups);
-        var asked = RequestPopup("B", shown, "new");
+        var repeated = RequestPopup("B", shownContents, "new");
         this["C"].UI_ClosePopup_Confirm();
-        Settle();
-        Assert.Equal(["new"], shown);
-        Assert.Equal(["Confirm", "Cancel", "Confirm", "no answer"], GetAnswers(first, dropped, next, asked));
+        FinishAnimations();
+        Assert.Equal(["new"], shownContents);
+        Assert.Equal(["Confirm", "Cancel", "Confirm", "no answer"], GetAnswers(first, cancelled, next, repeated));
     }
 
     [Fact]
@@ -87,12 +89,12 @@ public sealed class PopupTests : IDisposable
         var locked = RequestPopup("B");
         var last = RequestPopup("A");
         cancel.Cancel();
-        Settle();
+        FinishAnimations();
         Assert.True(visible.IsCanceled && waiting.IsCanceled);
         Assert.Equal(["Cancel", "Cancel"], GetAnswers(failing, locked));
         Assert.Equal("A", VisiblePopups);
         this["A"].UI_ClosePopup_Confirm();
-        Settle();
+        FinishAnimations();
         Assert.Equal(["Confirm"], GetAnswers(last));
     }
 
@@ -102,7 +104,7 @@ public sealed class PopupTests : IDisposable
         RequestPopup("A");
         this["B"].LockWhenShown().ShowPopup();
         this["A"].UI_ClosePopup_Confirm();
-        Settle();
+        FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopups, this["B"].Locked));
     }
 
@@ -110,14 +112,14 @@ public sealed class PopupTests : IDisposable
     public void A_request_that_clears_the_queue_waits_for_the_visible_popup()
     {
         Task<string>[] answers = [RequestPopup("A"), RequestPopup("B"), RequestPopup("C"),
-            RequestPopup("B", clear: true)];
-        Settle();
+            RequestPopup("B", clearQueue: true)];
+        FinishAnimations();
         Assert.Equal("A", VisiblePopups);
         this["A"].UI_ClosePopup_Confirm();
-        Settle();
+        FinishAnimations();
         Assert.Equal("B", VisiblePopups);
         this["B"].UI_ClosePopup_Confirm();
-        Settle();
+        FinishAnimations();
         Assert.Equal(["Confirm", "Cancel", "Cancel", "Confirm"], GetAnswers(answers));
     }
 }

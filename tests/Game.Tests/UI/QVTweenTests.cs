@@ -12,7 +12,7 @@ public sealed class QVTweenTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_slot_that_is_used_again_has_a_new_generation()
+    public void A_handle_stays_dead_when_its_slot_is_used_again()
     {
         var handles = new[] { QVTween.CreateNewTween(), QVTween.CreateNewTween(), QVTween.CreateNewTween() };
         QVTween.Tweens[1] = QVTween.Tweens[1] with { IsAlive = false };
@@ -25,21 +25,21 @@ public sealed class QVTweenTests : IDisposable
     public void A_tween_follows_its_curve_to_the_end_and_dies()
     {
         var value = new Vector3(2, 0, 0);
-        TweenHandle handle = QVTween.To(() => value, changed => value = changed, new(4, 0, 0), 1);
-        var started = 0;
-        QVTween.Tweens[0] = QVTween.Tweens[0] with { Easing = Ease.InQuad, OnStartCallback = () => started++ };
+        TweenHandle handle = QVTween.To(() => value, newValue => value = newValue, new(4, 0, 0), 1);
+        var startCount = 0;
+        QVTween.Tweens[0] = QVTween.Tweens[0] with { Easing = Ease.InQuad, OnStartCallback = () => startCount++ };
         world.Step(0);
-        Assert.Equal(0, started);
+        Assert.Equal(0, startCount);
         world.Step(0.5f);
-        Assert.Equal((1, 2.5f), (started, value.X));
+        Assert.Equal((1, 2.5f), (startCount, value.X));
         world.Step(0.6f);
         Assert.Equal((4, false), (value.X, QVTween.IsAlive(handle)));
     }
 
     [Fact]
-    public void Parts_of_a_sequence_wait_for_their_time()
+    public void A_tween_in_a_sequence_waits_for_its_start_time()
     {
-        var calls = new List<float>();
+        var amounts = new List<float>();
         QVTween.CreateNewTween();
         QVTween.CreateNewTween();
         QVTween.Tweens[0] = QVTween.Tweens[0] with { Duration = 1, SequenceStartIndex = 1, SequenceEndIndex = 1 };
@@ -48,12 +48,12 @@ public sealed class QVTweenTests : IDisposable
             Duration = 1,
             IsPaused = true,
             SequenceTweenStartTime = 0.5f,
-            UpdateCallback = (amount, _, _, _) => calls.Add(amount),
+            UpdateCallback = (amount, _, _, _) => amounts.Add(amount),
         };
         world.Step(0.4f);
-        Assert.Empty(calls);
+        Assert.Empty(amounts);
         world.Step(0.4f);
         world.Step(0.4f);
-        Assert.Equal([0.4f, 0.8f], calls);
+        Assert.Equal([0.4f, 0.8f], amounts);
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A window with a plain background that can save pictures.</summary>
+/// <summary>Saves pictures of widgets in front of a plain background.</summary>
 sealed class TestWindow : IDisposable
 {
     readonly GameWindow window;
@@ -26,7 +26,7 @@ sealed class TestWindow : IDisposable
 
     public void Step(float seconds = 1 / 60f) => window.Step(seconds);
 
-    /// <summary>Steps a few seconds, so that all animations have ended.</summary>
+    /// <summary>Lets three seconds pass, so that all animations end.</summary>
     public void FinishAnimations()
     {
         for (var i = 0; i < 3; i++)

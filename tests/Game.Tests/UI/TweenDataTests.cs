@@ -32,19 +32,19 @@ public sealed class TweenDataTests : IDisposable
         {
             AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), TargetPath = "child",
         });
-        var (plain, own) = (new TweenEntry(preset), new TweenEntry(preset)
+        var (childEntry, rootEntry) = (new TweenEntry(preset), new TweenEntry(preset)
         {
             OverrideTarget = TweenEntry.OverrideTargetThis, OverrideDuration = 0,
         });
-        plain.Tween.SetOverride_ToOffset(new(5));
-        own.Tween.Play(root);
-        plain.Tween.Play(root);
+        childEntry.Tween.SetOverride_ToOffset(new(5));
+        rootEntry.Tween.Play(root);
+        childEntry.Tween.Play(root);
         world.Step(0.01f);
         Assert.Equal((4, 1), (root.LocalScale.X, preset.Tween.Seconds));
         Assert.InRange(child.LocalScale.X, 2, 2.1f);
-        Assert.False(own.Tween.IsAnimating);
-        plain.Tween.Stop();
-        plain.Tween.Reset(root);
+        Assert.False(rootEntry.Tween.IsAnimating);
+        childEntry.Tween.Stop();
+        childEntry.Tween.Reset(root);
         Assert.Equal(1, child.LocalScale.X);
         Assert.Equal(4, preset.Tween.To.X);
         Assert.Equal("Could not find target gameobject at path 'x/y' relative to root object 'root'",
@@ -56,7 +56,7 @@ public sealed class TweenDataTests : IDisposable
     public void A_sequence_plays_its_parts_and_a_reset_undoes_them_all()
     {
         var group = root.Add<CanvasGroup>();
-        var ended = 0;
+        var endedCount = 0;
         var sequence = new TweenData
         {
             AnimationType = AnimationType.Sequence,
@@ -70,13 +70,13 @@ public sealed class TweenDataTests : IDisposable
                     })),
             ],
         };
-        sequence.OnComplete += () => ended++;
+        sequence.OnComplete += () => endedCount++;
         Assert.Equal(1.5f, sequence.Duration);
         sequence.Play(root);
         StepFor(1.4f);
-        Assert.Equal((0, 0.5f, true), (ended, group.Alpha, sequence.IsAnimating));
+        Assert.Equal((0, 0.5f, true), (endedCount, group.Alpha, sequence.IsAnimating));
         StepFor(0.2f);
-        Assert.Equal((1, 4, false), (ended, root.LocalScale.X, sequence.IsAnimating));
+        Assert.Equal((1, 4, false), (endedCount, root.LocalScale.X, sequence.IsAnimating));
         sequence.Reset(root);
         Assert.Equal((1, 1), (root.LocalScale.X, group.Alpha));
     }
@@ -86,18 +86,18 @@ public sealed class TweenDataTests : IDisposable
     [InlineData(AnimationType.TranslateLocalFrom, 3)]
     [InlineData(AnimationType.TranslateRelative, 13)]
     [InlineData(AnimationType.TranslateTo, 10)]
-    public void A_move_ends_at_the_position_that_its_type_defines(AnimationType type, float end)
+    public void A_move_ends_at_the_position_that_its_type_defines(AnimationType type, float expectedX)
     {
         root.LocalPosition = new(3, 0, 0);
         new TweenData { AnimationType = type, From = new(-100, 0, 0), To = new(10, 0, 0) }.Play(root);
         Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97
             : 3, root.LocalPosition.X);
         StepFor(1.1f);
-        Assert.Equal(end, root.LocalPosition.X, 3);
+        Assert.Equal(expectedX, root.LocalPosition.X, 3);
     }
 
     [Fact]
-    public void A_button_that_animates_by_itself_continues_under_the_pointer()
+    public void The_pointer_does_not_stop_the_animation_of_a_button()
     {
         var button = root.AddCustomButton(Tone.Gold, null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(CreateGrowTween()));

@@ -6,24 +6,29 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>The cards, powers and tables for simulated matches.</summary>
+/// <summary>
+/// The cards, powers and tables for simulated matches. Each player has a creature, which decides which cards his deck
+/// may contain.
+/// </summary>
 public class CardList
 {
     const int DeckSize = 40;
 
     readonly Dictionary<CardID, FullCatalogCard> catalogue = [];
+
     /// <summary>For each creature, all copies of cards that its deck may contain.</summary>
     readonly List<CardID[]> availableCards;
 
     public readonly MatchTables tables;
     public readonly KorvuPowerPlayfabData[] powers;
+
+    /// <summary>The id of the additional card for the player who has the second turn.</summary>
     public readonly int manaCoin;
 
-    /// <param name="creatures">For each creature, the card sets that its deck may contain.</param>
+    /// <param name="creatures">For each creature, the ids of the card sets that it may use.</param>
     public CardList(
         MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin,
-        IEnumerable<int[]> creatures,
-        List<LocalCardData>? names = null)
+        IEnumerable<int[]> creatures, List<LocalCardData>? localCards = null)
     {
         this.tables = tables;
         this.powers = [.. powers];
@@ -31,17 +36,18 @@ public class CardList
         foreach (var data in cards)
         {
             var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
-            var local = names?.Find(row => row.currentID == data.currentId) ?? new();
+            var local = localCards?.Find(row => row.currentID == data.currentId) ?? new();
             foreach (var isGold in new[] { false, true })
             {
                 var id = new CardID(data.currentId, isGold);
                 catalogue[id] = new FullCatalogCard(id, new Card(data, local, type) { currentId = id }, data, local);
             }
         }
+        // The second copy of each card is a gold card.
         availableCards = [.. creatures.Select(sets => cards
             .Where(card => sets.Contains(card.cardSetID))
-            .SelectMany(card => Enumerable.Range(0, card.maxCopies).Select(copy => new CardID(
-                card.currentId, copy == 1)))
+            .SelectMany(card => Enumerable.Range(0, card.maxCopies)
+                .Select(copy => new CardID(card.currentId, copy == 1)))
             .ToArray())];
     }
 
@@ -53,12 +59,11 @@ public class CardList
         int[] GetSets(Korvu_LocalData look) =>
         [
             sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear],
-            sets[look.accessory],
-            look.disciplineID,
+            sets[look.accessory], look.disciplineID,
         ];
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
-            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(
-                500).Select(GetSets), content.CardData.localCards);
+            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(GetSets),
+            content.CardData.localCards);
     }
 
     public FullCatalogCard? Get(CardID id) => catalogue.GetValueOrDefault(id);
@@ -69,8 +74,8 @@ public class CardList
         CardID[] cards = [.. availableCards[random.Next(availableCards.Count)]];
         for (var i = 0; i < DeckSize; i++)
         {
-            var picked = i + random.Next(cards.Length - i);
-            (cards[i], cards[picked]) = (cards[picked], cards[i]);
+            var pickedIndex = i + random.Next(cards.Length - i);
+            (cards[i], cards[pickedIndex]) = (cards[pickedIndex], cards[i]);
         }
         return cards[..DeckSize];
     }

@@ -6,15 +6,15 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Rules.Simulation;
 
 /// <summary>
-/// Creates cards with every combination of triggers, effects and targets, including those that no designer would use.
-/// They reveal situations in which copies of a match could differ.
+/// Creates cards with random stats and many combinations of triggers, effects and targets, even useless ones. Simulated
+/// matches with these cards test whether the copies of a match on all devices stay equal.
 /// </summary>
 public static class GeneratedCards
 {
-    public const int ManaCoin = 547;
-    public const int DefaultWeapon = 548;
-    const int Count = 546;
-    const int Sets = 12;
+    public const int ManaCoinId = 547;
+    public const int DefaultWeaponId = 548;
+    const int CardCount = 546;
+    const int CardSetCount = 12;
 
     static readonly TriggerTypes[] Triggers =
         [.. Enum.GetValues<TriggerTypes>().Where(trigger => Trigger.GetTrigger(trigger) != null)];
@@ -28,10 +28,10 @@ public static class GeneratedCards
     public static CardList Create(int seed)
     {
         var random = new MatchRandom(seed);
-        var cards = Enumerable.Range(1, Count).Select(id => CreateCard(id, random)).ToList();
+        var cards = Enumerable.Range(1, CardCount).Select(id => CreateCard(id, random)).ToList();
         cards.Add(new PlayfabCardData
         {
-            currentId = ManaCoin, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)],
+            currentId = ManaCoinId, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)],
             stats = Stats(0, 0),
             abilityData =
             [
@@ -41,16 +41,16 @@ public static class GeneratedCards
         });
         cards.Add(new PlayfabCardData
         {
-            currentId = DefaultWeapon, cardTypeId = (int)CardTypesEnum.Weapon, cardSetID = 1, costs = [Cost(1)],
+            currentId = DefaultWeaponId, cardTypeId = (int)CardTypesEnum.Weapon, cardSetID = 1, costs = [Cost(1)],
             stats = Stats(0, 2),
         });
         var powers = Enumerable.Range(0, 21).Select(id => new KorvuPowerPlayfabData
         {
             korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
-        var creatures = Enumerable.Range(0, Sets)
-            .Select(first => Enumerable.Range(0, 7).Select(i => 1 + (first + i) % Sets).ToArray());
-        return new CardList(CreateTables(), cards, powers, ManaCoin, creatures);
+        var creatures = Enumerable.Range(0, CardSetCount)
+            .Select(first => Enumerable.Range(0, 7).Select(i => 1 + (first + i) % CardSetCount).ToArray());
+        return new CardList(CreateTables(), cards, powers, ManaCoinId, creatures);
     }
 
     public static MatchTables CreateTables() => new(
@@ -86,8 +86,8 @@ public static class GeneratedCards
                 destroyConditions =
                     [new() { statId = (int)CardStatsEnum.Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }],
             },
-            CreatePassingCardType(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
-            CreatePassingCardType(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
+            CreateMovingCardType(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
+            CreateMovingCardType(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
             new() { currentId = 3, cardTypeEnum = CardTypesEnum.KorvPower },
             new() { currentId = 4, cardTypeEnum = CardTypesEnum.Secret },
         ]);
@@ -128,20 +128,20 @@ public static class GeneratedCards
         {
             currentId = id,
             cardTypeId = (int)type,
-            cardSetID = 1 + id % Sets,
+            cardSetID = 1 + id % CardSetCount,
             maxCopies = 2,
             costs = [Cost(cost)],
             stats = Stats(random.Next(cost + 2), 1 + random.Next(cost + 2)),
         };
         if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(12));
         if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(12));
-        // The step sizes ensure that all combinations of triggers, effects and targets occur.
         var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
         for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
             card.abilityData.Add(CreateAbility(id + i * 7, trigger, random));
         return card;
     }
 
+    /// <param name="number">Determines the effect and the target.</param>
     static AbilityPlayfabData CreateAbility(int number, TriggerTypes trigger, MatchRandom random)
     {
         var effect = Effects[number * 7 % Effects.Length];
@@ -161,16 +161,16 @@ public static class GeneratedCards
             or AbilityEffect.AddCardToHand or AbilityEffect.SummonCard)
             values.Add((AbilityKeywords.Amount, 1 + random.Next(2)));
         if (effect is AbilityEffect.SummonCard or AbilityEffect.Equip or AbilityEffect.AddCardToHand)
-            values.Add((AbilityKeywords.CardID, 1 + random.Next(Count)));
+            values.Add((AbilityKeywords.CardID, 1 + random.Next(CardCount)));
         if (random.Next(5) == 0) values.Add((AbilityKeywords.Duration, 1 + random.Next(3)));
         if (random.Next(8) == 0) values.Add((AbilityKeywords.Delay, 1 + random.Next(3)));
         return Ability(trigger, effect, Targets[number % Targets.Length], [.. values]);
     }
 
     /// <summary>Creates a type of card that moves to another zone after it has been played.</summary>
-    static CardType CreatePassingCardType(CardTypesEnum type, GameZonesEnum next) => new()
+    static CardType CreateMovingCardType(CardTypesEnum type, GameZonesEnum nextZone) => new()
     {
-        currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)next,
+        currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)nextZone,
     };
 
     static GameZoneType CreateZone(GameZonesEnum zone, ZoneType type, int maxSize = 0) => new()

@@ -6,47 +6,48 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A copy of a simulated match. It belongs to the referee or to the device of a player.</summary>
+/// <summary>One copy of a simulated match. The referee has a copy, and each player's device has another.</summary>
 public class MatchCopy : IMatchEnvironment
 {
-    readonly CardList pool;
+    readonly CardList cardList;
 
     public readonly GameState state;
 
-    /// <summary>The devices to which the referee reports draws. Empty for the copy of a device.</summary>
+    /// <summary>The devices to which the referee's copy reports draws. Empty for other copies.</summary>
     public List<MatchCopy> Devices { get; } = [];
 
-    /// <summary>The player at this device. Null for the referee.</summary>
+    /// <summary>The network id of the player at this device. Null for the referee's copy.</summary>
     public readonly int? viewer;
 
-    /// <param name="powers">The players' network ids, each with the power of his creature.</param>
-    public MatchCopy(CardList pool, int? viewer, int seed, IEnumerable<(int player, int power)> powers)
+    /// <param name="sides">The network id of each player, and the id of his creature's power.</param>
+    public MatchCopy(CardList cardList, int? viewer, int seed, IEnumerable<(int player, int power)> sides)
     {
-        this.pool = pool;
+        this.cardList = cardList;
         this.viewer = viewer;
-        state = new GameState(this) { isMasterGameState = viewer == null, deckOrder = new(seed) };
+        state = new GameState(this) { isMasterGameState = viewer == null, deckRandom = new(seed) };
 
-        // On a device, its own player comes first.
-        foreach (var (id, power) in powers.OrderBy(entry => entry.player != viewer))
+        // The player at this device comes first.
+        foreach (var (id, power) in sides.OrderBy(side => side.player != viewer))
         {
             var player = new PlayerInfo(this, new Seat(id, isMine: id == viewer));
             player.SetUp(withSharedZones: false);
             player.korvPower = new RuntimePower(
-                power, new() { playfabData = Array.Find(pool.powers, row => row.korvuPowerID == power)! });
+                power, new() { playfabData = Array.Find(cardList.powers, row => row.korvuPowerID == power)! });
             state.players[id] = player;
         }
-        if (viewer is { } own)
-            (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
+        if (viewer is { } localId)
+            (state.currentPlayer, state.currentOpponent) =
+                (state.players[localId], state.GetOppositePlayer(localId));
     }
 
     /// <summary>The messages from the referee that this device has not handled yet.</summary>
     public Queue<Action<MatchCopy>> Inbox { get; } = new();
 
-    public MatchTables tables => pool.tables;
+    public MatchTables tables => cardList.tables;
 
     public EffectSolver solver => state.effectSolver!;
 
-    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => pool.Get(cardID);
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => cardList.Get(cardID);
 
     public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
 
@@ -62,9 +63,9 @@ public class MatchCopy : IMatchEnvironment
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
-        SendToDevices(copy =>
-            copy.solver.AddReportedDraw(() => copy.solver.FailToDraw(
-                copy.state.players[player.photonID], currentFatigueCount)));
+        SendToDevices(device =>
+            device.solver.AddReportedDraw(() => device.solver.FailToDraw(
+                device.state.players[player.photonID], currentFatigueCount)));
 
     public void HandleAllMessages()
     {
@@ -79,22 +80,23 @@ public class MatchCopy : IMatchEnvironment
         return true;
     }
 
+    /// <param name="toDrawingPlayer">Whether to inform the player who draws the cards, or else his opponent.</param>
     void ReportDraw(int player, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
     {
-        var wire = cards.Select(WireCard.Of).ToList();
-        SendToDevices(copy =>
+        var sentCards = cards.Select(WireCard.Of).ToList();
+        SendToDevices(device =>
         {
-            if (copy.viewer == player == toDrawingPlayer)
-                copy.solver.AddReportedDraw(() => copy.ReceiveDraw(player, wire));
+            if ((device.viewer == player) == toDrawingPlayer)
+                device.solver.AddReportedDraw(() => device.ReceiveDraw(player, sentCards));
         });
     }
 
     void SendToDevices(Action<MatchCopy> message) => Devices.ForEach(device => device.Inbox.Enqueue(message));
 
-    void ReceiveDraw(int playerId, List<WireCard> drawn)
+    void ReceiveDraw(int playerId, List<WireCard> sentCards)
     {
         var player = state.players[playerId];
-        var cards = drawn.ConvertAll(wire => wire.Create(this, player));
+        var cards = sentCards.ConvertAll(sentCard => sentCard.Create(this, player));
         foreach (var card in cards)
             player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
         cards.ForEach(card => solver.ResolveDraw(player, card));

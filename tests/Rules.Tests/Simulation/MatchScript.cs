@@ -9,11 +9,11 @@ namespace Korvu.Rules.Simulation;
 /// <summary>A record of a match, from which the match can be replayed.</summary>
 public class MatchScript
 {
-    static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+    static readonly JsonSerializerOptions JsonOptions = new() { IncludeFields = true };
 
     public int Seed { get; init; }
 
-    /// <summary>The player who begins comes first.</summary>
+    /// <summary>Both players. The one who has the first turn comes first.</summary>
     public List<Side> Sides { get; init; } = [];
 
     public List<MatchAction> Actions { get; init; } = [];
@@ -21,25 +21,29 @@ public class MatchScript
     /// <summary>The <see cref="StateHash"/> of the referee's copy before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
-    public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, Json)!;
+    public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;
 
-    public static string Write(MatchAction action) => JsonSerializer.Serialize(action, Json);
+    public static string Write(MatchAction action) => JsonSerializer.Serialize(action, JsonOptions);
 
-    public string Write() => JsonSerializer.Serialize(this, Json);
+    public string Write() => JsonSerializer.Serialize(this, JsonOptions);
 
-    /// <summary>A player's cards just before the first turn. The top card of the deck comes first.</summary>
+    /// <summary>
+    /// A player with his cards just before the first turn. The top card of the deck comes first.
+    /// </summary>
+    /// <param name="Player">His network id.</param>
+    /// <param name="Power">The id of his creature's power.</param>
     public record Side(int Player, int Power, DealtCard[] Deck, DealtCard[] Hand)
     {
         public static Side Of(PlayerInfo player) => new(player.photonID, player.korvPower?.korvuPowerID ?? 0,
-            Cards(player, GameZonesEnum.Deck), Cards(player, GameZonesEnum.Hand));
+            GetCards(player, GameZonesEnum.Deck), GetCards(player, GameZonesEnum.Hand));
 
-        /// <summary>Gives these cards to a player.</summary>
+        /// <summary>Puts the cards into the deck and the hand of a player.</summary>
         public void Deal(PlayerInfo player)
         {
-            Deal(player.deck, Deck);
-            Deal(player.hand, Hand);
+            AddCards(player.deck, Deck);
+            AddCards(player.hand, Hand);
 
-            void Deal(RuntimeZone zone, DealtCard[] cards)
+            void AddCards(RuntimeZone zone, DealtCard[] cards)
             {
                 zone.cards.EnsureCapacity(cards.Length);
                 foreach (var (id, instance) in cards)
@@ -52,7 +56,7 @@ public class MatchScript
             }
         }
 
-        static DealtCard[] Cards(PlayerInfo player, GameZonesEnum zone) =>
+        static DealtCard[] GetCards(PlayerInfo player, GameZonesEnum zone) =>
             [.. player.namedZones[zone].cards.Select(card => new DealtCard(card.cardId, card.instanceId))];
     }
 

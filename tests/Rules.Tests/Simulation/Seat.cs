@@ -2,7 +2,9 @@ using Korvu.Gameplay;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A player, from the view of one copy.</summary>
+/// <summary>What one copy of a match knows about a player in the room.</summary>
+/// <param name="viewID">His network id.</param>
+/// <param name="isMine">Whether he plays on the device that has this copy.</param>
 public record Seat(int viewID, bool isMine) : INetworkedPlayer, IRoomMember
 {
     public bool isHuman => true;

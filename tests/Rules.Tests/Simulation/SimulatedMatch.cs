@@ -5,7 +5,9 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>How many copies of a match are played.</summary>
+/// <summary>
+/// Which copies of a match are simulated. The referee and the device of each player have their own copy.
+/// </summary>
 public enum Copies
 {
     /// <summary>Only the referee's copy, which is fastest.</summary>
@@ -18,45 +20,53 @@ public enum Copies
 /// <summary>Plays a whole match and compares all copies after each action.</summary>
 public class SimulatedMatch
 {
-    const int First = 11;
-    const int Second = 12;
+    // The network ids of the players.
+    const int FirstPlayer = 11;
+    const int SecondPlayer = 12;
+
     const int MaxTurns = 300;
-    const int MaxSteps = 5000;
+
+    /// <summary>
+    /// How many messages and delayed actions may follow from one action. If there are more, they probably never end.
+    /// </summary>
+    const int MaxConsequences = 5000;
 
     readonly MatchRandom random;
     readonly MatchCopy referee;
     readonly MatchCopy[] devices;
-    readonly MatchCopy[] refereeFirst;
-    readonly MatchCopy[] refereeLast;
+    readonly MatchCopy[] copiesWithRefereeFirst;
+    readonly MatchCopy[] copiesWithRefereeLast;
     readonly bool isReplayed;
-    readonly (int player, int power)[] powers;
+    readonly (int player, int power)[] sides;
     readonly GameProperties properties = new();
     readonly List<GameAction> turnStartActions;
 
-    /// <summary>A match between two random players.</summary>
-    public SimulatedMatch(CardList pool, int seed, Copies kind)
-        : this(pool, seed, kind, [PickPower(pool, seed, First), PickPower(pool, seed, Second)]) =>
-        Deal(pool);
+    /// <summary>Prepares a match between two players who choose random actions.</summary>
+    public SimulatedMatch(CardList cardList, int seed, Copies kind)
+        : this(
+            cardList, seed, kind,
+            [PickPower(cardList, seed, FirstPlayer), PickPower(cardList, seed, SecondPlayer)]) =>
+        Deal(cardList);
 
-    /// <summary>Replays a match from its record.</summary>
-    public SimulatedMatch(CardList pool, MatchScript record, Copies kind)
-        : this(pool, record.Seed, kind, [.. record.Sides.Select(side => (side.Player, side.Power))])
+    /// <summary>Prepares the replay of a recorded match.</summary>
+    public SimulatedMatch(CardList cardList, MatchScript script, Copies kind)
+        : this(cardList, script.Seed, kind, [.. script.Sides.Select(side => (side.Player, side.Power))])
     {
-        (isReplayed, Script) = (true, record);
-        foreach (var side in record.Sides) side.Deal(referee.state.players[side.Player]);
+        (isReplayed, Script) = (true, script);
+        foreach (var side in script.Sides) side.Deal(referee.state.players[side.Player]);
     }
 
-    SimulatedMatch(CardList pool, int seed, Copies kind, (int player, int power)[] powers)
+    SimulatedMatch(CardList cardList, int seed, Copies kind, (int player, int power)[] sides)
     {
-        this.powers = powers;
+        this.sides = sides;
         Script = new MatchScript { Seed = seed };
         random = new MatchRandom(~seed);
-        referee = new MatchCopy(pool, null, seed, powers);
+        referee = new MatchCopy(cardList, null, seed, sides);
         devices = kind == Copies.RefereeOnly
             ? []
-            : [.. powers.Select(side => new MatchCopy(pool, side.player, seed, powers))];
+            : [.. sides.Select(side => new MatchCopy(cardList, side.player, seed, sides))];
         referee.Devices.AddRange(devices);
-        (refereeFirst, refereeLast) = ([referee, .. devices], [.. devices, referee]);
+        (copiesWithRefereeFirst, copiesWithRefereeLast) = ([referee, .. devices], [.. devices, referee]);
         turnStartActions = properties.turnStartActions;
         foreach (var player in referee.state.players.Values) WatchForLoss(player);
     }
@@ -64,12 +74,11 @@ public class SimulatedMatch
     /// <summary>The record of this match.</summary>
     public MatchScript Script { get; }
 
-    /// <summary>The number of actions that the players have carried out.</summary>
-    public int Steps { get; private set; }
+    public int ActionCount { get; private set; }
 
     public int Turns { get; private set; }
 
-    /// <summary>The network id of the winner.</summary>
+    /// <summary>The network id of the winner. 0 until the match has ended.</summary>
     public int Winner { get; private set; }
 
     public GameState State => referee.state;
@@ -90,54 +99,54 @@ public class SimulatedMatch
     public IEnumerable<MatchAction?> PlaySteps()
     {
         Begin();
-        int[] ids = [.. referee.state.players.Keys];
-        RandomPlayer[] players = [.. ids.Select(id => new RandomPlayer(id, random))];
+        int[] playerIds = [.. referee.state.players.Keys];
+        RandomPlayer[] players = [.. playerIds.Select(id => new RandomPlayer(id, random))];
         while (Winner == 0)
         {
             if (Turns == MaxTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
             var player = players[Turns % 2];
-            StartTurn(ids[Turns % 2]);
+            StartTurn(playerIds[Turns % 2]);
             yield return null;
 
-            var view = devices.Length == 0 ? referee : devices[Turns % 2];
+            var playersCopy = devices.Length == 0 ? referee : devices[Turns % 2];
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
                 // The record may end before the match, if a player gave up or lost his connection.
-                if (isReplayed && Steps == Script.Actions.Count) yield break;
+                if (isReplayed && ActionCount == Script.Actions.Count) yield break;
                 if (isReplayed) CompareWithRecord();
-                else Script.Actions.Add(player.Choose(view.state));
-                action = Script.Actions[Steps++];
+                else Script.Actions.Add(player.Choose(playersCopy.state));
+                action = Script.Actions[ActionCount++];
                 // The player's own copy has allowed the action, so the referee must allow it, too.
                 if (action.Check(referee.state) is { } reason)
                     throw CreateDifferenceError($"the referee's, which forbids it ({reason})", action);
-                ExecuteOnAllCopies(action, refereeLast);
+                ExecuteOnAllCopies(action, copiesWithRefereeLast);
                 yield return action;
             }
             Turns++;
         }
     }
 
-    static (int player, int power) PickPower(CardList pool, int seed, int player) =>
-        (player, pool.powers[(seed + player & int.MaxValue) % pool.powers.Length].korvuPowerID);
+    static (int player, int power) PickPower(CardList cardList, int seed, int player) =>
+        (player, cardList.powers[(seed + player & int.MaxValue) % cardList.powers.Length].korvuPowerID);
 
     void CompareWithRecord()
     {
-        if (Script.Hashes.Count > 0 && Script.Hashes[Steps] != Hash)
+        if (Script.Hashes.Count > 0 && Script.Hashes[ActionCount] != Hash)
             throw new InvalidOperationException(
-                $"Turn {Turns + 1}: the match has taken another course before {Script.Actions[Steps]}.");
+                $"Turn {Turns + 1}: the match has taken another course before {Script.Actions[ActionCount]}.");
     }
 
-    void Deal(CardList pool)
+    void Deal(CardList cardList)
     {
         var state = referee.state;
         foreach (var player in state.players.Values)
-            foreach (var card in pool.CreateDeck(random)) player.CreateCardAndAddToDeck(card);
-        state.players[Second].CreateCardAndAddToDeck(new CardID(pool.manaCoin, false));
+            foreach (var card in cardList.CreateDeck(random)) player.CreateCardAndAddToDeck(card);
+        state.players[SecondPlayer].CreateCardAndAddToDeck(new CardID(cardList.manaCoin, false));
         foreach (var action in properties.gameStartActions) action.Execute(state);
         foreach (var player in state.players.Values)
         {
-            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4).Resolve(
+            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == FirstPlayer ? 3 : 4).Resolve(
                 state, player, null, null, 0);
             Script.Sides.Add(MatchScript.Side.Of(player));
         }
@@ -145,42 +154,45 @@ public class SimulatedMatch
 
     void Begin()
     {
-        foreach (var copy in refereeFirst)
+        foreach (var copy in copiesWithRefereeFirst)
         {
             var solver = new EffectSolver(copy.state, Script.Seed);
             foreach (var player in copy.state.players.Values) solver.SetTriggers(player);
         }
         foreach (var device in devices)
             foreach (var player in referee.state.players.Values)
-                LoadHand(device, player);
+                CopyHand(player, device);
     }
 
-    static void LoadHand(MatchCopy device, PlayerInfo player)
+    static void CopyHand(PlayerInfo player, MatchCopy device)
     {
-        var copy = device.state.players[player.photonID];
-        copy.currentCardInstanceId = player.currentCardInstanceId;
-        var (from, to) = (player.hand, copy.hand);
-        from.cards.ForEach(card => to.AddCard(WireCard.Of(card).Create(device, copy)));
+        var copiedPlayer = device.state.players[player.photonID];
+        copiedPlayer.currentCardInstanceId = player.currentCardInstanceId;
+        foreach (var card in player.hand.cards)
+            copiedPlayer.hand.AddCard(WireCard.Of(card).Create(device, copiedPlayer));
     }
 
-    void StartTurn(int id)
+    void StartTurn(int playerId)
     {
         var state = referee.state;
-        (state.currentPlayer, state.currentOpponent) = (state.players[id], state.GetOppositePlayer(id));
-        foreach (var device in devices) device.state.SetActivePlayer(id);
-        ExecuteOnAllCopies(null, refereeFirst);
+        (state.currentPlayer, state.currentOpponent) = (state.players[playerId], state.GetOppositePlayer(playerId));
+        foreach (var device in devices) device.state.SetActivePlayer(playerId);
+        ExecuteOnAllCopies(null, copiesWithRefereeFirst);
     }
 
-    void StartTurn(MatchCopy copy)
+    void StartTurnOnCopy(MatchCopy copy)
     {
-        var player = copy.state.players[powers[Turns % 2].player];
+        var player = copy.state.players[sides[Turns % 2].player];
         copy.state.turn = Turns + 1;
         player.numTurn++;
         foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
         copy.solver.OnTurnStarted(player.photonID);
     }
 
-    /// <summary>Carries out an action on every copy. Each copy then runs its delayed actions at its own pace.</summary>
+    /// <summary>
+    /// Carries out an action on every copy. Then the copies handle their messages and delayed actions at different
+    /// speeds, as on real devices.
+    /// </summary>
     /// <param name="action">The action of a player. Null stands for the start of a turn.</param>
     /// <param name="orderedCopies">The copies in the order in which they carry out the action. The devices come first
     /// for actions of players. The referee comes first at the start of a turn, because he must draw the cards.</param>
@@ -189,25 +201,25 @@ public class SimulatedMatch
         foreach (var copy in orderedCopies)
         {
             copy.HandleAllMessages();
-            if (action is null) StartTurn(copy);
+            if (action is null) StartTurnOnCopy(copy);
             else action.Execute(copy.state);
         }
-        for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--)
-            refereeFirst[random.Next(refereeFirst.Length)].RunNext();
+        for (var remaining = devices.Length == 0 ? 0 : random.Next(12); remaining > 0; remaining--)
+            copiesWithRefereeFirst[random.Next(copiesWithRefereeFirst.Length)].RunNext();
 
-        foreach (var copy in refereeFirst)
+        foreach (var copy in copiesWithRefereeFirst)
         {
-            var steps = 0;
+            var consequences = 0;
             while (copy.RunNext())
-                if (++steps == MaxSteps)
+                if (++consequences == MaxConsequences)
                     throw new InvalidOperationException(
                         $"Match {Script.Seed}, turn {Turns}: there is no end to {Describe(action)}.");
             if (!copy.solver.FinishPending()) throw CreateDifferenceError("a draw that never came", action);
         }
-        Compare(action);
+        CompareCopies(action);
     }
 
-    void Compare(MatchAction? action)
+    void CompareCopies(MatchAction? action)
     {
         foreach (var device in devices)
             if (StateHash.Of(device.state, _ => true) != Hash)

@@ -9,7 +9,8 @@ namespace Korvu.Rules.Simulation;
 public static class StateHash
 {
     /// <param name="isVisible">
-    /// Whether a player's hand and graveyard are known. If not, only the number of cards in the hand counts.
+    /// Whether to include the hand and the graveyard of the player with this network id. Otherwise, only the number of
+    /// cards in his hand is included.
     /// </param>
     public static ulong Of(GameState state, Func<int, bool> isVisible)
     {
@@ -27,7 +28,7 @@ public static class StateHash
             ? $"{left} and {right}"
             : "the number of things";
 
-    /// <summary>Lists everything that <see cref="Of"/> takes into account.</summary>
+    /// <summary>Lists all values that the hash includes.</summary>
     public static List<string> Describe(GameState state, Func<int, bool> isVisible)
     {
         var listing = new Listing();
@@ -37,7 +38,7 @@ public static class StateHash
 
     static void Walk<T>(GameState state, Func<int, bool> isVisible, ref T sink) where T : ISink
     {
-        foreach (var player in state.GetPlayersById())
+        foreach (var player in state.GetSortedPlayers())
         {
             sink.Add("player", player.photonID);
             sink.Add("instance counter", player.currentCardInstanceId);
@@ -106,11 +107,13 @@ public static class StateHash
         public void Add(string name, long value) => Value = (Value ^ (ulong)value) * 1099511628211;
     }
 
-    /// <summary>Lists each value with its path, such as player, zone and card.</summary>
+    /// <summary>
+    /// Lists each value after its path, for example "player 11, zone 2, instance 110, stat 1, base value 3".
+    /// </summary>
     struct Listing() : ISink
     {
-        /// <summary>The names of values that begin a new part of the path, with their levels.</summary>
-        static readonly Dictionary<string, int> Owners = new()
+        /// <summary>The names of the values that form the path, each with its position in the path.</summary>
+        static readonly Dictionary<string, int> PathPositions = new()
         {
             ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3,
             ["random numbers"] = 0,
@@ -123,10 +126,10 @@ public static class StateHash
         public readonly void Add(string name, long value)
         {
             var line = string.Create(CultureInfo.InvariantCulture, $"{name} {value}");
-            var isOwner = Owners.TryGetValue(name, out var depth);
-            if (isOwner) Array.Clear(path, depth, path.Length - depth);
+            var isInPath = PathPositions.TryGetValue(name, out var position);
+            if (isInPath) Array.Clear(path, position, path.Length - position);
             Lines.Add(string.Join(", ", path.Where(part => part != null).Append(line)));
-            if (isOwner) path[depth] = line;
+            if (isInPath) path[position] = line;
         }
     }
 }

@@ -16,12 +16,12 @@ public sealed class ArrowTests : IDisposable
     [InlineData(0, 0)]
     public void An_arrow_points_from_its_start_to_its_end_even_over_a_short_distance(float x, float z)
     {
-        var (from, offset) = (new Vector3(1, 0, 2), new Vector3(x, 0, z));
+        var (origin, offset) = (new Vector3(1, 0, 2), new Vector3(x, 0, z));
         var arrow = WSArrowOverlay.Template.Instantiate<WSArrowOverlay>();
-        arrow.SetArrowPositions(from, from + offset);
+        arrow.SetArrowPositions(origin, origin + offset);
         var (start, end) = arrow.Path;
-        Assert.InRange(Vector3.Distance(start, from), 0, offset.Length() / 4 + 0.001f);
-        Assert.InRange(Vector3.Distance(end, from + offset), 0, offset.Length() / 4 + 0.001f);
+        Assert.InRange(Vector3.Distance(start, origin), 0, offset.Length() / 4 + 0.001f);
+        Assert.InRange(Vector3.Distance(end, origin + offset), 0, offset.Length() / 4 + 0.001f);
         Assert.True(Vector3.Dot(end - start, offset) >= offset.LengthSquared() / 2 - 0.001f);
     }
 }

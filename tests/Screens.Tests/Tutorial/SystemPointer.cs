@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Korvu.Screens.Tests.Tutorial;
 
-/// <summary>Moves and presses the mouse pointer of the operating system, through the X server.</summary>
+/// <summary>Moves and presses the mouse pointer of the operating system. Works only on Linux.</summary>
 static class SystemPointer
 {
     const string X11 = "libX11.so.6", XTest = "libXtst.so.6";
@@ -13,7 +13,7 @@ static class SystemPointer
     /// <param name="position">The position in pixels from the lower left corner of the window.</param>
     public static void Move(Vector2 position, bool isPressed)
     {
-        // Another window may have received the focus and would get the click.
+        // Without the focus, a click could go to another window.
         Raylib.SetWindowFocused();
         var window = Raylib.GetWindowPosition();
         XTestFakeMotionEvent(display, -1, (int)(window.X + position.X),

@@ -14,7 +14,7 @@ using Korvu.Game.UI.Alerts;
 namespace Korvu.Screens.Tests.Tutorial;
 
 /// <summary>Plays the tutorial by following its instructions, with mouse and keyboard.</summary>
-/// <param name="continueKey">The key that continues dialogues. If it is null, they are tapped.</param>
+/// <param name="continueKey">The key that continues dialogues. If it is null, a tap continues them.</param>
 sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = null)
 {
     const float TimeoutSeconds = 60;
@@ -23,41 +23,42 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     static bool IsTutorialOver =>
         GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
 
-    /// <summary>A position on the screen that has no function.</summary>
-    Vector2 EmptyPlace => world.Screen.Size * new Vector2(0.55f, 0.93f);
+    /// <summary>A position on the screen without a card, a fighter or a button.</summary>
+    Vector2 EmptyPosition => world.Screen.Size * new Vector2(0.55f, 0.93f);
 
     static Vector2 BoardPosition =>
         PlayerInput.GetScreenPosition(GameplayService.gameplayUIManager!.playerBoard.Position);
 
-    /// <summary>The last instruction of the tutorial.</summary>
+    /// <summary>The most recent instruction that the tutorial has given.</summary>
     public string LastInstruction { get; private set; } = "the start";
 
     /// <summary>Plays until the tutorial is over, or until a condition is true.</summary>
     /// <param name="onInstruction">Called with each new instruction, before it is followed.</param>
     public void PlayTutorial(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
     {
-        var (since, frames) = (Stopwatch.StartNew(), 0);
+        var (instructionTime, frames) = (Stopwatch.StartNew(), 0);
         while (!(stopWhen?.Invoke() ?? IsTutorialOver))
         {
             var (instruction, follow) = FindInstruction();
             if (instruction is null)
             {
                 input.Wait();
-                // Gives the server time to answer, because it runs in real time.
+                // The game runs faster than real time, so the server needs this pause to answer.
                 Thread.Sleep(1);
             }
             else
             {
                 if (instruction != LastInstruction)
                 {
-                    (LastInstruction, since, frames) = (instruction, Stopwatch.StartNew(), 0);
+                    (LastInstruction, instructionTime, frames) = (instruction, Stopwatch.StartNew(), 0);
                     onInstruction?.Invoke(instruction);
                 }
                 follow!();
             }
             // A busy machine needs more time for the same number of frames, so both limits must be exceeded.
-            if (++frames > MinimumFrames && since.Elapsed.TotalSeconds > TimeoutSeconds)
-                throw new TimeoutException($"Nothing comes after '{LastInstruction}' in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
+            if (++frames > MinimumFrames && instructionTime.Elapsed.TotalSeconds > TimeoutSeconds)
+                throw new TimeoutException($"Nothing comes after '{LastInstruction}' in "
+                    + $"{(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
         }
     }
 
@@ -68,31 +69,31 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     /// </summary>
     public void TryForbiddenActions()
     {
-        input.Tap(EmptyPlace);
-        input.Tap(EmptyPlace);
-        if (GameplayService.gameplayUIManager is not { } screen || !GameplayService.gameState.gameStarted)
+        input.Tap(EmptyPosition);
+        input.Tap(EmptyPosition);
+        if (GameplayService.gameplayUIManager is not { } battle || !GameplayService.gameState.gameStarted)
             return;
-        var (own, emptyPlace, enemy) =
+        var (player, bottomOfScreen, opponentPosition) =
             (GameplayService.gameState.currentPlayer!, world.Screen.Size * new Vector2(0.4f, 0.05f),
-                PlayerInput.GetScreenPosition(screen.opponentPlinthTarget.Object.Position));
+                PlayerInput.GetScreenPosition(battle.opponentPlinthTarget.Object.Position));
         input.Tap(GetCenter(MatchAnchors.EndTurnButton));
-        foreach (var card in own.HandCards.OfType<CardView>().ToArray())
+        foreach (var card in player.HandCards.OfType<CardView>().ToArray())
         {
-            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), emptyPlace);
-            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), enemy);
+            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), bottomOfScreen);
+            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), opponentPosition);
         }
-        foreach (var fighter in own.BoardCards.OfType<BoardCreature>().Append(screen.playerPlinthTarget)
-            .Append(screen.playerPowerHolder).ToArray())
+        foreach (var boardItem in player.BoardCards.OfType<BoardCreature>().Append(battle.playerPlinthTarget)
+            .Append(battle.playerPowerHolder).ToArray())
         {
-            if (!fighter.IsAlive())
+            if (!boardItem.IsAlive())
                 continue;
-            var place = PlayerInput.GetScreenPosition(fighter.Object.Position);
-            input.Tap(place);
-            input.Drag(place, emptyPlace);
-            input.Drag(place, enemy);
+            var position = PlayerInput.GetScreenPosition(boardItem.Object.Position);
+            input.Tap(position);
+            input.Drag(position, bottomOfScreen);
+            input.Drag(position, opponentPosition);
             for (var i = 0; i < 10; i++)
-                input.StepWithPointer(place, true);
-            input.Tap(EmptyPlace);
+                input.StepWithPointer(position, true);
+            input.Tap(EmptyPosition);
         }
     }
 
@@ -113,9 +114,9 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             .Where(static overlay => overlay is { continueSource: not null, FollowedMarker: not null }).ToList();
         if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } tapArrow)
         {
-            var at = GetCenter(tapArrow.FollowedMarker!);
+            var position = GetCenter(tapArrow.FollowedMarker!);
             return (Describe(overlays, tapArrow), tapArrow.continueSource is CardPlayedContinueSource ? () =>
-                input.Drag(at, BoardPosition) : () => input.Tap(at));
+                input.Drag(position, BoardPosition) : () => input.Tap(position));
         }
         if (overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
             return (Describe(overlays, callout), callout.continueSource is FighterAttackContinueSource
@@ -125,34 +126,34 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         if (Find<KorvCreation_Appearance>() is { HasCreature: true } page)
             return page.IsNamed ? ("next", () => input.Press(Key.Enter))
                 : ("reveal", () => input.Tap(world.Screen.Size / 2));
-        // Enter is pressed once more if the menu is already open but the next dialogue has not started.
+        // Some players press Enter again when the main menu opens, before the next dialogue appears.
         if (LastInstruction == "discipline" && Find<PNL_MainMenu>() is not null)
             return (LastInstruction, () => input.Press(Key.Enter));
         return default;
     }
 
-    static string Describe(List<UIOverlay> overlays, UIOverlay main) =>
+    static string Describe(List<UIOverlay> overlays, UIOverlay overlay) =>
         overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
         ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..]
-        : main.GetType().Name;
+        : overlay.GetType().Name;
 
     void Continue()
     {
         if (continueKey is { } key)
             input.Press(key);
         else
-            input.Tap(EmptyPlace);
+            input.Tap(EmptyPosition);
     }
 
     void AttackWithReadyFighter()
     {
         // The match may already be over if the player has ignored the instructions.
-        if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } master
-            && GameplayService.gameState.currentPlayer is { } own
-            && own.BoardCards.OfType<BoardCreature>()
+        if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } opponentHero
+            && GameplayService.gameState.currentPlayer is { } player
+            && player.BoardCards.OfType<BoardCreature>()
                 .FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } attacker)
             input.Drag(PlayerInput.GetScreenPosition(attacker.Object.Position),
-                PlayerInput.GetScreenPosition(master.Object.Position));
+                PlayerInput.GetScreenPosition(opponentHero.Object.Position));
         else
             input.Wait();
     }

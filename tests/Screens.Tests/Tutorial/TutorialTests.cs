@@ -27,11 +27,11 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(tutorialProgress: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
-        // On a narrow screen, the elements are at other positions.
+        // This case also tests a narrow screen.
         if (triesForbiddenActions)
             game.World.Screen.Resize(1024, 768);
         var player = new TutorialPlayer(game.World, new PlayerInput(game.World), continueKey);
-        player.PlayTutorial(lesson =>
+        player.PlayTutorial(instruction =>
         {
             player.Wait(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>()
@@ -39,9 +39,9 @@ public sealed class TutorialTests
                 Assert.All(callout.Parts,
                     part =>
                         Assert.True(
-                            ScreenAreas.SizeOf(ScreenAreas.Of(part)
-                                .Intersect(callout.FollowedMarker!.GetSubjectSS())) == 0,
-                            $"'{lesson}' covers what it speaks of."));
+                            ScreenAreas.CountPixels(ScreenAreas.Of(part)
+                                .Intersect(callout.FollowedMarker!.GetObjectAreaSS())) == 0,
+                            $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
                 player.TryForbiddenActions();
         });
@@ -49,7 +49,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void The_explained_card_stays_open_when_the_player_touches_the_hand()
+    public void The_enlarged_card_stays_open_when_the_player_touches_the_hand()
     {
         using var server = new PrivateServer(tutorialProgress: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -74,17 +74,17 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(tutorialProgress: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
-        var lessons = new List<string>();
-        new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial(lessons.Add);
-        // The creature can be touched before the dialogue appears, so such steps are ignored.
-        Assert.Equal("Dialogue_Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
+        var instructions = new List<string>();
+        new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial(instructions.Add);
+        // The player may reveal the creature before the first dialogue appears.
+        Assert.Equal("Dialogue_Torvik_Korv_Intro_1", instructions.Find(static instruction => instruction != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
-        // The menu must not search for an opponent before its first dialogue.
+        // A press of Enter before the first dialogue of the menu must not start a search for an opponent.
         Assert.Equal(GameModeType.Uninitialised, Service.Get<MatchmakingService>().MatchType);
     }
 
     [Fact]
-    public void A_restart_during_the_first_pack_does_not_charge_for_another_creature()
+    public void A_restart_after_receiving_the_first_creature_does_not_create_another_one()
     {
         using var server = new PrivateServer(tutorialProgress: 2);
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
@@ -96,101 +96,102 @@ public sealed class TutorialTests
     [Fact]
     public void A_restart_during_the_results_does_not_repeat_the_first_match()
     {
-        var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
+        var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer(tutorialProgress: 1);
-        using (var game = new HeadlessGame(server, device, waitForStart: false))
+        using (var game = new HeadlessGame(server, deviceFolder, waitForStart: false))
         {
             game.PlayUntil(() => GameNetworkClient.Instance.IsAlive() && GameplayService.gameState.gameStarted);
             Service.Get<UIPanelService>().ShowOnly(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
             game.PlayUntil(() =>
-                game.Wait(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
+                game.Wait(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey])))
+                    is [{ Value: 2 }]);
         }
-        using (var game = new HeadlessGame(server, device, waitForStart: false))
+        using (var game = new HeadlessGame(server, deviceFolder, waitForStart: false))
         {
             game.PlayUntil(static () => GameFSM.FSMReady
                 && GameFSM.FSM.CurrentStatePath.StartsWith("Hub", StringComparison.Ordinal));
             Assert.Equal(2, FTUEService.CheckCurrentCheckpoint());
         }
-        Directory.Delete(device, recursive: true);
+        Directory.Delete(deviceFolder, recursive: true);
     }
 
     [Fact]
-    public void A_creature_that_was_not_revealed_is_revealed_at_the_next_start()
+    public void A_new_creature_that_was_not_revealed_appears_at_the_next_start_of_the_game()
     {
-        var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
+        var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer();
-        int unrevealed;
-        using (var game = new HeadlessGame(server, device, hasCreature: true))
+        int unrevealedCreatureId;
+        using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
             game.EnterMenu();
-            unrevealed = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
+            unrevealedCreatureId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
-        using (var game = new HeadlessGame(server, device))
+        using (var game = new HeadlessGame(server, deviceFolder))
         {
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", speed: 5);
             game.PlayUntil(static () => Service.Get<UIPanelService>()
                 .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
-            Assert.Contains(unrevealed, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
+            Assert.Contains(unrevealedCreatureId, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
             game.PlayUntil(static () => FSM_Hub.MenuIsReady);
             Assert.True(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.NavBar));
         }
-        Directory.Delete(device, recursive: true);
+        Directory.Delete(deviceFolder, recursive: true);
     }
 
     [Fact]
-    public void Another_account_continues_the_tutorial_where_it_was_left()
+    public void After_signing_in_to_another_account_the_player_can_reveal_its_new_creature()
     {
-        var details = new UserSigninDetails("momo@example.org", "biscuits for all");
-        var devices = Directory.CreateTempSubdirectory("korvu-devices-");
+        var login = new UserSigninDetails("momo@example.org", "biscuits for all");
+        var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new PrivateServer();
-        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), hasCreature: true))
         {
             game.EnterMenu();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
-                LinkingServices.PlayFab, details)).Success);
+                LinkingServices.PlayFab, login)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
-        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), hasCreature: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), hasCreature: true))
         {
             game.EnterMenu();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
-                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
+                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = login });
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", speed: 5);
             Assert.True(FSM_Hub.accountLinked);
         }
-        devices.Delete(recursive: true);
+        testFolder.Delete(recursive: true);
     }
 
     [Fact]
     public void Signing_in_to_an_existing_account_skips_the_tutorial()
     {
-        var details = new UserSigninDetails("momo@example.org", "biscuits for all");
-        var devices = Directory.CreateTempSubdirectory("korvu-devices-");
+        var login = new UserSigninDetails("momo@example.org", "biscuits for all");
+        var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new PrivateServer(tutorialProgress: 0);
-        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old")))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old")))
         {
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
-                LinkingServices.PlayFab, details)).Success);
+                LinkingServices.PlayFab, login)).Success);
         }
-        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), waitForStart: false))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), waitForStart: false))
         {
             var player = new TutorialPlayer(game.World, new PlayerInput(game.World));
             player.PlayTutorial(stopWhen: () => game.World.FindAll<PNL_AccountCreation>()
                 .Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
             Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>()
-                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
+                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = login });
             game.PlayUntil(() => GameFSM.FSM.CurrentState?.Name == "Hub" && FTUEService.HasCompletedFTUE);
             Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
         }
-        devices.Delete(recursive: true);
+        testFolder.Delete(recursive: true);
     }
 
     [Fact]
-    public void Pictures_of_every_step_with_real_mouse_input()
+    public void The_tutorial_works_with_the_real_mouse_pointer_and_saves_a_picture_of_each_instruction()
     {
         using var server = new PrivateServer(tutorialProgress: 0);
         using var world = new World();
@@ -201,7 +202,7 @@ public sealed class TutorialTests
             OperatingSystem.IsLinux() ? new PlayerInput(world, window.Step, SystemPointer.Move)
                 : new PlayerInput(world));
         var picture = 0;
-        player.PlayTutorial(lesson =>
+        player.PlayTutorial(instruction =>
         {
             player.Wait(2);
             foreach (var language in (ReadOnlySpan<LocLanguages>)[LocLanguages.German, LocLanguages.English])
@@ -209,7 +210,7 @@ public sealed class TutorialTests
                 LocManager.SetLanguage(language);
                 player.Wait(1.5f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial",
-                    $"{picture:00}-{lesson}-{language}.png"));
+                    $"{picture:00}-{instruction}-{language}.png"));
             }
             picture++;
         });

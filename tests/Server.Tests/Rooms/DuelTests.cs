@@ -5,22 +5,22 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Checks that the server itself finds out who has won a match between players.</summary>
+/// <summary>Checks that the server decides correctly who has won a match between players.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
     static readonly TimeSpan MatchLength = TimeSpan.FromMinutes(8);
 
-    static readonly (int, int, int) Untouched = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
+    static readonly (int Played, int Won, int Rank) NoMatch = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
 
     /// <summary>
-    /// Recipients with which a cheater's event never arrives: nobody, an unknown player, an event number that is
-    /// already used, one that is too high, and the same player twice.
+    /// Lists of recipients with which an event never reaches the opponent: nobody, an unknown player, an event number
+    /// that is already used, an event number that is too high, and the same player twice.
     /// </summary>
     public static TheoryData<Recipient[]> WrongRecipients =>
         [[], [new(99, 2)], [new(2, 0)], [new(2, 50)], [new(2, 0), new(2, 4)]];
 
-    /// <summary>False messages about a turn that a cheating referee could send to the other player.</summary>
-    public enum Lie { TurnIsOver, UnreadableMessage, LowerHealth, ShortTurn, RepeatedStart, WrongPlayer }
+    /// <summary>What is wrong with a cheating referee's message about a turn.</summary>
+    public enum Lie { TurnIsOver, UnreadableMessage, LowerLife, ShortTurn, RepeatedStart, WrongPlayer }
 
     public static TheoryData<Lie> Lies => [.. Enum.GetValues<Lie>()];
 
@@ -30,10 +30,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_player_whose_hero_dies_loses_whatever_the_device_reports(bool sendsReport) =>
+    public void A_defeated_player_loses_whatever_his_device_reports(bool sendsReport) =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+            var duel = await Duel.StartAsync(thread, () => server.Host.Address);
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
             if (sendsReport)
@@ -48,23 +48,23 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_referee_who_claims_a_false_victory_loses() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Other.ViewId });
-        Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Master.ViewId });
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.ViewId });
+        Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.ViewId });
 
-        await duel.Other.Guest.WaitForAsync("1 left");
-        Assert.DoesNotContain(duel.Other.Guest.Events, data => data.Code == NetworkProtocol.EndGame);
-        Assert.Equal(Lost, GetStatistics(await duel.Master.ReportAsync(victory: true)));
-        Assert.Equal(Won, GetStatistics(await duel.Other.ReportAsync(victory: false)));
+        await duel.Opponent.Guest.WaitForAsync("1 left");
+        Assert.DoesNotContain(duel.Opponent.Guest.Events, data => data.Code == NetworkProtocol.EndGame);
+        Assert.Equal(Lost, GetStatistics(await duel.Referee.ReportAsync(victory: true)));
+        Assert.Equal(Won, GetStatistics(await duel.Opponent.ReportAsync(victory: false)));
 
         void Send(byte code, SeralizedMessage message) =>
-            duel.Master.Guest.Client.Raise(code, message.SeralizeData(), ReceiverGroup.All);
+            duel.Referee.Guest.Client.SendEvent(code, message.SeralizeData(), ReceiverGroup.All);
     });
 
     [Fact]
-    public void A_referee_who_is_defeated_loses_even_if_the_game_does_not_report_it() => TestThread.Run(async thread =>
+    public void A_winner_who_leaves_before_the_result_is_announced_still_wins() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         var (winner, loser) = await duel.PlayToEndAsync();
         winner.Guest.Client.LeaveRoom();
         await winner.Guest.WaitForAsync("left");
@@ -75,27 +75,27 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [MemberData(nameof(Lies))]
     public void The_server_forwards_only_correct_messages_about_turns(Lie lie) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        if (duel.Active == duel.Other)
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        if (duel.ActivePlayer == duel.Opponent)
             await duel.EndTurnAsync();
         await duel.EndTurnAsync(isNextTurnSent: lie is Lie.TurnIsOver or Lie.RepeatedStart);
-        var turn = duel.CreateStartTurn(duel.Other);
-        var health = turn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
-        health.baseValue -= lie == Lie.LowerHealth ? 1 : 0;
-        turn.turnDuration = lie == Lie.ShortTurn ? 1 : turn.turnDuration;
-        turn.activePlayer = lie == Lie.WrongPlayer ? duel.Master.ViewId : turn.activePlayer;
-        var id = duel.Other.ViewId;
+        var startTurn = duel.CreateStartTurn(duel.Opponent);
+        var life = startTurn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
+        life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
+        startTurn.turnDuration = lie == Lie.ShortTurn ? 1 : startTurn.turnDuration;
+        startTurn.activePlayer = lie == Lie.WrongPlayer ? duel.Referee.ViewId : startTurn.activePlayer;
+        var opponentId = duel.Opponent.ViewId;
         object?[] message = lie switch
         {
-            Lie.TurnIsOver => new EndTurnMessage { viewID = id, activePlayer = id }.SeralizeData()!,
-            Lie.UnreadableMessage => [id, id, turn.turn, null, null, turn.turnDuration],
-            _ => turn.SeralizeData()!,
+            Lie.TurnIsOver => new EndTurnMessage { viewID = opponentId, activePlayer = opponentId }.SeralizeData()!,
+            Lie.UnreadableMessage => [opponentId, opponentId, startTurn.turn, null, null, startTurn.turnDuration],
+            _ => startTurn.SeralizeData()!,
         };
-        duel.Master.Guest.Client.Raise(lie == Lie.TurnIsOver ? NetworkProtocol.EndTurn
+        duel.Referee.Guest.Client.SendEvent(lie == Lie.TurnIsOver ? NetworkProtocol.EndTurn
             : NetworkProtocol.StartTurn, message);
 
-        await duel.Other.Guest.WaitForAsync("1 left");
-        Assert.Equal([Lost, Won], [await GetStatisticsAsync(duel.Master), await GetStatisticsAsync(duel.Other)]);
+        await duel.Opponent.Guest.WaitForAsync("1 left");
+        Assert.Equal([Lost, Won], [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
 
     [Theory]
@@ -108,12 +108,12 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_waits_too_long_may_leave_without_losing(Delay delay, int seconds, bool mayLeave) =>
         TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
+        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
-        var delaying = duel.Other;
+        var slowPlayer = duel.Opponent;
         if (delay == Delay.StartingHand)
-            await duel.ChooseHandAsync(duel.Master);
+            await duel.ChooseHandAsync(duel.Referee);
         else
         {
             await duel.ChooseHandsAsync();
@@ -121,101 +121,102 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.StartTurnAsync();
             if (delay == Delay.StartOfTurn)
                 await duel.EndTurnAsync(isNextTurnSent: false);
-            delaying = delay == Delay.StartOfTurn ? duel.Master : duel.Active;
+            slowPlayer = delay == Delay.StartOfTurn ? duel.Referee : duel.ActivePlayer;
         }
         server.Time.Now += TimeSpan.FromSeconds(seconds);
-        var waiting = duel.Sides.First(side => side != delaying);
+        var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
         if (mayLeave)
-            await thread.WaitUntilAsync(() => waiting.Guest.Client.Room!.Find(delaying.ActorNumber)!.KeepsWaiting);
-        waiting.Guest.Client.LeaveRoom();
-        await waiting.Guest.WaitForAsync("left");
+            await thread.WaitUntilAsync(() =>
+                waitingPlayer.Guest.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
+        waitingPlayer.Guest.Client.LeaveRoom();
+        await waitingPlayer.Guest.WaitForAsync("left");
 
-        Assert.Equal(mayLeave ? (Lost, Untouched) : (Won, Lost),
-            (await GetStatisticsAsync(delaying), await GetStatisticsAsync(waiting)));
+        Assert.Equal(mayLeave ? (Lost, NoMatch) : (Won, Lost),
+            (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
     });
 
     [Theory]
     [MemberData(nameof(WrongRecipients))]
-    public void A_turn_that_the_opponent_is_not_told_of_does_not_count(Recipient[] recipients) =>
+    public void A_referee_who_hides_a_turn_from_the_opponent_loses(Recipient[] recipients) =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
+            var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             await duel.ChooseHandsAsync();
             await duel.StartGameAsync();
             await duel.StartTurnAsync(isSent: false);
-            var turn = duel.CreateStartTurn(duel.Other).SeralizeData()!;
-            await using var cheater = await ModifiedClient.TakeSeatAsync(server.Game.Address, duel.Master);
+            var turn = duel.CreateStartTurn(duel.Opponent).SeralizeData()!;
+            await using var cheater = await ModifiedClient.TakeSeatAsync(server.Host.Address, duel.Referee);
             await cheater.SendAsync(NetworkProtocol.StartTurn, turn, recipients);
             server.Time.Now += TimeSpan.FromSeconds(61);
-            duel.Other.Guest.Client.LeaveRoom();
-            await duel.Other.Guest.WaitForAsync("left");
+            duel.Opponent.Guest.Client.LeaveRoom();
+            await duel.Opponent.Guest.WaitForAsync("left");
 
-            Assert.Equal([Lost, Untouched],
-                [await GetStatisticsAsync(duel.Master), await GetStatisticsAsync(duel.Other)]);
+            Assert.Equal([Lost, NoMatch],
+                [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
         });
 
     [Fact]
     public void A_player_can_act_only_in_his_own_turn() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        if (duel.Active == duel.Other)
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        if (duel.ActivePlayer == duel.Opponent)
             await duel.EndTurnAsync();
-        var before = duel.Master.Guest.Events.Count;
-        duel.Other.Guest.Client.Raise(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
-        await thread.WaitUntilAsync(() => duel.Master.Guest.Events.Count > before);
-        Assert.Equal(0, duel.Master.Guest.Events[^1].Code);
+        var eventCount = duel.Referee.Guest.Events.Count;
+        duel.Opponent.Guest.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
+        await thread.WaitUntilAsync(() => duel.Referee.Guest.Events.Count > eventCount);
+        // The server replaces the request by an empty event.
+        Assert.Equal(0, duel.Referee.Guest.Events[^1].Code);
 
-        // The request has no effect on the match.
         var (winner, loser) = await duel.PlayToEndAsync();
         await duel.SendEndGameAsync(winner);
         Assert.Equal([Won, Lost], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
     });
 
     [Fact]
-    public void The_referee_gets_the_order_of_the_decks_only_after_both_starting_hands_are_chosen() =>
+    public void The_referee_learns_the_random_seeds_only_after_both_players_have_chosen_their_hands() =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
+            var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
-            await duel.ChooseHandAsync(duel.Master);
-            duel.Master.Guest.Client.DrawRandomNumbers(3);
-            await duel.ChooseHandAsync(duel.Other);
-            Assert.Single(duel.Master.Guest.RandomNumbers);
+            await duel.ChooseHandAsync(duel.Referee);
+            duel.Referee.Guest.Client.DrawRandomNumbers(3);
+            await duel.ChooseHandAsync(duel.Opponent);
+            Assert.Single(duel.Referee.Guest.RandomNumbers);
             // The client repeats its request until the server answers.
-            await thread.WaitUntilAsync(() => duel.Master.Guest.RandomNumbers.Length == 3);
-            var numbers = duel.Master.Guest.RandomNumbers;
+            await thread.WaitUntilAsync(() => duel.Referee.Guest.RandomNumbers.Length == 3);
+            var numbers = duel.Referee.Guest.RandomNumbers;
             Assert.Equal(numbers[..1], await duel.DrawRandomNumbersAsync(1));
             Assert.Equal(numbers, await duel.DrawRandomNumbersAsync(3));
         });
 
-    /// <summary>This happens when a server with other cards takes over a match.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_match_that_the_server_cannot_replay_is_decided_by_the_reports_of_both_players(bool agree) =>
+    public void A_match_that_the_server_cannot_replay_is_decided_by_the_reports_of_both_players(bool reportsAgree) =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-            object?[] numbers = [0, 0, 0, "another edition"];
-            await server.Game.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
+            var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+            // The stored match now seems to have begun on a server with other cards.
+            object?[] storedNumbers = [0, 0, 0, "another edition"];
+            await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
                 "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
-                new { content = Packed.Value(numbers).Bytes, duel.Master.Guest.Client.Room!.Name }));
+                new { content = Packed.Value(storedNumbers).Bytes, duel.Referee.Guest.Client.Room!.Name }));
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
 
             Assert.Null((await winner.ReportAsync(victory: true)).rewardUnlockData);
-            await loser.ReportAsync(victory: !agree);
-            Assert.Equal(agree ? (Won, Lost) : (Untouched, Untouched),
+            await loser.ReportAsync(victory: !reportsAgree);
+            Assert.Equal(reportsAgree ? (Won, Lost) : (NoMatch, NoMatch),
                 (await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)));
         });
 
     [Fact]
     public void Matches_that_were_played_to_the_end_count_even_if_they_were_short() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         for (var i = 0; i < 5; i++)
         {
             if (i > 0)
@@ -223,7 +224,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.SendEndGameAsync((await duel.PlayToEndAsync()).Winner);
             server.Time.Now += TimeSpan.FromMinutes(1);
         }
-        var (master, other) = (await GetStatisticsAsync(duel.Master), await GetStatisticsAsync(duel.Other));
+        var (master, other) = (await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent));
         Assert.Equal((5, 5), (master.Played, master.Won + other.Won));
     });
 
@@ -231,93 +232,96 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void Wins_against_players_who_give_up_early_raise_the_rank_only_three_times_a_day() =>
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+            var duel = await Duel.StartAsync(thread, () => server.Host.Address);
             for (var i = 0; i < 24; i++)
             {
                 if (i > 0)
                     await duel.StartAsync();
-                await duel.ResignAsync(duel.Other);
+                await duel.ResignAsync(duel.Opponent);
                 server.Time.Now += TimeSpan.FromMinutes(1);
             }
-            // Wins in a row raise the rank faster.
-            Assert.Equal((24, 24, 5), await GetStatisticsAsync(duel.Master));
-            Assert.Equal((24, 0, 0), await GetStatisticsAsync(duel.Other));
+            // Only three wins raise the rank. They add 1 + 2 + 2, because wins in a row count more.
+            Assert.Equal((24, 24, 5), await GetStatisticsAsync(duel.Referee));
+            Assert.Equal((24, 0, 0), await GetStatisticsAsync(duel.Opponent));
 
             await duel.StartAsync();
             server.Time.Now += MatchLength;
             await duel.EndTurnAsync();
-            await duel.ResignAsync(duel.Other);
-            Assert.Equal((25, 25, 7), await GetStatisticsAsync(duel.Master));
+            await duel.ResignAsync(duel.Opponent);
+            Assert.Equal((25, 25, 7), await GetStatisticsAsync(duel.Referee));
         });
 
     [Fact]
     public void A_player_who_leaves_loses_even_without_a_report() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
+        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
-        duel.Master.Guest.Client.Disconnect();
-        await duel.Other.Guest.WaitForAsync("2 is master");
+        duel.Referee.Guest.Client.Disconnect();
+        await duel.Opponent.Guest.WaitForAsync("2 is master");
 
-        Assert.Equal(Won, GetStatistics(await duel.Other.ReportAsync(victory: true)));
-        await duel.Master.Player.SignInAgainAsync();
-        Assert.Equal(1, (await ReadCoreDataAsync(duel.Master)).playerStatsData.gamesPlayed);
-        Assert.True(await WasDisconnectedDuringGameAsync(duel.Master));
-        Assert.False(await WasDisconnectedDuringGameAsync(duel.Master));
+        Assert.Equal(Won, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
+        await duel.Referee.Player.SignInAgainAsync();
+        Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
+        Assert.True(await LearnsOfDefeatAsync(duel.Referee));
+        Assert.False(await LearnsOfDefeatAsync(duel.Referee));
     });
 
     [Fact]
     public void A_player_who_leaves_before_the_match_has_begun_does_not_lose() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
+        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
-        duel.Other.Guest.Client.LeaveRoom();
-        await duel.Other.Guest.WaitForAsync("left");
-        Assert.Equal([Untouched, Untouched],
-            [await GetStatisticsAsync(duel.Master), await GetStatisticsAsync(duel.Other)]);
+        duel.Opponent.Guest.Client.LeaveRoom();
+        await duel.Opponent.Guest.WaitForAsync("left");
+        Assert.Equal([NoMatch, NoMatch],
+            [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
 
     [Fact]
     public void A_player_who_restarts_the_game_loses_the_current_match() => TestThread.Run(async thread =>
     {
-        using var proxy = new UnreliableProxy(server.Game.Address);
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address, masterAddress: () => proxy.Address);
+        using var proxy = new UnreliableProxy(server.Host.Address);
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address, refereeAddress: () => proxy.Address);
         server.Time.Now += MatchLength;
         await duel.EndTurnAsync();
         proxy.Disconnect();
-        Assert.False(await WasDisconnectedDuringGameAsync(duel.Other));
-        Assert.True(await WasDisconnectedDuringGameAsync(duel.Master));
-        await duel.Other.Guest.WaitForAsync("1 left");
-        Assert.Equal(Won, GetStatistics(await duel.Other.ReportAsync(victory: true)));
+        Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
+        Assert.True(await LearnsOfDefeatAsync(duel.Referee));
+        await duel.Opponent.Guest.WaitForAsync("1 left");
+        Assert.Equal(Won, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
     });
 
     [Fact]
     public void A_player_who_joins_another_room_has_left_the_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        var elsewhere = await server.ConnectAsync(thread, duel.Other.Player);
-        elsewhere.Client.CreateRoom(new(Lobbies.Private, new()));
-        await elsewhere.WaitForAsync("joined");
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        var secondGuest = await server.ConnectAsync(thread, duel.Opponent.Player);
+        secondGuest.Client.CreateRoom(new(Lobbies.Private, new()));
+        await secondGuest.WaitForAsync("joined");
 
-        await duel.Other.Guest.WaitForAsync("left");
-        await duel.Master.Guest.WaitForAsync("2 left");
-        Assert.Equal([Won, Lost], [await GetStatisticsAsync(duel.Master), await GetStatisticsAsync(duel.Other)]);
+        await duel.Opponent.Guest.WaitForAsync("left");
+        await duel.Referee.Guest.WaitForAsync("2 left");
+        Assert.Equal([Won, Lost], [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
 
     [Fact]
-    public void A_defeat_is_not_reported_as_missed_after_a_later_report() => TestThread.Run(async thread =>
+    public void A_player_who_has_reported_a_defeat_is_not_told_of_it_again() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        await duel.ResignAsync(duel.Other);
-        await GetStatisticsAsync(duel.Other);
-        await duel.Other.ReportAsync(victory: false);
-        Assert.False(await WasDisconnectedDuringGameAsync(duel.Other));
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        await duel.ResignAsync(duel.Opponent);
+        await GetStatisticsAsync(duel.Opponent);
+        await duel.Opponent.ReportAsync(victory: false);
+        Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
     });
 
     static async Task<(int Played, int Won, int Rank)> GetStatisticsAsync(Duel.Side side) =>
         GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.RunAsync("CheckRankedDisconnect")));
 
-    static async Task<bool> WasDisconnectedDuringGameAsync(Duel.Side side) =>
+    /// <summary>
+    /// Asks the server whether the player has lost a match that he could not finish. The game does this when it starts.
+    /// </summary>
+    static async Task<bool> LearnsOfDefeatAsync(Duel.Side side) =>
         RecordJson.Read<BrokenInternetData>(await side.Player.RunAsync("CheckUserData")).disconnectedDuringGame;
 
     static async Task<UserCoreData> ReadCoreDataAsync(Duel.Side side) =>

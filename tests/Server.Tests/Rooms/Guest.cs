@@ -26,7 +26,7 @@ public sealed class Guest : IRealtimeCallbacks
     public List<EventData> Events { get; } = [];
     public List<NetworkObject> Objects { get; } = [];
 
-    /// <summary>The random numbers of the match that the server has revealed so far.</summary>
+    /// <summary>The random numbers that the server has revealed in this match so far.</summary>
     public int[] RandomNumbers { get; private set; } = [];
 
     /// <summary>Called when the connection is lost.</summary>
@@ -46,7 +46,7 @@ public sealed class Guest : IRealtimeCallbacks
     /// <summary>Waits until <see cref="Log"/> contains this entry.</summary>
     public Task WaitForAsync(string entry) => thread.WaitUntilAsync(() => Log.Contains(entry), $"'{entry}'");
 
-    /// <summary>Breaks the connection. The client then gives up without trying to reconnect.</summary>
+    /// <summary>Breaks the connection. The client gives up at once instead of reconnecting.</summary>
     public void DisconnectAndTimeOut(UnreliableProxy proxy)
     {
         settings.AnswerTimeout = TimeSpan.Zero;
@@ -60,7 +60,7 @@ public sealed class Guest : IRealtimeCallbacks
         DisconnectHandler(cause);
     }
 
-    public void OnNews() => Log.Add("news");
+    public void OnInboxMessage() => Log.Add("news");
     public void OnCreatedRoom() => Log.Add("created");
     public void OnCreateRoomFailed(string message) => Log.Add("not created");
     public void OnJoinedRoom() => Log.Add("joined");

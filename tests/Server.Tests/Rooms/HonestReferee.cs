@@ -8,8 +8,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// The referee's copy of a match between two players without cards. They take damage for drawing from an empty deck,
-/// until one of them is defeated.
+/// The referee's copy of a match between two players without cards. Each turn damages one of them, because his deck is
+/// empty.
 /// </summary>
 sealed class HonestReferee : IMatchEnvironment
 {
@@ -40,7 +40,7 @@ sealed class HonestReferee : IMatchEnvironment
         throw new InvalidOperationException("The rules failed.", failure);
 
     /// <summary>
-    /// Chooses the only possible starting hand: the coin for the second player, and nothing for the first.
+    /// Chooses the player's starting hand. It is empty, or contains only the coin card if the other player begins.
     /// </summary>
     public StartingHandSelectionMessage ChooseHand(int viewId)
     {

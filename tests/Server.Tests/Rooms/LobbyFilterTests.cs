@@ -2,6 +2,9 @@ using Korvu.Server.Rooms;
 
 namespace Korvu.Server.Tests.Rooms;
 
+/// <summary>
+/// Tests the search for rooms whose creator has a similar level or rank. In a filter, C1 is the level and C0 the rank.
+/// </summary>
 public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServer>
 {
     [Theory]
@@ -11,27 +14,29 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     [InlineData("C0 BETWEEN -1 AND 5", true)]
     [InlineData("C1 BETWEEN 0 AND 20 AND C0 BETWEEN 3 AND 4", true)]
     [InlineData("C1 BETWEEN 0 AND 20 AND C0 BETWEEN 4 AND 9", false)]
-    public async Task Finds_rooms_by_level_and_rank(string filter, bool isFound)
+    public async Task A_filter_finds_rooms_by_level_and_rank(string filter, bool isFound)
     {
-        var rooms = server.Game.Services.GetRequiredService<RoomStore>();
-        var (lobby, visitor) = (filter, new Visitor("", "Momo", ""));
-        RoomOptions Options(params string[] lobbyProperties) =>
+        var rooms = server.Host.Services.GetRequiredService<RoomStore>();
+        var visitor = new Visitor("", "Momo", "");
+        // Each filter is tested in a lobby of its own.
+        var lobby = filter;
+        RoomOptions CreateOptions(params string[] publicProperties) =>
             new()
             {
-                Properties = new Dictionary<string, object?>
-                {
-                    ["C1"] = 10, ["C0"] = 3,
-                }, LobbyProperties = lobbyProperties
+                Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
+                LobbyProperties = publicProperties,
             };
-        foreach (var (host, options) in new[] { ("hidden", Options()), ("open", Options("C1", "C0")), ("guest", null) })
+        foreach (var (player, options) in
+            new[] { ("hidden", CreateOptions()), ("open", CreateOptions("C1", "C0")), ("guest", null) })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
-            await rooms.ConnectAsync(host + filter, "node");
+            await rooms.AddConnectionAsync(player + filter, "node");
             if (options != null)
-                await rooms.CreateAsync(host + filter, host + filter, visitor, new(lobby, options, host + filter));
+                await rooms.CreateAsync(
+                    player + filter, player + filter, visitor, new(lobby, options, player + filter));
         }
 
-        var update = await rooms.FindAsync("guest" + filter, "guest" + filter, visitor, lobby,
+        var update = await rooms.EnterMatchingRoomAsync("guest" + filter, "guest" + filter, visitor, lobby,
             LobbyFilter.Parse(filter)!);
 
         // Without a filter, the oldest room is found. With one, only rooms that publish their level and rank are found.
@@ -46,5 +51,5 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     [InlineData("C1 BETWEEN 0 AND 99999999999")]
     [InlineData("1=1; DROP TABLE rooms")]
     [InlineData("C1 BETWEEN 0 AND 9\n")]
-    public void Refuses_invalid_filters(string filter) => Assert.Null(LobbyFilter.Parse(filter));
+    public void Invalid_filters_are_refused(string filter) => Assert.Null(LobbyFilter.Parse(filter));
 }

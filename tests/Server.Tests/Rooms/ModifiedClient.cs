@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.SignalR.Client;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// A cheater's client. It takes over the seat of its player and can send any event to any member of the room.
+/// The client of a cheater. It takes over his seat in a room, and can send any event to any player there.
 /// </summary>
 public sealed class ModifiedClient : IAsyncDisposable
 {

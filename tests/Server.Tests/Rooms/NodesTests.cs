@@ -1,18 +1,19 @@
 namespace Korvu.Server.Tests.Rooms;
 
+/// <summary>Tests nodes, which are servers that share a database and connect their players through Redis.</summary>
 public sealed class NodesTests
 {
     [RedisFact]
     public async Task Players_on_different_nodes_can_meet()
     {
         using var redis = await RedisServer.StartAsync();
-        var first = new TestServer { Options = { Redis = redis.Address } };
-        await first.InitializeAsync();
-        await using (var second =
-            await GameServer.StartAsync(first.Options,
-                builder => builder.Services.AddSingleton<TimeProvider>(first.Time)))
-            TestThread.Run(thread => MeetAsync(thread, first, second.Address));
-        await first.DisposeAsync();
+        var firstNode = new TestServer { Options = { Redis = redis.Address } };
+        await firstNode.InitializeAsync();
+        await using (var secondNode =
+            await GameServer.StartAsync(firstNode.Options,
+                builder => builder.Services.AddSingleton<TimeProvider>(firstNode.Time)))
+            TestThread.Run(thread => MeetAsync(thread, firstNode, secondNode.Address));
+        await firstNode.DisposeAsync();
     }
 
     [RedisFact]
@@ -22,36 +23,36 @@ public sealed class NodesTests
         var server = new TestServer { Options = { Redis = redis.Address } };
         await server.InitializeAsync();
         using var http = new HttpClient();
-        Assert.Equal("Healthy", await http.GetStringAsync($"{server.Game.Address}/health"));
+        Assert.Equal("Healthy", await http.GetStringAsync($"{server.Host.Address}/health"));
         redis.Kill();
         Assert.Equal("Unhealthy",
-            await (await http.GetAsync($"{server.Game.Address}/health")).Content.ReadAsStringAsync());
+            await (await http.GetAsync($"{server.Host.Address}/health")).Content.ReadAsStringAsync());
         await server.DisposeAsync();
     }
 
     [RedisFact]
-    public async Task While_Redis_is_down_requests_still_end()
+    public async Task Requests_do_not_hang_while_Redis_is_down()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };
         await server.InitializeAsync();
         TestThread.Run(async thread =>
         {
-            var connected = await new Guest(thread, server.Game.Address, await server.NewPlayerAsync()).ConnectAsync();
-            var late = new Guest(thread, server.Game.Address, await server.NewPlayerAsync());
+            var guest = await new Guest(thread, server.Host.Address, await server.NewPlayerAsync()).ConnectAsync();
+            var lateGuest = new Guest(thread, server.Host.Address, await server.NewPlayerAsync());
             redis.Kill();
-            connected.Client.CreateRoom(new(Lobbies.Ranked, new()));
-            await connected.WaitForAsync("joined");
-            late.Client.Connect();
-            await late.WaitForAsync("disconnected: ExceptionOnConnect");
+            guest.Client.CreateRoom(new(Lobbies.Ranked, new()));
+            await guest.WaitForAsync("joined");
+            lateGuest.Client.Connect();
+            await lateGuest.WaitForAsync("disconnected: ExceptionOnConnect");
         });
         await server.DisposeAsync();
     }
 
-    static async Task MeetAsync(TestThread thread, TestServer first, string secondAddress)
+    static async Task MeetAsync(TestThread thread, TestServer firstNode, string secondAddress)
     {
-        var one = await new Guest(thread, first.Game.Address, await first.NewPlayerAsync()).ConnectAsync();
-        var two = await new Guest(thread, secondAddress, await first.NewPlayerAsync()).ConnectAsync();
+        var one = await new Guest(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
+        var two = await new Guest(thread, secondAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
         one.Client.CreateRoom(new(Lobbies.Ranked, new()));
         await one.WaitForAsync("joined");
         two.Client.JoinRandomRoom(new(Lobbies.Ranked));
@@ -59,8 +60,8 @@ public sealed class NodesTests
         await one.WaitForAsync("2 entered");
 
         for (var i = 0; i < 100; i++)
-            one.Client.Raise((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
-        two.Client.Raise(200, receivers: ReceiverGroup.MasterClient);
+            one.Client.SendEvent((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
+        two.Client.SendEvent(200, receivers: ReceiverGroup.MasterClient);
         await thread.WaitUntilAsync(() => two.Events.Count == 100 && one.Events.Count == 51);
         Assert.Equal(Enumerable.Range(0, 100), two.Events.Select(data => (int)data.Code));
 

@@ -1,21 +1,22 @@
 namespace Korvu.Server.Tests.Rooms;
 
+/// <summary>Tests the room in which one player plays without a server.</summary>
 public sealed class OfflineModeTests
 {
     [Fact]
-    public void In_offline_mode_all_callbacks_come_immediately() => TestThread.Run(thread =>
+    public void In_offline_mode_all_callbacks_run_immediately() => TestThread.Run(thread =>
     {
         var guest = new Guest(thread, "http://127.0.0.1:1", player: null);
         var client = guest.Client;
-        Assert.False(client.Raise(1, receivers: ReceiverGroup.All));
+        Assert.False(client.SendEvent(1, receivers: ReceiverGroup.All));
 
         client.OfflineMode = true;
         client.JoinRandomOrCreateRoom(new(Lobbies.Unranked, new()));
         client.CreateObject("Player", [1]);
         client.CreateObject("Computer", [2]);
-        client.Raise(1, receivers: ReceiverGroup.Others);
-        client.Raise(2, new object?[] { 5 }, ReceiverGroup.MasterClient);
-        client.Raise(3, receivers: ReceiverGroup.All, targets: 2);
+        client.SendEvent(1, receivers: ReceiverGroup.Others);
+        client.SendEvent(2, new object?[] { 5 }, ReceiverGroup.MasterClient);
+        client.SendEvent(3, receivers: ReceiverGroup.All, targets: 2);
 
         Assert.Equal(["created", "joined", "object 1", "object 2"], guest.Log);
         Assert.Equal([(2, 1), (3, 1)], guest.Events.Select(data => ((int)data.Code, data.Sender)));

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Starts a separate Redis server for a test.</summary>
+/// <summary>A Redis server that runs only for one test.</summary>
 public sealed class RedisServer : IDisposable
 {
     readonly Process process;

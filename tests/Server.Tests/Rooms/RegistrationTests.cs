@@ -8,7 +8,7 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Checks that players can only use their own cards, powers, card backs and names in a match.</summary>
 public sealed class RegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
-    /// <summary>The part of the registration that does not belong to the player.</summary>
+    /// <summary>What the player registers for a match although he does not own it.</summary>
     public enum Lie { None, Card, Copies, Gold, Power, CardBack, Creature, ShownPower }
 
     [Theory]
@@ -20,15 +20,15 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
     [InlineData(Lie.CardBack)]
     [InlineData(Lie.Creature)]
     [InlineData(Lie.ShownPower)]
-    public void Players_may_only_use_what_they_own(Lie lie) => TestThread.Run(async thread =>
+    public void Players_can_register_only_what_they_own(Lie lie) => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
-        var player = duel.Other.Player;
-        var id = await player.CreateCreatureAsync();
-        await player.GrantAsync("KB", 300);
-        await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", "KB", 300));
-        var data = server.Game.Services.GetRequiredService<GameData>();
-        var powers = data.GetTraitSets(data.Looks.First(look => look.id == id)).ConvertAll(data.FindPower);
+        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
+        var player = duel.Opponent.Player;
+        var creatureId = await player.CreateCreatureAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 300);
+        await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
+        var data = server.Host.Services.GetRequiredService<GameData>();
+        var powers = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId)).ConvertAll(data.FindPower);
         var power = powers.OfType<int>().First();
         var foreignPower = Enumerable.Range(0, 21).First(other => !powers.Contains(other));
         var cards = (await player.ReadCardsAsync()).allInventoryCards;
@@ -44,32 +44,32 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
             Lie.Gold => [.. deck, new object?[] { cards[0].itemId, true }],
             _ => deck,
         };
-        await duel.RegisterAsync(duel.Other, deck, lie == Lie.Power ? foreignPower : power,
+        await duel.RegisterAsync(duel.Opponent, deck, lie == Lie.Power ? foreignPower : power,
             cardBack: lie == Lie.CardBack ? 2 : 1,
-            creature: lie == Lie.Creature ? id % 10_000 + 1 : id,
+            creature: lie == Lie.Creature ? creatureId % 10_000 + 1 : creatureId,
             shownPower: lie == Lie.ShownPower ? foreignPower : -1);
 
         if (lie == Lie.None)
-            await thread.WaitUntilAsync(() => duel.Master.Guest.Events.Count == 1);
+            await thread.WaitUntilAsync(() => duel.Referee.Guest.Events.Count == 1);
         else
         {
-            await duel.Other.Guest.WaitForAsync("left");
-            await duel.Master.Guest.WaitForAsync("2 left");
-            Assert.Empty(duel.Master.Guest.Events);
+            await duel.Opponent.Guest.WaitForAsync("left");
+            await duel.Referee.Guest.WaitForAsync("2 left");
+            Assert.Empty(duel.Referee.Guest.Events);
         }
     });
 
     [Fact]
     public void A_referee_who_does_not_register_cannot_start_a_match() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.CreateAsync(thread, () => server.Game.Address);
-        await duel.RegisterAsync(duel.Other, [], power: 0, cardBack: 0);
-        await thread.WaitUntilAsync(() => duel.Master.Guest.Events.Count == 1);
-        duel.Master.Guest.Client.CreateObject("Player", []);
-        await duel.Master.Guest.WaitForAsync("object 2");
-        duel.Master.Guest.Client.Raise(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
-        await duel.Master.Guest.WaitForAsync("left");
-        await duel.Other.Guest.WaitForAsync("1 left");
+        var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
+        await duel.RegisterAsync(duel.Opponent, [], power: 0, cardBack: 0);
+        await thread.WaitUntilAsync(() => duel.Referee.Guest.Events.Count == 1);
+        duel.Referee.Guest.Client.CreateObject("Player", []);
+        await duel.Referee.Guest.WaitForAsync("object 2");
+        duel.Referee.Guest.Client.SendEvent(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
+        await duel.Referee.Guest.WaitForAsync("left");
+        await duel.Opponent.Guest.WaitForAsync("1 left");
     });
 
     [Fact]

@@ -10,9 +10,9 @@ public sealed class RestartTests
         using var proxy = new UnreliableProxy(server.Address);
         TestThread.Run(async thread =>
         {
-            var duel = await Duel.CreateAsync(thread, () => server.Address, masterAddress: () => proxy.Address);
-            var client = duel.Other.Guest.Client;
-            // The old server has no time to notice this, and the new one has never had a connection to the opponent.
+            var duel = await Duel.CreateAsync(thread, () => server.Address, refereeAddress: () => proxy.Address);
+            var client = duel.Opponent.Guest.Client;
+            // The server is killed before it can notice that the opponent is disconnected.
             proxy.Disconnect();
             await server.KillAsync();
             await server.RestartAsync();
@@ -34,19 +34,19 @@ public sealed class RestartTests
             var duel = await Duel.StartAsync(thread, () => server.Address);
             foreach (var side in duel.Sides)
                 side.Guest.Log.Clear();
-            await thread.WaitUntilAsync(() => duel.Other.Guest.Events.Count > 0);
+            await thread.WaitUntilAsync(() => duel.Opponent.Guest.Events.Count > 0);
             foreach (var side in duel.Sides)
                 side.Guest.Events.Clear();
 
-            // The server may end before it has forwarded all of these.
+            // The server may end before it has forwarded all of these events.
             foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
-                duel.Master.Guest.Client.Raise(code, receivers: ReceiverGroup.All);
-            duel.Other.Guest.Client.Raise(50);
-            duel.Other.Guest.Client.CreateObject("Player", []);
+                duel.Referee.Guest.Client.SendEvent(code, receivers: ReceiverGroup.All);
+            duel.Opponent.Guest.Client.SendEvent(50);
+            duel.Opponent.Guest.Client.CreateObject("Player", []);
             await (isPlanned ? server.StopAsync() : server.KillAsync());
-            duel.Master.Guest.Client.Raise(43, receivers: ReceiverGroup.All);
-            duel.Other.Guest.Client.Raise(51);
-            duel.Other.Guest.Client.CreateObject("Power", []);
+            duel.Referee.Guest.Client.SendEvent(43, receivers: ReceiverGroup.All);
+            duel.Opponent.Guest.Client.SendEvent(51);
+            duel.Opponent.Guest.Client.CreateObject("Power", []);
             await server.RestartAsync();
 
             foreach (var side in duel.Sides)
@@ -56,16 +56,16 @@ public sealed class RestartTests
                 await thread.WaitUntilAsync(() => side.Guest.Objects.Count == 4);
                 Assert.Equal(["joined", "object 3", "object 4"], side.Guest.Log.Order(StringComparer.Ordinal));
             }
-            Assert.True(duel.Master.Guest.Client.IsMasterClient);
-            duel.Master.Guest.Client.Raise(44, receivers: ReceiverGroup.All);
-            duel.Other.Guest.Client.Raise(52);
-            await thread.WaitUntilAsync(() => duel.Other.Guest.Events is [.., { Code: 44 }]
-                && duel.Master.Guest.Events.Count >= 8);
-            Assert.Equal([40, 41, 42, 43, 44], duel.Other.Guest.Events.Select(data => data.Code));
+            Assert.True(duel.Referee.Guest.Client.IsMasterClient);
+            duel.Referee.Guest.Client.SendEvent(44, receivers: ReceiverGroup.All);
+            duel.Opponent.Guest.Client.SendEvent(52);
+            await thread.WaitUntilAsync(() => duel.Opponent.Guest.Events is [.., { Code: 44 }]
+                && duel.Referee.Guest.Events.Count >= 8);
+            Assert.Equal([40, 41, 42, 43, 44], duel.Opponent.Guest.Events.Select(data => data.Code));
             Assert.Equal([40, 41, 42, 43, 44],
-                duel.Master.Guest.Events.Where(data => data.Sender == 1).Select(data => data.Code));
+                duel.Referee.Guest.Events.Where(data => data.Sender == 1).Select(data => data.Code));
             Assert.Equal([50, 51, 52],
-                duel.Master.Guest.Events.Where(data => data.Sender == 2).Select(data => data.Code));
+                duel.Referee.Guest.Events.Where(data => data.Sender == 2).Select(data => data.Code));
         });
     }
 }

@@ -7,7 +7,8 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
 {
-    static readonly RoomOptions Level10 = new()
+    /// <summary>A room for players with level 10 (C1) and rank 40 (C0).</summary>
+    static readonly RoomOptions optionsForLevel10 = new()
     {
         Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 40 },
         LobbyProperties = ["C1", "C0"],
@@ -16,78 +17,79 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_search_finds_a_room_only_if_the_filter_matches() => TestThread.Run(async thread =>
     {
-        var (one, two) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
-        one.Client.CreateRoom(new(Lobbies.Ranked, Level10));
-        await one.WaitForAsync("joined");
+        var (player1, player2) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
+        player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
+        await player1.WaitForAsync("joined");
 
-        two.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 11 AND 12"));
-        await two.WaitForAsync("no match");
-        two.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 8 AND 12 AND C0 BETWEEN 40 AND 40"));
-        await two.WaitForAsync("joined");
-        await one.WaitForAsync("2 entered");
+        player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 11 AND 12"));
+        await player2.WaitForAsync("no match");
+        player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 8 AND 12 AND C0 BETWEEN 40 AND 40"));
+        await player2.WaitForAsync("joined");
+        await player1.WaitForAsync("2 entered");
 
-        Assert.Equal(["created", "joined", "2 entered"], one.Log);
+        Assert.Equal(["created", "joined", "2 entered"], player1.Log);
         Assert.Equal((1, 2, 2),
-            (one.Client.LocalPlayer!.ActorNumber, two.Client.LocalPlayer!.ActorNumber, two.Client.Room!.PlayerCount));
-        Assert.True(one.Client.IsMasterClient && !two.Client.IsMasterClient);
+            (player1.Client.LocalPlayer!.ActorNumber, player2.Client.LocalPlayer!.ActorNumber,
+                player2.Client.Room!.PlayerCount));
+        Assert.True(player1.Client.IsMasterClient && !player2.Client.IsMasterClient);
     });
 
     [Fact]
     public void Two_players_who_search_at_the_same_moment_meet() => TestThread.Run(async thread =>
     {
-        var (one, two) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
-        foreach (var guest in new[] { one, two })
+        var (player1, player2) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
+        foreach (var guest in new[] { player1, player2 })
         {
             guest.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10 AND C0 BETWEEN 40 AND 40"));
             await guest.WaitForAsync("no match");
         }
-        one.Client.CreateRoom(new(Lobbies.Ranked, Level10));
-        await one.WaitForAsync("joined");
-        two.Client.CreateRoom(new(Lobbies.Ranked, Level10));
-        await one.WaitForAsync("2 entered");
-        await two.WaitForAsync("joined");
-        Assert.DoesNotContain("created", two.Log);
+        player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
+        await player1.WaitForAsync("joined");
+        player2.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
+        await player1.WaitForAsync("2 entered");
+        await player2.WaitForAsync("joined");
+        Assert.DoesNotContain("created", player2.Log);
     });
 
     [Fact]
     public void A_private_room_can_only_be_entered_by_name() => TestThread.Run(async thread =>
     {
-        var (one, two, three) =
+        var (player1, player2, player3) =
             (await server.ConnectAsync(thread), await server.ConnectAsync(thread), await server.ConnectAsync(thread));
         var name = Guid.NewGuid().ToString();
-        one.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
-        await one.WaitForAsync("joined");
+        player1.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
+        await player1.WaitForAsync("joined");
 
-        two.Client.JoinRandomRoom(new(Lobbies.Private));
-        await two.WaitForAsync("no match");
-        two.Client.CreateRoom(new(Lobbies.Private, new(), name));
-        await two.WaitForAsync("not created");
-        two.Client.JoinRoom(name);
-        await two.WaitForAsync("joined");
-        three.Client.JoinRoom(name);
-        await three.WaitForAsync("not joined");
+        player2.Client.JoinRandomRoom(new(Lobbies.Private));
+        await player2.WaitForAsync("no match");
+        player2.Client.CreateRoom(new(Lobbies.Private, new(), name));
+        await player2.WaitForAsync("not created");
+        player2.Client.JoinRoom(name);
+        await player2.WaitForAsync("joined");
+        player3.Client.JoinRoom(name);
+        await player3.WaitForAsync("not joined");
     });
 
     [Fact]
     public void A_ranked_room_cannot_be_entered_by_name() => TestThread.Run(async thread =>
     {
-        var (one, two) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
-        one.Client.CreateRoom(new(Lobbies.Ranked, new() { IsVisible = false }, "between friends"));
-        await one.WaitForAsync("joined");
-        two.Client.JoinRoom("between friends");
-        await two.WaitForAsync("not joined");
+        var (player1, player2) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
+        player1.Client.CreateRoom(new(Lobbies.Ranked, new() { IsVisible = false }, "between friends"));
+        await player1.WaitForAsync("joined");
+        player2.Client.JoinRoom("between friends");
+        await player2.WaitForAsync("not joined");
     });
 
     [Fact]
     public void Strangers_who_left_without_playing_do_not_meet_again_for_some_minutes() =>
         TestThread.Run(async thread =>
         {
-            var (silent, seeker) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
-            var other = await server.ConnectAsync(thread);
+            var (host, seeker) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
+            var newSeeker = await server.ConnectAsync(thread);
             async Task CreateRoomAsync(Guest guest)
             {
                 guest.Log.Clear();
-                guest.Client.CreateRoom(new(Lobbies.Unranked, Level10));
+                guest.Client.CreateRoom(new(Lobbies.Unranked, optionsForLevel10));
                 await guest.WaitForAsync("joined");
             }
             async Task<bool> FindRoomAsync(Guest guest)
@@ -103,17 +105,18 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
                 await guest.WaitForAsync("left");
             }
 
-            await CreateRoomAsync(silent);
+            await CreateRoomAsync(host);
             Assert.True(await FindRoomAsync(seeker));
             await LeaveAsync(seeker);
             Assert.False(await FindRoomAsync(seeker));
-            // The same holds when the player creates a room, as the game does after a search without result.
+            // After a search without result, the game creates a room. This does not bring the two together either.
             await CreateRoomAsync(seeker);
             Assert.Equal(1, seeker.Client.Room!.PlayerCount);
             await LeaveAsync(seeker);
-            Assert.True(await FindRoomAsync(other));
-            await LeaveAsync(other);
+            Assert.True(await FindRoomAsync(newSeeker));
+            await LeaveAsync(newSeeker);
 
+            // Five minutes later, they can meet again.
             await server.ExecuteSqlAsync("UPDATE missed_matches SET missed = missed - 300000");
             Assert.True(await FindRoomAsync(seeker));
         });
@@ -121,39 +124,39 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Strangers_who_have_played_can_meet_again_immediately() => TestThread.Run(async thread =>
     {
-        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
-        var (one, two) = (duel.Master.Guest, duel.Other.Guest);
-        foreach (var guest in new[] { one, two })
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address);
+        var (player1, player2) = (duel.Referee.Guest, duel.Opponent.Guest);
+        foreach (var guest in new[] { player1, player2 })
         {
             guest.Client.LeaveRoom();
             await guest.WaitForAsync("left");
         }
-        one.Log.Clear();
-        one.Client.CreateRoom(new(Lobbies.Ranked, Level10));
-        await one.WaitForAsync("joined");
-        two.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10"));
-        await one.WaitForAsync("2 entered");
+        player1.Log.Clear();
+        player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
+        await player1.WaitForAsync("joined");
+        player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10"));
+        await player1.WaitForAsync("2 entered");
     });
 
     [Fact]
     public void A_player_in_the_menu_is_notified_of_a_challenge() => TestThread.Run(async thread =>
     {
-        var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await one.RunAsync("SendFriendRequest", new FriendRequestData { userID = two.Id });
-        await two.RunAsync("SendFriendRequest", new FriendRequestData { userID = one.Id });
-        var guest = await server.ConnectAsync(thread, two);
+        var (challenger, friend) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        await challenger.RunAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
+        await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
+        var friendInMenu = await server.ConnectAsync(thread, friend);
         // The server stores the player's id a moment after the connection is open.
-        while (!(await server.Game.Services.GetRequiredService<RoomStore>().FindIdleConnectionsAsync(two.Id)).Any())
+        while (!(await server.Host.Services.GetRequiredService<RoomStore>().FindUnseatedConnectionsAsync(friend.Id)).Any())
             await Task.Delay(100);
-        await one.RunAsync("ChallengePlayer",
-            new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = two.Id });
-        await guest.WaitForAsync("news");
+        await challenger.RunAsync("ChallengePlayer",
+            new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
+        await friendInMenu.WaitForAsync("news");
     });
 
     [Fact]
-    public void Only_signed_in_players_can_enter() => TestThread.Run(async thread =>
+    public void Only_signed_in_players_can_create_a_room() => TestThread.Run(async thread =>
     {
-        var stranger = await new Guest(thread, server.Game.Address, player: null).ConnectAsync();
+        var stranger = await new Guest(thread, server.Host.Address, player: null).ConnectAsync();
         stranger.Client.CreateRoom(new(Lobbies.Ranked, new()));
         await stranger.WaitForAsync("not created");
     });
@@ -161,30 +164,30 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void An_invalid_request_does_not_affect_other_players() => TestThread.Run(async thread =>
     {
-        var (broken, one, two) =
+        var (faultyPlayer, player1, player2) =
             (await server.ConnectAsync(thread), await server.ConnectAsync(thread), await server.ConnectAsync(thread));
         foreach (var request in new EnterRoomParams[] { new(Lobbies.Unranked, null!),
             new(Lobbies.Unranked, new() { Properties = null! }), new("Elsewhere", new()) })
         {
-            broken.Log.Clear();
-            broken.Client.CreateRoom(request);
-            await broken.WaitForAsync("not created");
+            faultyPlayer.Log.Clear();
+            faultyPlayer.Client.CreateRoom(request);
+            await faultyPlayer.WaitForAsync("not created");
         }
 
-        one.Client.CreateRoom(new(Lobbies.Unranked, new()));
-        await one.WaitForAsync("joined");
-        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
-        await two.WaitForAsync("joined");
-        await one.WaitForAsync("2 entered");
-        two.Client.CreateObject(null!, []);
-        two.Client.CreateObject("Player", []);
-        await thread.WaitUntilAsync(() => one.Objects.Count == 1);
+        player1.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await player1.WaitForAsync("joined");
+        player2.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await player2.WaitForAsync("joined");
+        await player1.WaitForAsync("2 entered");
+        player2.Client.CreateObject(null!, []);
+        player2.Client.CreateObject("Player", []);
+        await thread.WaitUntilAsync(() => player1.Objects.Count == 1);
     });
 
     [Fact]
-    public void A_player_cannot_block_the_search_with_an_unusual_room() => TestThread.Run(async thread =>
+    public void A_player_cannot_block_the_search_with_an_oversized_room() => TestThread.Run(async thread =>
     {
-        var (greedy, one, two) =
+        var (greedy, seeker, lateSeeker) =
             (await server.ConnectAsync(thread), await server.ConnectAsync(thread), await server.ConnectAsync(thread));
         IReadOnlyDictionary<string, object?> largeProperties =
             new Dictionary<string, object?> { ["large"] = new string('x', 10_000) };
@@ -201,45 +204,45 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 100; i++)
             greedy.Client.CreateObject("Player", [new string('x', 200)]);
 
-        // The search skips a room while it is being changed.
+        // The search skips a room while it is being changed, so it is repeated.
         await thread.WaitUntilAsync(() =>
         {
-            one.Client.JoinRandomRoom(new(Lobbies.Unranked));
-            return one.Client.Room != null;
+            seeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
+            return seeker.Client.Room != null;
         }, "a seat in the room");
-        one.Client.CreateObject("Player", []);
-        await thread.WaitUntilAsync(() => one.Objects.Exists(item => item.Owner == 2));
-        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
-        await two.WaitForAsync("no match");
+        seeker.Client.CreateObject("Player", []);
+        await thread.WaitUntilAsync(() => seeker.Objects.Exists(item => item.Owner == 2));
+        lateSeeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await lateSeeker.WaitForAsync("no match");
     });
 
     [Fact]
-    public void A_message_uses_no_more_memory_than_its_length()
+    public void An_invalid_message_cannot_use_much_memory()
     {
-        // Nested lists. Each claims to have as many items as there are bytes left.
+        // The message consists of nested lists. Each claims to have one item for every byte that follows.
         var message = new byte[60_000];
         for (var i = 0; i + 5 <= message.Length; i += 5)
         {
             message[i] = 0xDD;
             System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(message.AsSpan(i + 1), message.Length - i - 5);
         }
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<object?>(message));
         Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<Packed>(message));
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2_000_000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore, 0, 2_000_000);
     }
 
     [Fact]
-    public void Events_reach_their_receivers_with_all_types_intact() => TestThread.Run(async thread =>
+    public void Events_reach_their_receivers_with_unchanged_content() => TestThread.Run(async thread =>
     {
         var (master, other) = await server.CreateRoomForTwoAsync(thread);
         object?[] content = [1, true, "Momo", null, new object?[] { 70_000, -1, false }, Array.Empty<object?>()];
 
-        other.Client.Raise(41, content, ReceiverGroup.MasterClient);
-        other.Client.Raise(42, receivers: ReceiverGroup.Others);
-        other.Client.Raise(43, receivers: ReceiverGroup.All);
-        other.Client.Raise(44, receivers: ReceiverGroup.Others, targets: 2);
-        other.Client.Raise(45, receivers: ReceiverGroup.All, targets: 1);
+        other.Client.SendEvent(41, content, ReceiverGroup.MasterClient);
+        other.Client.SendEvent(42, receivers: ReceiverGroup.Others);
+        other.Client.SendEvent(43, receivers: ReceiverGroup.All);
+        other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targets: 2);
+        other.Client.SendEvent(45, receivers: ReceiverGroup.All, targets: 1);
         Assert.Empty(other.Events);
         await thread.WaitUntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);
 
@@ -247,7 +250,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal([43, 44], other.Events.Select(data => data.Code));
         Assert.Equal(2, master.Events[0].Sender);
         Assert.Equal(content, master.Events[0].Content);
-        Assert.Throws<MessagePack.MessagePackSerializationException>(() => other.Client.Raise(46, 1.5));
+        Assert.Throws<MessagePack.MessagePackSerializationException>(() => other.Client.SendEvent(46, 1.5));
     });
 
     [Fact]
@@ -258,10 +261,10 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             master.Client.CreateObject("Player", [new object?[] { 17, "id" }]);
             other.Client.CreateObject("Player", []);
             await thread.WaitUntilAsync(() => master.Objects.Count == 2 && other.Objects.Count == 2);
-            var mine = other.Objects.Single(item => item.Owner == 1);
-            Assert.Equal([new object?[] { 17, "id" }], mine.Data);
+            var mastersObject = other.Objects.Single(item => item.Owner == 1);
+            Assert.Equal([new object?[] { 17, "id" }], mastersObject.Data);
             Assert.DoesNotContain(other.Objects, item => item.ViewId == 0);
-            other.Client.DestroyObject(mine.ViewId);
+            other.Client.DestroyObject(mastersObject.ViewId);
             master.Client.ChangeRoom(new()
             {
                 IsOpen = false, Properties = new Dictionary<string, object?> { ["EnvID"] = 3 },
@@ -275,7 +278,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             await other.WaitForAsync("2 is master");
             await master.WaitForAsync("left");
 
-            Assert.Equal([$"no object {mine.ViewId}", "1 left", "2 is master"], other.Log);
+            Assert.Equal([$"no object {mastersObject.ViewId}", "1 left", "2 is master"], other.Log);
             Assert.True(other.Client.IsMasterClient);
             Assert.Empty(master.Objects);
             Assert.Equal(ClientState.ConnectedToMaster, master.Client.State);
@@ -284,32 +287,32 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void An_event_that_the_server_could_not_deliver_is_sent_again() => TestThread.Run(async thread =>
     {
-        var (one, two) = await server.CreateRoomForTwoAsync(thread);
+        var (player1, player2) = await server.CreateRoomForTwoAsync(thread);
         await server.RenameTableAsync("connections", "away");
-        one.Client.Raise(1, receivers: ReceiverGroup.All);
-        one.Client.Raise(2);
-        two.Client.CreateObject("Player", []);
-        two.Client.CreateObject("Power", []);
+        player1.Client.SendEvent(1, receivers: ReceiverGroup.All);
+        player1.Client.SendEvent(2);
+        player2.Client.CreateObject("Player", []);
+        player2.Client.CreateObject("Power", []);
         await Task.Delay(500);
         await server.RenameTableAsync("away", "connections");
 
-        // The clients repeat their events without further calls.
-        await thread.WaitUntilAsync(() => one.Events.Count == 1 && two.Events.Count == 2 && one.Objects.Count == 2);
-        Assert.Equal([1, 2], two.Events.Select(data => data.Code));
-        Assert.Equal(["Player", "Power"], one.Objects.Select(item => item.Template));
+        await thread.WaitUntilAsync(() =>
+            player1.Events.Count == 1 && player2.Events.Count == 2 && player1.Objects.Count == 2);
+        Assert.Equal([1, 2], player2.Events.Select(data => data.Code));
+        Assert.Equal(["Player", "Power"], player1.Objects.Select(item => item.Template));
     });
 
     [Fact]
     public void A_player_who_missed_a_change_of_the_room_still_learns_of_it() => TestThread.Run(async thread =>
     {
-        var (one, two) = await server.CreateRoomForTwoAsync(thread);
-        var store = server.Game.Services.GetRequiredService<RoomStore>();
-        var members = await server.Game.Services.GetRequiredService<Database>().ReadAsync(db =>
+        var (player1, player2) = await server.CreateRoomForTwoAsync(thread);
+        var store = server.Host.Services.GetRequiredService<RoomStore>();
+        var connectionIds = await server.Host.Services.GetRequiredService<Database>().ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name ORDER BY actor",
-                new { two.Client.Room!.Name }));
-        // The store does not notify the players, as if the message between two servers were lost.
-        await store.LeaveAsync(members.First());
-        await two.WaitForAsync("1 left");
-        await one.WaitForAsync("disconnected: ServerTimeout");
+                new { player2.Client.Room!.Name }));
+        // This only changes the database. The players are not notified, as if a message between servers were lost.
+        await store.LeaveAsync(connectionIds.First());
+        await player2.WaitForAsync("1 left");
+        await player1.WaitForAsync("disconnected: ServerTimeout");
     });
 }

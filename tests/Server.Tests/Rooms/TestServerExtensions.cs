@@ -8,22 +8,22 @@ static class TestServerExtensions
     extension(TestServer server)
     {
         public async Task<Guest> ConnectAsync(TestThread thread, TestPlayer? player = null, string? address = null) =>
-            await new Guest(thread, address ?? server.Game.Address, player ?? await server.NewPlayerAsync())
+            await new Guest(thread, address ?? server.Host.Address, player ?? await server.NewPlayerAsync())
                 .ConnectAsync();
 
         /// <summary>Puts two players into a new private room. The first one is the master client.</summary>
         public async Task<(Guest, Guest)> CreateRoomForTwoAsync(TestThread thread, TestPlayer? first = null,
             TestPlayer? second = null, string? firstAddress = null)
         {
-            var (one, two) =
+            var (player1, player2) =
                 (await server.ConnectAsync(thread, first, firstAddress), await server.ConnectAsync(thread, second));
             var name = Guid.NewGuid().ToString();
-            one.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
-            await one.WaitForAsync("joined");
-            two.Client.JoinRoom(name);
-            await two.WaitForAsync("joined");
-            await one.WaitForAsync("2 entered");
-            return (one, two);
+            player1.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
+            await player1.WaitForAsync("joined");
+            player2.Client.JoinRoom(name);
+            await player2.WaitForAsync("joined");
+            await player1.WaitForAsync("2 entered");
+            return (player1, player2);
         }
 
         /// <summary>While a table has another name, the server's queries fail as in a database outage.</summary>
@@ -31,6 +31,6 @@ static class TestServerExtensions
             server.ExecuteSqlAsync($"ALTER TABLE {from} RENAME TO {to}");
 
         public Task<int> ExecuteSqlAsync(string sql) =>
-            server.Game.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(sql));
+            server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(sql));
     }
 }

@@ -11,14 +11,14 @@ public sealed class TestThread : SynchronizationContext
 {
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
-    readonly BlockingCollection<(SendOrPostCallback Work, object? State)> queue = [];
-    readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Source)> waiting = [];
+    readonly BlockingCollection<(SendOrPostCallback Work, object? State)> callbacks = [];
+    readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Source)> conditions = [];
 
     /// <summary>
-    /// The time since the last condition of the test came true. A test fails only if this is too long, because the
-    /// whole test can be slow on a busy machine.
+    /// The time since a condition last became true. Only this time is limited, because the whole test can be slow on a
+    /// busy machine.
     /// </summary>
-    readonly Stopwatch sinceProgress = Stopwatch.StartNew();
+    readonly Stopwatch timeSinceProgress = Stopwatch.StartNew();
 
     /// <summary>Runs a test on the current thread. Fails if the test makes no progress for two minutes.</summary>
     public static void Run(Func<TestThread, Task> test)
@@ -29,12 +29,12 @@ public sealed class TestThread : SynchronizationContext
         try
         {
             var task = test(thread);
-            while (!task.IsCompleted && thread.sinceProgress.Elapsed < Timeout)
-                thread.Step();
+            while (!task.IsCompleted && thread.timeSinceProgress.Elapsed < Timeout)
+                thread.RunCallbackAndCheckConditions();
             if (!task.IsCompleted)
             {
-                var conditions = string.Join(", ", thread.waiting.Select(wait => wait.Description));
-                throw new TimeoutException($"What the test waits for does not happen: {conditions}");
+                var descriptions = string.Join(", ", thread.conditions.Select(condition => condition.Description));
+                throw new TimeoutException($"What the test waits for does not happen: {descriptions}");
             }
             task.GetAwaiter().GetResult();
         }
@@ -49,21 +49,21 @@ public sealed class TestThread : SynchronizationContext
         if (isTrue())
             return Task.CompletedTask;
         var source = new TaskCompletionSource();
-        waiting.Add((isTrue, description, source));
+        conditions.Add((isTrue, description, source));
         return source.Task;
     }
 
-    public override void Post(SendOrPostCallback work, object? state) => queue.Add((work, state));
+    public override void Post(SendOrPostCallback work, object? state) => callbacks.Add((work, state));
 
-    void Step()
+    void RunCallbackAndCheckConditions()
     {
-        if (queue.TryTake(out var item, TimeSpan.FromSeconds(1)))
-            item.Work(item.State);
-        foreach (var wait in waiting.Where(wait => wait.IsTrue()).ToList())
+        if (callbacks.TryTake(out var callback, TimeSpan.FromSeconds(1)))
+            callback.Work(callback.State);
+        foreach (var condition in conditions.Where(condition => condition.IsTrue()).ToList())
         {
-            waiting.Remove(wait);
-            sinceProgress.Restart();
-            wait.Source.SetResult();
+            conditions.Remove(condition);
+            timeSinceProgress.Restart();
+            condition.Source.SetResult();
         }
     }
 }

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A proxy between a client and the server that can break or block the connections.</summary>
+/// <summary>Passes data between clients and the server, and can break or block their connections.</summary>
 public sealed class UnreliableProxy : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -22,7 +22,7 @@ public sealed class UnreliableProxy : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}";
 
-    /// <summary>Breaks all connections, and all new ones until <see cref="Reconnect"/>.</summary>
+    /// <summary>Breaks all connections. New ones break at once until <see cref="Reconnect"/> is called.</summary>
     public void Disconnect()
     {
         lock (sockets)

@@ -2,9 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>
-    /// A clearing in a bamboo forest, with a stream and stone lanterns. Old masters watch in silence.
-    /// </summary>
+    /// <summary>A clearing in a bamboo forest, with a stream and stone lanterns.</summary>
     static Arena Bamboo() =>
         new()
         {
@@ -37,7 +35,7 @@ static partial class Places
             },
             FarProps = props =>
             {
-                foreach (var (x, z, r) in new[]
+                foreach (var (x, z, radius) in new[]
                 {
                     (-17f, 17f, 0.3f),
                     (-14.6f, 19f, 0.26f),
@@ -50,7 +48,7 @@ static partial class Places
                     (14.8f, 16.4f, 0.3f),
                     (17.4f, 18f, 0.3f),
                 })
-                    props.At(x, z, 0, 1, -7).BambooStalk(14, r, "#3F9070", "#8FCB7C", 3);
+                    props.At(x, z, 0, 1, -7).BambooStalk(14, radius, "#3F9070", "#8FCB7C", 3);
             },
             BehindAudience = painter =>
             {
@@ -60,7 +58,7 @@ static partial class Places
             },
             NearProps = props =>
             {
-                foreach (var (x, z, r) in new[]
+                foreach (var (x, z, radius) in new[]
                 {
                     (-14.2f, 9.4f, 0.27f),
                     (-12.9f, 8.2f, 0.3f),
@@ -71,7 +69,7 @@ static partial class Places
                     (14.3f, 9.2f, 0.28f),
                     (13.4f, 4.2f, 0.32f),
                 })
-                    props.At(x, z).BambooStalk(8, r, "#4E9A58", "#A9D65C", 4);
+                    props.At(x, z).BambooStalk(8, radius, "#4E9A58", "#A9D65C", 4);
                 props.At(-9.9f, 4.4f, 12, 1.3f).MossLantern();
                 props.At(9.9f, 5.4f, -10, 1.2f).MossLantern();
                 props.At(10.9f, -0.9f, 0, 1.15f).MossLantern();
@@ -80,7 +78,7 @@ static partial class Places
                     props.At(x, z, x * 20).FloatingLantern();
                 props.At(8.4f, 8.5f, 8, 0.8f).Bridge("#D8584A");
                 props.At(-10.9f, 0.8f, 30, 1.1f).BambooFountain();
-                foreach (var (x, z, s) in new[]
+                foreach (var (x, z, size) in new[]
                 {
                     (-9.3f, 6.6f, 0.8f),
                     (-11.6f, 2.9f, 1f),
@@ -92,8 +90,8 @@ static partial class Places
                     (5f, 8.9f, 0.7f),
                     (-5.4f, 8.9f, 0.7f),
                 })
-                    props.At(x, z, x * 30, s).Rock();
-                foreach (var (x, z, s) in new[]
+                    props.At(x, z, x * 30, size).Rock();
+                foreach (var (x, z, size) in new[]
                 {
                     (-10.6f, 5.6f, 1f),
                     (-12.4f, 3.8f, 1.2f),
@@ -106,20 +104,20 @@ static partial class Places
                     (-7.4f, 8.8f, 0.9f),
                     (6.4f, 8.8f, 0.8f),
                 })
-                    props.At(x, z, x * 40, s).Fern();
+                    props.At(x, z, x * 40, size).Fern();
             },
             LightEffects = painter =>
             {
                 painter.DarkenSurroundings("#2B8A86", 0.8f);
-                painter.Sunbeams("#FBFFB4", 0.3f);
+                painter.BroadSunbeams("#FBFFB4", 0.3f);
                 painter.MistPatches("#EAF8DC", 0.17f);
                 painter.BrightenTable("#F4FFC0", 0.2f);
                 painter.Lamplight("#FF8A1E", 2.3f, 0.45f);
             },
             Audience =
             [
-                new(DogLook("Curly", "Sleepy", "Smirk", "Gi", "StrawHat"), -10.4f, 9.9f, -2.1f, 1f),
-                new(DogLook("Moss", "Sleepy", "Smirk", "Bathrobe", "StrawHat"), 10.9f, 9.9f, -2f, 1f),
+                new(CreateAppearance("Curly", "Sleepy", "Smirk", "Gi", "StrawHat"), -10.4f, 9.9f, -2.1f, 1f),
+                new(CreateAppearance("Moss", "Sleepy", "Smirk", "Bathrobe", "StrawHat"), 10.9f, 9.9f, -2f, 1f),
             ],
             FarHaze = "#D6EEC4/36",
             AudienceHaze = "#D6EEC4/22",

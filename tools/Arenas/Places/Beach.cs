@@ -35,7 +35,7 @@ static partial class Places
                 props.At(-11.3f, 3.4f, 0, 1.1f).Parasol("#F2604C", "#FFF8EA", tilt: -10);
                 props.At(12, 2.4f, 0, 1.15f).Parasol("#FFC63E", "#FFF8EA", tilt: 10);
                 props.At(10.7f, 5.9f, -10, 0.9f).Stall("#58B8C8", "#FFF8EA");
-                foreach (var (x, z, r, up) in new[]
+                foreach (var (x, z, radius, height) in new[]
                 {
                     (9.4f, 1.2f, 0.62f, 0f),
                     (10.5f, 1.7f, 0.7f, 0f),
@@ -43,7 +43,7 @@ static partial class Places
                     (9.9f, 1f, 0.55f, 0.8f),
                     (-9.7f, 2.6f, 0.6f, 0f),
                 })
-                    props.At(x, z, y: -1.6f + up).Melon(r);
+                    props.At(x, z, y: -1.6f + height).Melon(radius);
                 props.At(9.3f, -1.6f, 20).HalfMelon(0.7f);
                 props.At(-10.4f, 1.7f, -20).HalfMelon(0.6f);
                 props.At(5.4f, -6.9f)

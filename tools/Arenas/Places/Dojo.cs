@@ -2,12 +2,12 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>The light of the low sun behind the paper wall.</summary>
+    /// <summary>The light of the low sun, which shines through the paper wall.</summary>
     static readonly WindowLight Sunset = new(WallDepth: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
         WindowHeight: (0.6f, 3.5f),
         RayDirection: new(0.62f, -0.21f, -1), "#766448");
 
-    /// <summary>Torvik's old dojo at sunset, with his bed in a corner.</summary>
+    /// <summary>An old dojo at sunset, with the teacher's bed in a corner.</summary>
     static Arena Dojo() =>
         new()
         {
@@ -35,7 +35,7 @@ static partial class Places
             NearProps = props =>
             {
                 props.At(0, 9.4f)
-                    .PaperWall(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", open: (-9.3f, -6.6f), clearHalfWidth: 6);
+                    .PaperWallFrame(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", open: (-9.3f, -6.6f), clearHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.At(x, 2.4f).SideWall(14, "#7A4030", "#5A2C2E");
                 props.At(-11, 8.5f).Cabinet(2.7f, 1.1f, "#A85E38");
@@ -64,7 +64,7 @@ static partial class Places
                     .Spot(1800, 500, 300, 0.6f),
             LightEffects = painter =>
                 painter.Glow(458, 172, 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
-                    .LightShafts(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
+                    .SunbeamsFrom(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
                     .SteamCurls(1822, 552, 60),
             EdgeColor = "#2A0A24",
         };

@@ -26,18 +26,18 @@ static partial class Places
                     .Sea(196, 330, "#6C6FC4", "#3F57A8", "#24408A"),
             FarProps = props =>
             {
-                Props On(float x, float z, float turn, float size, float up = 0) =>
-                    props.At(x, z, turn, size, -2.4f - (z - 8) * 0.3f + up);
-                On(-7.2f, 16, 12, 1.0f).Boat("#B8504E", "#F0743E");
-                On(5.6f, 19, -10, 1.0f).Boat("#4A7DB8", "#58A6B8");
-                On(-16, 22, 14, 1.1f).Boat("#7A55A0", "#E0A24A");
-                On(16, 21, -14, 1.1f).Boat("#B05868", "#D4605A");
-                On(-2.6f, 27, 4, 1.1f).Boat("#5573A8", "#F0B95C");
+                Props OnWater(float x, float z, float turn, float size, float height = 0) =>
+                    props.At(x, z, turn, size, -2.4f - (z - 8) * 0.3f + height);
+                OnWater(-7.2f, 16, 12, 1.0f).Boat("#B8504E", "#F0743E");
+                OnWater(5.6f, 19, -10, 1.0f).Boat("#4A7DB8", "#58A6B8");
+                OnWater(-16, 22, 14, 1.1f).Boat("#7A55A0", "#E0A24A");
+                OnWater(16, 21, -14, 1.1f).Boat("#B05868", "#D4605A");
+                OnWater(-2.6f, 27, 4, 1.1f).Boat("#5573A8", "#F0B95C");
                 for (var i = 0; i < 15; i++)
-                    On(-30 + i * 4.3f, 40 + (i % 3) * 1.8f, 0, 1.1f, i % 3 * 0.5f)
+                    OnWater(-30 + i * 4.3f, 40 + (i % 3) * 1.8f, 0, 1.1f, i % 3 * 0.5f)
                         .House(3.8f, 3, 2.2f + i % 3 * 0.8f, "#7C78B8", i % 2 == 0 ? "#4C5CA6" : "#6A509E",
-                            "#35306A", "#FFC765", true);
-                On(9, 39, 0, 1.2f).Pagoda(3, "#8A80C0", "#4A5AA6", "#C05060", true);
+                            "#35306A", "#FFC765", glows: true);
+                OnWater(9, 39, 0, 1.2f).Pagoda(3, "#8A80C0", "#4A5AA6", "#C05060", glows: true);
             },
             FarHaze = "#4A3F98/46",
             BehindAudience = painter => painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
@@ -61,8 +61,8 @@ static partial class Places
                 props.At(11f, 1.6f).Barrel("#8A5A78");
                 props.At(9.9f, 2.4f, y: -0.4f).PaperLantern(new(0, 0.45f, 0), 0.75f, "#FFB04A");
                 props.At(-10.4f, 3.6f, y: 0.6f).PaperLantern(new(0, 0.4f, 0), 0.7f, "#FF9A48");
-                props.At(-10.9f, -1.4f).StoneLantern(true);
-                props.At(10.6f, -3.6f, 0, 1.1f).StoneLantern(true);
+                props.At(-10.9f, -1.4f).StoneLantern(glows: true);
+                props.At(10.6f, -3.6f, 0, 1.1f).StoneLantern(glows: true);
             },
             DimColor = new(0.46f, 0.47f, 0.76f),
             LitColor = new(1.1f, 0.98f, 0.98f),

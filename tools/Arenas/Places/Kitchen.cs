@@ -3,7 +3,7 @@ namespace Korvu.Arenas;
 static partial class Places
 {
     /// <summary>
-    /// A noodle kitchen of giants at noon. The table is a steamer on the worktop, and two cooks watch.
+    /// The kitchen of two giants who cook noodles. The table stands on their worktop and looks like a bamboo steamer.
     /// </summary>
     static Arena Kitchen() =>
         new()
@@ -17,8 +17,8 @@ static partial class Places
                 "#F6D2AC",
                 LineColor: "#E0483C",
                 BorderColor: "#E0483C",
-                ClothPainter.Checks,
-                ClothPainter.CheckMark,
+                ClothPainter.CrossedStripes,
+                ClothPainter.CheckerboardMark,
                 "noodles",
                 MarkColor: "#FFF6E4"),
             TowardsSun = new(-0.5f, 0.82f, -0.05f),
@@ -34,7 +34,7 @@ static partial class Places
             FarProps = props =>
             {
                 props.At(0, 15, 0, 1, -3).Box(new(0, 4.55f, 0), new(40, 0.16f, 0.16f), "#E0A04A");
-                foreach (var (x, l) in new[]
+                foreach (var (x, length) in new[]
                 {
                     (-14.6f, 1.2f),
                     (-12.9f, 1.7f),
@@ -46,7 +46,7 @@ static partial class Places
                     (5.2f, 0.6f),
                     (7f, 1f),
                 })
-                    props.At(x, 14.8f, 0, 1.25f, 1.55f).Ladle(l);
+                    props.At(x, 14.8f, 0, 1.25f, 1.55f).Ladle(length);
                 foreach (var x in new[] { -7.7f, -6.7f, -0.5f, 0.5f, 8.6f, 9.6f })
                     props.At(x, 14.7f, x * 3, 1, 1.55f).OrderSlip();
             },
@@ -76,7 +76,7 @@ static partial class Places
             },
             LightEffects = painter =>
             {
-                painter.Sunbeams("#FFE7A0", 0.18f);
+                painter.BroadSunbeams("#FFE7A0", 0.18f);
                 painter.BrightenTable("#FFE2A0", 0.24f);
                 painter.Steam(3, (110, 190, 120, 0.9f), (230, 200, 100, 0.8f),
                     (576, 200, 84, 0.9f), (1366, 190, 90, 0.9f));
@@ -84,9 +84,9 @@ static partial class Places
             },
             Audience =
             [
-                new(DogLook("Caramel", "Starry", "Grin", "Apron", "", "Bandana"), -9.4f, 13.4f,
+                new(CreateAppearance("Caramel", "Starry", "Grin", "Apron", "", "Bandana"), -9.4f, 13.4f,
                     -5.1f, 3f, IsCook: true),
-                new(DogLook("Patchwork", "Bright", "TongueOut", "Apron"), 12.9f, 13.6f, -5.3f, 2.8f, IsCook: true),
+                new(CreateAppearance("Patchwork", "Bright", "TongueOut", "Apron"), 12.9f, 13.6f, -5.3f, 2.8f, IsCook: true),
             ],
             FarHaze = "#FFE2B4/14",
             AudienceHaze = "#FFE2B4/12",

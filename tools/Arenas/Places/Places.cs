@@ -3,11 +3,11 @@ global using static Korvu.Arenas.Arena;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The arenas by the names of their pictures. To add one, copy the most similar description, and change its colours and
-/// props.
+/// Describes all arenas. To add one, copy the method of the most similar arena, and change its colours and props.
 /// </summary>
 static partial class Places
 {
+    /// <summary>All arenas, by the names of their picture files.</summary>
     public static readonly Dictionary<string, Func<Arena>> All = new()
     {
         ["terrace"] = Terrace,
@@ -20,17 +20,17 @@ static partial class Places
         ["kitchen"] = Kitchen,
     };
 
-    /// <summary>The audience of all arenas that are in the town.</summary>
+    /// <summary>The audience of the arenas in the town.</summary>
     static Spectator[] Townsfolk { get; } =
     [
-        new(DogLook("Golden", "Starry", "Grin", "Overalls"), -11.6f, 10.1f),
-        new(DogLook("Curly", "Bright", "TongueOut", "Apron", "FlowerCrown"), -10.7f, 10.6f),
-        new(DogLook("Ginger", "Puppy", "Grin", "Hoodie", "Beanie"), -9.8f, 10.1f),
-        new(DogLook("Snow", "Wink", "Smirk", "Tuxedo"), -8.9f, 10.6f),
-        new(DogLook("Cocoa", "Bright", "Howl", "Poncho", "StrawHat"), -8, 10.1f),
-        new(DogLook("Sandy", "Starry", "TongueOut", "Tracksuit"), 5.3f, 10.6f),
-        new(DogLook("Spotted", "Bright", "Grin", "", "PartyHat", "Bandana"), 6.2f, 10.1f),
-        new(DogLook("Caramel", "Puppy", "Howl", "Bathrobe"), 7.1f, 10.6f),
-        new(DogLook("Moss", "Bright", "Grin", "BusinessSuit"), 11.2f, 10.1f),
+        new(CreateAppearance("Golden", "Starry", "Grin", "Overalls"), -11.6f, 10.1f),
+        new(CreateAppearance("Curly", "Bright", "TongueOut", "Apron", "FlowerCrown"), -10.7f, 10.6f),
+        new(CreateAppearance("Ginger", "Puppy", "Grin", "Hoodie", "Beanie"), -9.8f, 10.1f),
+        new(CreateAppearance("Snow", "Wink", "Smirk", "Tuxedo"), -8.9f, 10.6f),
+        new(CreateAppearance("Cocoa", "Bright", "Howl", "Poncho", "StrawHat"), -8, 10.1f),
+        new(CreateAppearance("Sandy", "Starry", "TongueOut", "Tracksuit"), 5.3f, 10.6f),
+        new(CreateAppearance("Spotted", "Bright", "Grin", "", "PartyHat", "Bandana"), 6.2f, 10.1f),
+        new(CreateAppearance("Caramel", "Puppy", "Howl", "Bathrobe"), 7.1f, 10.6f),
+        new(CreateAppearance("Moss", "Bright", "Grin", "BusinessSuit"), 11.2f, 10.1f),
     ];
 }

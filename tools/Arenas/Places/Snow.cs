@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>The snowy roof of a mountain temple at sunrise, with its bell.</summary>
+    /// <summary>The snowy roof of a mountain temple at sunrise.</summary>
     static Arena Snow() =>
         new()
         {
@@ -39,14 +39,14 @@ static partial class Places
             },
             FarProps = props =>
             {
-                foreach (var (x, z, s, up) in new[]
+                foreach (var (x, z, size, y) in new[]
                 {
                     (-15.6f, 22f, 1.15f, -9.2f),
                     (13.4f, 27f, 1.1f, -10.2f),
                     (-8.2f, 33f, 0.9f, -9.8f),
                     (20f, 24f, 1.2f, -9.6f),
                 })
-                    props.At(x, z, 0, s, up).SnowyPagoda(3);
+                    props.At(x, z, 0, size, y).SnowyPagoda(3);
             },
             BehindAudience = painter =>
             {
@@ -66,7 +66,7 @@ static partial class Places
                 props.At(-14f, 6.8f, 0, 1.2f).SnowyPine();
                 props.At(13.5f, 5.2f, 0, 1.25f).SnowyPine();
                 props.At(12.4f, 7, 0, 0.9f).SnowyPine();
-                foreach (var (x, z, s) in new[]
+                foreach (var (x, z, size) in new[]
                 {
                     (-11.6f, 1f, 1.1f),
                     (-10.8f, -0.8f, 0.8f),
@@ -76,18 +76,18 @@ static partial class Places
                     (10.9f, -5.2f, 0.9f),
                     (8.2f, 7.1f, 0.7f),
                 })
-                    props.At(x, z, x * 31, s).SnowHeap();
+                    props.At(x, z, x * 31, size).SnowHeap();
             },
             LightEffects = painter =>
             {
-                painter.Sunbeams("#FFE3B8", 0.1f);
+                painter.BroadSunbeams("#FFE3B8", 0.1f);
                 painter.BrightenTable("#FFE2C4", 0.12f);
                 painter.Lamplight("#FFA24A", 2.3f, 0.45f);
             },
             Audience =
             [
-                new(DogLook("Spotted", "Starry", "Grin", "Hoodie", "Beanie"), -9.0f, 6.6f, -1.2f, 0.95f),
-                new(DogLook("Ginger", "Wink", "Howl", "Bathrobe", "Beanie"), 10.9f, 7.2f, -1.5f, 0.86f),
+                new(CreateAppearance("Spotted", "Starry", "Grin", "Hoodie", "Beanie"), -9.0f, 6.6f, -1.2f, 0.95f),
+                new(CreateAppearance("Ginger", "Wink", "Howl", "Bathrobe", "Beanie"), 10.9f, 7.2f, -1.5f, 0.86f),
             ],
             FarHaze = "#F6D2DC/30",
             AudienceHaze = "#F6D2DC/14",

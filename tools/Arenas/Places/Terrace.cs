@@ -2,9 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>
-    /// A terrace above the town while the cherry trees blossom. Behind the fence, roofs stand in the haze.
-    /// </summary>
+    /// <summary>A terrace with cherry trees in blossom, above the roofs of a town.</summary>
     static Arena Terrace() =>
         new()
         {
@@ -27,18 +25,18 @@ static partial class Places
                     .Hills(160, 80, "#CFE3D2/85", 11),
             FarProps = props =>
             {
-                const float low = -7.1f;
-                props.At(-7.4f, 17, 14, 1, low + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
-                props.At(6.9f, 18, -12, 1, low + 1).House(5.6f, 3.6f, 2.6f, "#FFEBC8", "#4F93A0");
-                props.At(-14.6f, 20, 24, 1, low + 0.6f).House(5.4f, 3.6f, 3, "#FFE6BE", "#D0705C");
-                props.At(14.8f, 21, -22, 1, low + 0.8f).House(5.4f, 3.6f, 3, "#FFF0D2", "#8672B8");
-                props.At(-1.2f, 24, 4, 1, low - 0.6f).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
-                props.At(2.9f, 30, 0, 1.5f, low - 3).Pagoda(5, "#FFEFD2", "#4F8F9C", "#C4483E");
-                props.At(-10, 30, 10, 1, low - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
-                props.At(11, 31, -10, 1, low - 2).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
-                props.At(-18, 33, 10, 1.1f, low - 2).House(6, 3.8f, 3, "#FFEED0", "#8672B8");
-                props.At(20, 34, -10, 1.1f, low - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
-                foreach (var (x, z, pink) in new[]
+                const float townHeight = -7.1f;
+                props.At(-7.4f, 17, 14, 1, townHeight + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
+                props.At(6.9f, 18, -12, 1, townHeight + 1).House(5.6f, 3.6f, 2.6f, "#FFEBC8", "#4F93A0");
+                props.At(-14.6f, 20, 24, 1, townHeight + 0.6f).House(5.4f, 3.6f, 3, "#FFE6BE", "#D0705C");
+                props.At(14.8f, 21, -22, 1, townHeight + 0.8f).House(5.4f, 3.6f, 3, "#FFF0D2", "#8672B8");
+                props.At(-1.2f, 24, 4, 1, townHeight - 0.6f).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
+                props.At(2.9f, 30, 0, 1.5f, townHeight - 3).Pagoda(5, "#FFEFD2", "#4F8F9C", "#C4483E");
+                props.At(-10, 30, 10, 1, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
+                props.At(11, 31, -10, 1, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
+                props.At(-18, 33, 10, 1.1f, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#8672B8");
+                props.At(20, 34, -10, 1.1f, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
+                foreach (var (x, z, isPink) in new[]
                 {
                     (-3.6f, 15.5f, true),
                     (2.6f, 16f, false),
@@ -52,8 +50,8 @@ static partial class Places
                     (-8f, 37f, false),
                     (8f, 38f, true),
                 })
-                    props.At(x, z, 0, 1.1f, low - (z - 16) * 0.12f)
-                        .Tree(pink ? "#F08CA6" : "#6FB873", pink ? "#FFE0E4" : "#D9EE98", 2.6f, 2.1f, 36);
+                    props.At(x, z, 0, 1.1f, townHeight - (z - 16) * 0.12f)
+                        .Tree(isPink ? "#F08CA6" : "#6FB873", isPink ? "#FFE0E4" : "#D9EE98", 2.6f, 2.1f, 36);
             },
             FarHaze = "#FFE9C4/24",
             BehindAudience = painter => painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
@@ -74,7 +72,7 @@ static partial class Places
                     .LanternRope(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f), 0.45f, 4, 0.5f, "#FF7A4E", "#FFD05A");
                 props.At(0, 0)
                     .LanternRope(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f), 0.45f, 4, 0.5f, "#FFD05A", "#FF7A4E");
-                foreach (var (x, z, s) in new[]
+                foreach (var (x, z, size) in new[]
                 {
                     (-10.2f, 3.2f, 1f),
                     (-10.9f, 3.6f, 0.8f),
@@ -87,9 +85,9 @@ static partial class Places
                     (-3f, 8.9f, 0.6f),
                     (4.6f, 8.9f, 0.6f),
                 })
-                    props.At(x, z, 0, s).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
+                    props.At(x, z, 0, size).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
             },
-            LightEffects = painter => painter.Sunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
+            LightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
             EdgeColor = "#2C2458",
             CornerColor = "#501450/42",
         };

@@ -20,13 +20,13 @@ static partial class Places
                     .Moon(960, 142, 108, "#FFF0B8", "#F0BE6A", "#DDA45A/45")
                     .Hills(262, 46, "#17506A", 7)
                     .Hills(286, 34, "#103A54", 3)
-                .VerticalGradient(-40, 20, "#160A24", "#160A24/0"),
+                    .VerticalGradient(-40, 20, "#160A24", "#160A24/0"),
             NearProps = props =>
             {
                 props.At(-10.7f, 6.4f, 16).Wheel(1.15f, "#C8443E", "#F2B84A");
-                props.At(-9.2f, 7, -8, 0.8f).Trunk("#4A7DA8");
-                props.At(10.6f, 2.4f, -16).Trunk("#A8503E");
-                props.At(10, -0.2f, -10, 0.7f).Trunk("#5A8A5A");
+                props.At(-9.2f, 7, -8, 0.8f).TravelTrunk("#4A7DA8");
+                props.At(10.6f, 2.4f, -16).TravelTrunk("#A8503E");
+                props.At(10, -0.2f, -10, 0.7f).TravelTrunk("#5A8A5A");
                 props.At(0, -6.3f).StageEdge(11, "#7A2A4A", "#FFD05A");
                 for (var i = 0; i < 11; i++)
                     props.At(-9 + i * 1.8f, -6.1f).Footlight();
@@ -62,14 +62,14 @@ static partial class Places
             EdgeColor = "#0A0416",
             FrontAudience =
             [
-                DogLook("Golden"),
-                DogLook("Sandy", hat: "TopHat"),
-                DogLook("Cocoa"),
-                DogLook("Ginger", hat: "PartyHat"),
-                DogLook("Spotted"),
-                DogLook("Storm"),
-                DogLook("Snow", hat: "FlowerCrown"),
-                DogLook("Caramel"),
+                CreateAppearance("Golden"),
+                CreateAppearance("Sandy", hat: "TopHat"),
+                CreateAppearance("Cocoa"),
+                CreateAppearance("Ginger", hat: "PartyHat"),
+                CreateAppearance("Spotted"),
+                CreateAppearance("Storm"),
+                CreateAppearance("Snow", hat: "FlowerCrown"),
+                CreateAppearance("Caramel"),
             ],
         };
 }

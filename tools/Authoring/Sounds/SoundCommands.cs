@@ -10,7 +10,7 @@ static class SoundCommands
 {
     public const string Folder = "content/audio";
 
-    /// <summary>The loudness of the files in LUFS. For music, this is the loudness of all layers together.</summary>
+    /// <summary>The loudness of the files in LUFS. Music has it when all of its layers play together.</summary>
     const double MusicLoudness = -20, AmbienceLoudness = -32;
 
     /// <summary>
@@ -21,8 +21,11 @@ static class SoundCommands
         Parallel.ForEach(AllCues.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
         {
             for (var take = 0; take < cue.Takes; take++)
-                Mastering.Save(Mastering.NormalizeCue(cue.Make(new Foley(
-                    new Random(take + 1)), take), cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
+            {
+                var clip = cue.Make(new Foley(new Random(take + 1)), take);
+                Mastering.Save(
+                    Mastering.NormalizeCue(clip, cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
+            }
         });
     }
 
@@ -30,8 +33,8 @@ static class SoundCommands
     /// Renders the music. If there are names, renders only scores whose names start with one of them. A score with
     /// clashing notes is not rendered.
     /// </summary>
-    /// <param name="balance">Whether to print how loud each part is, instead of rendering the music.</param>
-    public static void RenderMusic(string[] names, bool balance = false)
+    /// <param name="onlyPrintsBalance">Whether to print how loud each part is, instead of rendering the music.</param>
+    public static void RenderMusic(string[] names, bool onlyPrintsBalance = false)
     {
         foreach (var file in Directory.GetFiles("content/scores", "*.score").Order())
         {
@@ -45,7 +48,7 @@ static class SoundCommands
             faults.ForEach(fault => Console.WriteLine("  " + fault));
             if (faults.Count > 0)
                 continue;
-            if (balance)
+            if (onlyPrintsBalance)
             {
                 PartBalance.Print(score);
                 continue;
@@ -60,13 +63,14 @@ static class SoundCommands
     }
 
     /// <summary>
-    /// Renders the ambience of the arenas. If there are names, renders only arenas that start with one of them.
+    /// Renders the ambience of the arenas. If there are names, renders only arenas whose names start with one of them.
     /// </summary>
-    public static void RenderPlaces(string[] names)
+    public static void RenderAmbience(string[] names)
     {
-        foreach (var (name, make) in Arenas.All.Where(place => names.Length == 0 || names.Any(place.Key.StartsWith)))
+        foreach (var (name, createAmbience) in Arenas.All.Where(arena =>
+            names.Length == 0 || names.Any(arena.Key.StartsWith)))
         {
-            var clip = make().Clip;
+            var clip = createAmbience().Clip;
             LoopSeam.MoveToQuietestMoment([clip]);
             Mastering.NormalizeLayers([clip], AmbienceLoudness);
             clip.Save($"{Folder}/Ambience/AMB_{name}_1.ogg", 2);

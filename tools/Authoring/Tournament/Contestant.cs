@@ -2,7 +2,8 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>
-/// A player in a tournament. He plays like the game's computer or like a <see cref="SensiblePlayer"/>.
-/// </summary>
+/// <summary>A simulated player, with his deck and power.</summary>
+/// <param name="IsComputer">
+/// Whether he plays like the computer opponents of the game, instead of like a <see cref="SensiblePlayer"/>.
+/// </param>
 record Contestant(string Name, DisciplineEnum Discipline, int[] Deck, KorvPower Power, bool IsComputer = false);

@@ -4,7 +4,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring.Tournament;
 
 /// <summary>
-/// Builds legal decks. Their cards belong to the six traits or to the discipline of a random creature.
+/// Creates simulated players with legal decks. A player may use the cards of his discipline and of his creature's six
+/// traits.
 /// </summary>
 class DeckBuilder(ContentFiles files, GameTables content)
 {
@@ -20,24 +21,24 @@ class DeckBuilder(ContentFiles files, GameTables content)
         return new(set, discipline, [.. deck], FindPowers(traits).First());
     }
 
-    /// <summary>Creates a player with a random deck that has cheap and expensive cards.</summary>
+    /// <summary>Creates a player with a random deck of cheap and expensive cards.</summary>
     public Contestant CreateRandom(DisciplineEnum discipline, Random random)
     {
         var traits = Pick(content.KorvuLooks.korvuLocalData, random).GetTraitNames().ToList();
         var set = GetName(discipline);
-        var pool = traits.Append(set)
+        var allowedCards = traits.Append(set)
             .SelectMany(name => cardsBySet[name])
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
             .ToArray();
-        random.Shuffle(pool);
+        random.Shuffle(allowedCards);
 
         var deck = new List<CardRow>();
         int[] maxCardsByCost = [2, 6, 9, 8, 6, 5, 4, 2, 1, 1, 1];
-        foreach (var card in pool)
+        foreach (var card in allowedCards)
             if (deck.Count < content.MatchSettings.MaxNumCardsInDeck
                 && deck.Count(other => other.cost == card.cost) < maxCardsByCost[card.cost])
                 deck.Add(card);
-        deck.AddRange(pool.Except(deck).Take(content.MatchSettings.MaxNumCardsInDeck - deck.Count));
+        deck.AddRange(allowedCards.Except(deck).Take(content.MatchSettings.MaxNumCardsInDeck - deck.Count));
 
         var powers = FindPowers(traits).ToArray();
         return new(set, discipline, [.. deck.Select(card => card.id)], Pick(powers, random));

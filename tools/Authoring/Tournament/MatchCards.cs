@@ -6,7 +6,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Provides the cards, powers and tables in the form that the rules use.</summary>
+/// <summary>Converts cards, powers and tables from the content files for the rules of a match.</summary>
 class MatchCards(GameTables content)
 {
     readonly Dictionary<int, FullCatalogCard> cards =
@@ -18,7 +18,7 @@ class MatchCards(GameTables content)
             return new FullCatalogCard(id, new Card(record, local, type), record, local);
         });
 
-    public int ManaCoin { get; } = content.MatchSettings.ManaCoinCardID;
+    public int ManaCoinId { get; } = content.MatchSettings.ManaCoinCardID;
 
     public MatchTables Tables { get; } = new(content);
 

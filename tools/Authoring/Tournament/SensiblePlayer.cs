@@ -6,20 +6,17 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>
-/// Plays like a sensible new player: he spends all his mana and makes the best attack. He uses all cards by the same
-/// rules, so the results show which cards are strong.
-/// </summary>
-class SensiblePlayer(GameState state, PlayerInfo own)
+/// <summary>Chooses the actions of a sensible new player, who spends all his mana and makes the best attacks.</summary>
+class SensiblePlayer(GameState state, PlayerInfo player)
 {
     readonly HashSet<RuntimeCard> rejectedCards = [];
     bool hasTriedPower;
 
-    PlayerInfo Enemy => state.GetOppositePlayer(own.photonID)!;
+    PlayerInfo Enemy => state.GetOppositePlayer(player.photonID)!;
 
-    int Mana => own.mana.effectiveValue;
+    int Mana => player.mana.effectiveValue;
 
-    List<RuntimeCard> Hand => own.hand.cards;
+    List<RuntimeCard> Hand => player.hand.cards;
 
     /// <summary>
     /// Returns the actions of a turn. Each must be executed before the next one is requested.
@@ -28,11 +25,11 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     {
         rejectedCards.Clear();
         hasTriedPower = false;
-        while (NextAction() is { } action)
+        while (ChooseNextAction() is { } action)
             yield return action;
 
-        MatchAction? NextAction() =>
-            PlayCard() ?? (HelpsToAttack(own.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower();
+        MatchAction? ChooseNextAction() =>
+            PlayCard() ?? (HelpsToAttack(player.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower();
     }
 
     static int RateCard(RuntimeCard card) => GetAttack(card) * 2 + GetLife(card);
@@ -48,7 +45,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             var isPlayable = card.cardType switch
             {
                 CardTypesEnum.Fighter => true,
-                CardTypesEnum.Weapon => own.weapons.cards.Count == 0,
+                CardTypesEnum.Weapon => player.weapons.cards.Count == 0,
                 _ => isUseful && (GetTemporaryMana(card) is var mana && (mana <= 0 || AllowsAnotherCard(mana))),
             };
             if (!isPlayable)
@@ -58,14 +55,14 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             }
 
             rejectedCards.Clear();
-            return new MatchAction.PlayCard(own.photonID, card.instanceId, own.board.cards.Count, target);
+            return new MatchAction.PlayCard(player.photonID, card.instanceId, player.board.cards.Count, target);
         }
         return null;
     }
 
     /// <summary>
-    /// Returns the mana that a card gives for this turn. Such a card is played first, and only if the mana is enough
-    /// for another card.
+    /// Returns the mana that a card gives for this turn only. A card that gives mana is played first, but only if
+    /// another card needs the mana.
     /// </summary>
     static int GetTemporaryMana(RuntimeCard card) => card.runtimeAbilities
         .Where(ability => ability.Has(AbilityKeywords.Duration))
@@ -75,10 +72,11 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + mana);
 
     /// <summary>
-    /// Whether another card should be played before this one, because its Combo needs it and there is mana for both.
+    /// Whether another card should be played before this one. A Combo ability needs an earlier card in the same turn.
     /// </summary>
     bool NeedsEarlierCard(RuntimeCard card) =>
-        own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
+        player.cardsPlayedThisTurn == 0
+        && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
 
     /// <summary>Chooses the attack with the best rating.</summary>
@@ -87,7 +85,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         var defenders = Enemy.board.cards.FindAll(card =>
             GetLife(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
-        var attackers = own.board.cards.Concat(own.weapons.cards).Where(CanAttack).ToArray();
+        var attackers = player.board.cards.Concat(player.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
         var canFinish = attackers.Where(ReachesHero).Sum(GetAttack) >= Enemy.damageToDefeat;
@@ -102,7 +100,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             .FirstOrDefault();
         return best.attacker is null
             ? null
-            : new MatchAction.Attack(own.photonID, best.attacker.instanceId, best.target?.instanceId);
+            : new MatchAction.Attack(player.photonID, best.attacker.instanceId, best.target?.instanceId);
     }
 
     static bool CanAttack(RuntimeCard card) => Rulebook.CheckAttack(card) is null;
@@ -112,41 +110,41 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     MatchAction? UsePower()
     {
-        if (hasTriedPower || Rulebook.CheckUsePower(state, own) is not null)
+        if (hasTriedPower || Rulebook.CheckUsePower(state, player) is not null)
             return null;
         hasTriedPower = true;
-        var target = ChooseTarget(own.korvPower!.abilities, null, out var isWorthIt);
-        return isWorthIt ? new MatchAction.UsePower(own.photonID, target) : null;
+        var target = ChooseTarget(player.korvPower!.abilities, null, out var isUseful);
+        return isUseful ? new MatchAction.UsePower(player.photonID, target) : null;
     }
 
     /// <summary>
-    /// Chooses the best enemy fighter that the ability kills, or the player's best fighter if the ability helps.
-    /// Returns null if no target is needed.
+    /// Chooses a target: an enemy if the ability is harmful, and otherwise a fighter or the hero of the player. Returns
+    /// null if the ability needs no target.
     /// </summary>
-    /// <param name="isUseful">False if the ability should not be used now.</param>
-    TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthIt)
+    /// <param name="isUseful">Whether the card or power should be used now.</param>
+    TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isUseful)
     {
-        isWorthIt = true;
+        isUseful = true;
         foreach (var ability in abilities.Where(ability => ability.triggerType == TriggerTypes.OnPlay))
         {
-            var reach = ability.effect!.AreTargetsAvailable(
-                state, own, source, ability, null, actualTargets: false, nonRandom: true);
+            var targets = ability.effect!.AreTargetsAvailable(
+                state, player, source, ability, null, actualTargets: false, nonRandom: true);
             var harm = GetHarm(ability);
-            // An ability that can only reach the enemy is always meant for him.
-            var isForEnemy = harm is not null || !reach.availablePlayers.Contains(own)
-                && !reach.availableCards.Exists(card => card.ownerPlayer == own);
+            // An ability that can only affect the enemy is meant for him.
+            var isForEnemy = harm is not null || !targets.availablePlayers.Contains(player)
+                && !targets.availableCards.Exists(card => card.ownerPlayer == player);
             if (!Effect.IsTargetingRequired(ability))
             {
-                // An ability that affects both sides must affect more enemies than own fighters.
-                isWorthIt = reach.availablePlayers.Count > 0
-                    || reach.availableCards.Sum(card => (card.ownerPlayer == own) != isForEnemy ? 1 : -1) > 0;
+                // If the ability affects both sides, most targets must be on the side for which it is meant.
+                isUseful = targets.availablePlayers.Count > 0
+                    || targets.availableCards.Sum(card => (card.ownerPlayer == player) != isForEnemy ? 1 : -1) > 0;
                 return null;
             }
 
-            var side = isForEnemy ? Enemy : own;
-            var reachesHero = reach.availablePlayers.Contains(side);
-            var cards = reach.availableCards.FindAll(card =>
-                card.ownerPlayer == side && (side == own || !card.HasKeyword(CardPassivesEnum.Stealth)));
+            var targetPlayer = isForEnemy ? Enemy : player;
+            var reachesHero = targets.availablePlayers.Contains(targetPlayer);
+            var cards = targets.availableCards.FindAll(card => card.ownerPlayer == targetPlayer
+                && (targetPlayer == player || !card.HasKeyword(CardPassivesEnum.Stealth)));
             var best = harm is { } damage
                 ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateCard)
                     ?? (reachesHero ? null : cards.MaxBy(RateCard))
@@ -154,8 +152,8 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             if (best is not null)
                 return TargetData.Card(best);
             if (reachesHero)
-                return TargetData.Hero(side);
-            isWorthIt = false;
+                return TargetData.Hero(targetPlayer);
+            isUseful = false;
             return null;
         }
         return null;
@@ -170,7 +168,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0
                 && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),
             AbilityEffect.ChangeStats when Value(AbilityKeywords.Attack) < 0 => 0,
-            var effect when AbilityCheck.Harms(effect) => 0,
+            var effect when AbilityCheck.AlwaysHarms(effect) => 0,
             _ => null,
         };
     }

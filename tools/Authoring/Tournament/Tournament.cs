@@ -22,15 +22,15 @@ class Tournament(ContentFiles files)
         ReportCards(results);
     }
 
-    /// <summary>Plays the matches of all pairs. Each discipline begins in half of them.</summary>
+    /// <summary>Plays the matches of all pairs. Each discipline of a pair begins in half of the matches.</summary>
     static List<Result> Play(
-        MatchCards cards, DisciplineEnum[] disciplines, int matches,
+        MatchCards cards, DisciplineEnum[] disciplines, int matchesPerPair,
         Func<DisciplineEnum, Random, Contestant> createContestant) =>
         (from one in Enumerable.Range(0, disciplines.Length)
          from other in Enumerable.Range(0, disciplines.Length)
          where one != other
-         from match in Enumerable.Range(0, matches / 2)
-         select (one, other, seed: (one * disciplines.Length + other) * matches + match))
+         from match in Enumerable.Range(0, matchesPerPair / 2)
+         select (one, other, seed: (one * disciplines.Length + other) * matchesPerPair + match))
         .AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
         .Select(pair =>
         {
@@ -38,31 +38,31 @@ class Tournament(ContentFiles files)
             var first = createContestant(disciplines[pair.one], random);
             var second = createContestant(disciplines[pair.other], random);
             var match = new TournamentMatch(cards, first, second, pair.seed).Play();
-            return new Result(first, second, match.Winner, match.Turns);
+            return new Result(first, second, match.Winner, match.TurnCount);
         })
         .ToList();
 
     static void Report(List<Result> results)
     {
-        var ended = results.FindAll(result => result.Winner is not null);
-        foreach (var name in ended.Select(result => result.First.Name).Distinct())
+        var endedMatches = results.FindAll(result => result.Winner is not null);
+        foreach (var name in endedMatches.Select(result => result.First.Name).Distinct())
         {
-            var own = ended.FindAll(result => result.First.Name == name || result.Second.Name == name);
-            var won = own.Count(result => (result.Winner == 0 ? result.First : result.Second).Name == name);
-            Console.WriteLine($"  {name,-20} wins {100.0 * won / own.Count,5:0.0} of 100");
+            var ownMatches = endedMatches.FindAll(result => result.First.Name == name || result.Second.Name == name);
+            var wins = ownMatches.Count(result => (result.Winner == 0 ? result.First : result.Second).Name == name);
+            Console.WriteLine($"  {name,-20} wins {100.0 * wins / ownMatches.Count,5:0.0} of 100");
         }
-        var turns = ended.Select(result => (result.Turns + 1) / 2).Order().ToArray();
-        var firstPlayerWins = 100.0 * ended.Count(result => result.Winner == 0) / ended.Count;
+        var turns = endedMatches.Select(result => (result.Turns + 1) / 2).Order().ToArray();
+        var firstPlayerWins = 100.0 * endedMatches.Count(result => result.Winner == 0) / endedMatches.Count;
         Console.WriteLine($"  who begins wins {firstPlayerWins:0.0} of 100");
         Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} "
             + $"in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
-        if (ended.Count < results.Count)
-            Console.WriteLine($"  {results.Count - ended.Count} matches did not end");
+        if (endedMatches.Count < results.Count)
+            Console.WriteLine($"  {results.Count - endedMatches.Count} matches did not end");
         Console.WriteLine();
     }
 
     /// <summary>
-    /// Prints the cards in the most and the least successful decks, compared with other decks of the same discipline.
+    /// Prints the cards whose decks win most and least often, compared with all decks of the same discipline.
     /// </summary>
     void ReportCards(List<Result> results)
     {
@@ -72,25 +72,25 @@ class Tournament(ContentFiles files)
                 (Owner: result.First, Won: result.Winner == 0), (Owner: result.Second, Won: result.Winner == 1),
             })
             .ToArray();
-        var averageWins = decks
+        var winPercentages = decks
             .GroupBy(deck => deck.Owner.Name)
             .ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
         var cards = decks
             .SelectMany(deck => deck.Owner.Deck.Distinct()
-                .Select(card => (card, gain: (deck.Won ? 100 : 0) - averageWins[deck.Owner.Name])))
+                .Select(card => (card, advantage: (deck.Won ? 100 : 0) - winPercentages[deck.Owner.Name])))
             .GroupBy(entry => entry.card)
             .Where(group => group.Count() >= decks.Length / 50)
             .Select(group => (
                 name: files.Cards.Find(row => row.Value.id == group.Key)!.Value.name,
-                gain: group.Average(entry => entry.gain)))
-            .OrderByDescending(card => card.gain)
+                advantage: group.Average(entry => entry.advantage)))
+            .OrderByDescending(card => card.advantage)
             .ToArray();
         Console.WriteLine($"  decks win most often with   {List(cards)}");
         Console.WriteLine($"  decks win least often with  {List(cards.Reverse())}");
         Console.WriteLine();
 
-        static string List(IEnumerable<(string Name, double Gain)> cards) =>
-            string.Join(", ", cards.Take(12).Select(card => $"{card.Name} {card.Gain:+0.0;-0.0}"));
+        static string List(IEnumerable<(string Name, double Advantage)> cards) =>
+            string.Join(", ", cards.Take(12).Select(card => $"{card.Name} {card.Advantage:+0.0;-0.0}"));
     }
 
     record Result(Contestant First, Contestant Second, int? Winner, int Turns);

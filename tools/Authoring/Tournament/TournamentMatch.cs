@@ -5,7 +5,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Plays a match between two decks.</summary>
+/// <summary>A match between two simulated players.</summary>
 class TournamentMatch : IMatchEnvironment
 {
     const int MaxTurns = 120;
@@ -16,18 +16,18 @@ class TournamentMatch : IMatchEnvironment
     readonly HashSet<RuntimeCard> initialisedFighters = [];
     readonly GameProperties rules = new();
     readonly PlayerInfo[] players;
-    readonly Func<IEnumerable<MatchAction>>[] turns;
+    readonly Func<IEnumerable<MatchAction>>[] strategies;
 
     /// <summary>The number of turns of both players together.</summary>
-    public int Turns { get; private set; }
+    public int TurnCount { get; private set; }
 
     /// <summary>0 for the first contestant, who begins, or 1 for the second. Null if the match did not end.</summary>
     public int? Winner { get; private set; }
 
-    /// <summary>The Stamina that each hero has lost. Healing is not subtracted.</summary>
-    public int[] StaminaLost { get; } = new int[2];
+    /// <summary>The Life that each hero has lost. Healing is not subtracted.</summary>
+    public int[] LifeLost { get; } = new int[2];
 
-    /// <summary>The longest series of turns in which each player has done nothing.</summary>
+    /// <summary>For each player, the longest series of turns without an action.</summary>
     public int[] LongestInactivity { get; } = new int[2];
 
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
@@ -36,7 +36,7 @@ class TournamentMatch : IMatchEnvironment
         random = new Random(seed);
         state = new GameState(this) { isMasterGameState = true };
         players = [AddPlayer(first, 1), AddPlayer(second, 2)];
-        turns = [ChooseStrategy(first, players[0]), ChooseStrategy(second, players[1])];
+        strategies = [ChooseStrategy(first, players[0]), ChooseStrategy(second, players[1])];
         (state.currentPlayer, state.currentOpponent) = (players[0], players[1]);
         var solver = new EffectSolver(state, seed);
         foreach (var player in players)
@@ -46,12 +46,12 @@ class TournamentMatch : IMatchEnvironment
     public TournamentMatch Play()
     {
         var inactiveTurns = new int[2];
-        while (Winner is null && Turns < MaxTurns)
+        while (Winner is null && TurnCount < MaxTurns)
         {
-            var seat = Turns % 2;
+            var seat = TurnCount % 2;
             var player = players[seat];
             (state.currentPlayer, state.currentOpponent) = (player, players[1 - seat]);
-            state.turn = Turns + 1;
+            state.turn = TurnCount + 1;
             player.numTurn++;
             foreach (var action in rules.turnStartActions)
                 action.Execute(state);
@@ -59,7 +59,7 @@ class TournamentMatch : IMatchEnvironment
             ResolveEffects();
 
             inactiveTurns[seat]++;
-            foreach (var action in turns[seat]().TakeWhile(_ => Winner is null))
+            foreach (var action in strategies[seat]().TakeWhile(_ => Winner is null))
             {
                 inactiveTurns[seat] = 0;
                 Execute(action);
@@ -67,7 +67,7 @@ class TournamentMatch : IMatchEnvironment
             LongestInactivity[seat] = Math.Max(LongestInactivity[seat], inactiveTurns[seat]);
             if (Winner is null)
                 Execute(new MatchAction.EndTurn(player.photonID));
-            Turns++;
+            TurnCount++;
         }
         return this;
     }
@@ -86,30 +86,31 @@ class TournamentMatch : IMatchEnvironment
         player.korvPower = cards.CreatePower(contestant.Power);
         state.players[number] = player;
 
-        player.life.onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(
-            0, before - life.effectiveValue);
+        player.life.onValueChanged += (before, life, _) =>
+            LifeLost[number - 1] += Math.Max(0, before - life.effectiveValue);
 
-        // Each player keeps three or four of five cards: a new player the cheapest ones, and the computer the first
-        // ones.
-        // The second player also gets the mana coin, but not if he is the computer.
+        // The first player keeps three of five cards, and the second one four. The computer keeps the first cards, and
+        // any other player the cheapest ones.
         var deck = contestant.Deck.ToArray();
         random.Shuffle(deck);
-        var kept = number == 1 ? 3 : 4;
-        var offered = deck.Take(5).OrderBy(card => contestant.IsComputer ? 0 : cards.GetCost(card)).ToArray();
-        foreach (var card in offered[..kept])
+        var keptCount = number == 1 ? 3 : 4;
+        var offeredCards = deck.Take(5).OrderBy(card => contestant.IsComputer ? 0 : cards.GetCost(card)).ToArray();
+        foreach (var card in offeredCards[..keptCount])
             player.CreateCardAndAddToHand(new(card, false));
+        // The second player also gets the mana coin, unless he is the computer.
         if (number == 2 && !contestant.IsComputer)
-            player.CreateCardAndAddToHand(new(cards.ManaCoin, false));
-        var rest = deck.Skip(5).Concat(offered[kept..]).ToArray();
-        random.Shuffle(rest);
-        foreach (var card in rest)
+            player.CreateCardAndAddToHand(new(cards.ManaCoinId, false));
+        var remainingCards = deck.Skip(5).Concat(offeredCards[keptCount..]).ToArray();
+        random.Shuffle(remainingCards);
+        foreach (var card in remainingCards)
             player.CreateCardAndAddToDeck(new(card, false));
         return player;
     }
 
     Func<IEnumerable<MatchAction>> ChooseStrategy(Contestant contestant, PlayerInfo player) =>
-        contestant.IsComputer ? new ComputerPlayer(state, player, random).PlayTurn : new SensiblePlayer(state, player)
-            .PlayTurn;
+        contestant.IsComputer
+            ? new ComputerPlayer(state, player, random).PlayTurn
+            : new SensiblePlayer(state, player).PlayTurn;
 
     void Execute(MatchAction action)
     {

@@ -9,12 +9,12 @@ namespace Korvu.Engine.Audio.Voices;
 /// </summary>
 static partial class Language
 {
-    static readonly Dictionary<char, string> vowels = new()
+    static readonly Dictionary<char, string> lettersByVowel = new()
     {
         ['a'] = "aàआअाα", ['e'] = "eएऐेैæ", ['i'] = "iyइईिी", ['o'] = "oओऔोौø", ['u'] = "uwउऊुू",
     };
 
-    public static List<Syllable> Read(string text)
+    public static List<Syllable> Translate(string text)
     {
         var result = new List<Syllable>();
         foreach (Match sentence in Sentences().Matches(text))
@@ -30,14 +30,14 @@ static partial class Language
                 else
                     syllables.AddRange(ReadWord(token.Value.ToLowerInvariant()));
 
-            // The pitch falls during a sentence. The last syllable depends on the punctuation.
+            // The pitch falls during a sentence. The punctuation changes the sound of the last syllable.
             var spokenCount = syllables.Count(syllable => syllable.Kind == SyllableKind.Spoken);
-            for (int i = 0, n = 0; i < syllables.Count; i++)
+            for (int i = 0, spokenIndex = 0; i < syllables.Count; i++)
             {
                 if (syllables[i].Kind != SyllableKind.Spoken)
                     continue;
-                var pitchFall = (isExcited ? 5 : 2) - 4.0 * n / Math.Max(1, spokenCount);
-                var isLast = ++n == spokenCount;
+                var pitchFall = (isExcited ? 5 : 2) - 4.0 * spokenIndex / Math.Max(1, spokenCount);
+                var isLast = ++spokenIndex == spokenCount;
                 syllables[i] = syllables[i] with
                 {
                     PitchOffset = syllables[i].PitchOffset + pitchFall,
@@ -83,33 +83,34 @@ static partial class Language
     {
         var syllables = new List<Syllable>();
         var onset = ' ';
-        var wasVowel = false;
+        var followsVowel = false;
         foreach (var letter in word.Normalize(NormalizationForm.FormD)
             .Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
         {
-            var vowel = vowels.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
-            // A Hindi consonant is followed by an "a", unless the next character is a vowel sign or removes the vowel.
-            var isHindi = letter is >= '\u0915' and <= '\u0939';
+            var vowel = lettersByVowel.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
+            var isHindiConsonant = letter is >= '\u0915' and <= '\u0939';
             var isInitialConsonant =
-                letter is 'w' or 'y' && !wasVowel && word.Length > 1 && syllables.Count == 0 && onset == ' ';
+                letter is 'w' or 'y' && !followsVowel && word.Length > 1 && syllables.Count == 0 && onset == ' ';
+            // A Hindi consonant contains an "a". The next character can remove this vowel or replace it.
             if (letter == '\u094d' && syllables.Count > 0)
                 syllables.RemoveAt(syllables.Count - 1);
             else if (letter is >= '\u093e' and <= '\u094c' && vowel != 0 && syllables.Count > 0)
                 syllables[^1] = syllables[^1] with { Vowel = vowel };
-            else if (char.IsDigit(letter) || isHindi || letter > '\u0980')
-                syllables.Add(new(SyllableKind.Spoken, isHindi ? 'a' : "aeiou"[letter % 5], Onset(letter)));
+            else if (char.IsDigit(letter) || isHindiConsonant || letter > '\u0980')
+                syllables.Add(
+                    new(SyllableKind.Spoken, isHindiConsonant ? 'a' : "aeiou"[letter % 5], ChooseOnset(letter)));
             else if (vowel != 0 && !isInitialConsonant)
             {
-                if (!wasVowel)
+                if (!followsVowel)
                     syllables.Add(new(SyllableKind.Spoken, vowel, onset));
                 else
                     syllables[^1] = syllables[^1] with { Length = 1.2 };
-                (onset, wasVowel) = (' ', true);
+                (onset, followsVowel) = (' ', true);
                 continue;
             }
             else if (char.IsLetter(letter))
-                onset = Onset(letter);
-            wasVowel = false;
+                onset = ChooseOnset(letter);
+            followsVowel = false;
         }
         if (syllables.Count == 0)
             syllables.Add(new(SyllableKind.Spoken, 'u', 'm', Length: 0.8));
@@ -119,21 +120,21 @@ static partial class Language
         for (var i = 0; i < syllables.Count; i++)
         {
             var melody = ((seed >> (i * 3)) & 7) / 3.5 - 1;
-            var stressed = i == 0 && word.Length > 3;
+            var isStressed = i == 0 && word.Length > 3;
             syllables[i] = syllables[i] with
             {
-                PitchOffset = melody + (stressed ? 1.2 : 0),
+                PitchOffset = melody + (isStressed ? 1.2 : 0),
                 EndPitchOffset = -melody * 0.6,
-                Volume = stressed ? 1.15
+                Volume = isStressed ? 1.15
                     : word.Length < 4 ? 0.8 : 0.95,
-                Length = syllables[i].Length * (stressed ? 1.15 : 0.92),
+                Length = syllables[i].Length * (isStressed ? 1.15 : 0.92),
             };
         }
         syllables[^1] = syllables[^1] with { EndsWithBreath = "ptkfsxc".Contains(word[^1]) };
         return syllables;
     }
 
-    static char Onset(char letter) => letter switch
+    static char ChooseOnset(char letter) => letter switch
     {
         'm' or 'n' => 'm',
         'r' or 'l' => 'r',

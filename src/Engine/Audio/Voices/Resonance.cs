@@ -5,9 +5,9 @@ struct Resonance
 {
     double a, b, c, y1, y2;
 
-    public void Tune(double hertz, double width)
+    public void Tune(double hertz, double bandwidth)
     {
-        var r = Math.Exp(-Math.PI * width / Sound.Rate);
+        var r = Math.Exp(-Math.PI * bandwidth / Sound.Rate);
         (b, c) = (2 * r * Math.Cos(2 * Math.PI * hertz / Sound.Rate), -r * r);
         a = 1 - b - c;
     }

@@ -2,7 +2,7 @@ namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>The properties of a creature's voice.</summary>
 /// <param name="Pitch">The normal pitch in Hz.</param>
-/// <param name="Size">The length of the snout: 1 is an adult dog of human size, and a puppy has 0.7.</param>
+/// <param name="Size">The size of the creature: about 0.7 for a puppy, and 1 for an adult.</param>
 /// <param name="Pace">Syllables per second.</param>
 /// <param name="Melody">The range of the intonation in semitones.</param>
 /// <param name="Growl">From 0 for a clear voice to 1 for a very rough one.</param>

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Audio.Voices;
 
 /// <summary>
-/// Synthesises a voice. Pulses of air and the noise of breath pass through several resonators, which change with the
-/// position of the mouth.
+/// Synthesises the voices of creatures. Pulses of air and the noise of breath pass through several resonators, which
+/// change with the shape of the mouth.
 /// </summary>
 public static class VoiceSynthesizer
 {
@@ -12,36 +12,36 @@ public static class VoiceSynthesizer
     /// <summary>
     /// The state of the voice during one millisecond. F1 to F3 are the frequencies of the first three resonators.
     /// </summary>
-    readonly record struct VoiceState(double Pitch, double Voice, double Breath, double Growl,
+    readonly record struct VoiceState(double Pitch, double Tone, double Breath, double Growl,
         double F1, double F2, double F3);
 
     static readonly Dictionary<char, (double F1, double F2, double F3)> mouthShapes = new()
     {
         ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450),
         ['u'] = (350, 780, 2300),
-        // The consonants before a vowel.
+        // Consonants, and the resting mouth.
         ['m'] = (260, 950, 2200), ['r'] = (420, 1100, 1650), ['w'] = (300, 650, 2200), ['y'] = (290, 2050, 2800),
         ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
     };
 
-    /// <summary>Speaks a text. The result has one channel.</summary>
+    /// <summary>Returns a spoken text as samples for one channel.</summary>
     public static float[] Speak(Speaker speaker, string text)
     {
         var states = new List<VoiceState>();
-        foreach (var syllable in Language.Read(text))
-            states.AddRange(MoveMouth(speaker, syllable));
+        foreach (var syllable in Language.Translate(text))
+            states.AddRange(CreateStates(speaker, syllable));
         states.AddRange(Enumerable.Repeat(
             default(VoiceState) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch }, 60));
         return Synthesize(speaker, states);
     }
 
-    static IEnumerable<VoiceState> MoveMouth(Speaker speaker, Syllable syllable)
+    static IEnumerable<VoiceState> CreateStates(Speaker speaker, Syllable syllable)
     {
-        var rest = mouthShapes[' '];
+        var restingMouth = mouthShapes[' '];
         if (syllable.Kind == SyllableKind.Pause)
         {
             for (var i = 0; i < 125 * syllable.Length; i++)
-                yield return new(speaker.Pitch, 0, 0, 0, rest.F1, rest.F2, rest.F3);
+                yield return new(speaker.Pitch, 0, 0, 0, restingMouth.F1, restingMouth.F2, restingMouth.F3);
             yield break;
         }
         if (syllable.Kind == SyllableKind.Snore)
@@ -58,25 +58,26 @@ public static class VoiceSynthesizer
 
         var isBark = syllable.Kind == SyllableKind.Bark;
         var length = (int)(isBark ? 190 : 1000 / speaker.Pace * syllable.Length);
-        var from = mouthShapes[isBark ? 'w' : syllable.Onset];
-        var to = mouthShapes[isBark ? 'a' : syllable.Vowel];
-        var onset = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
+        var onsetShape = mouthShapes[isBark ? 'w' : syllable.Onset];
+        var vowelShape = mouthShapes[isBark ? 'a' : syllable.Vowel];
+        var onsetFraction = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
         for (var i = 0; i < length; i++)
         {
             var progress = i / (double)length;
-            var open = Smooth(isBark ? progress / 0.3 : (progress - onset * 0.35) / onset);
+            var mouthOpening = Smooth(isBark ? progress / 0.3 : (progress - onsetFraction * 0.35) / onsetFraction);
             // A bark ends with a closing mouth, from "a" to "u".
-            var close = isBark ? Smooth((progress - 0.5) / 0.4) : 0.35 * Smooth((progress - 0.75) / 0.25);
-            var end = mouthShapes[isBark ? 'u' : ' '];
-            double Mix(double a, double b, double c) => (a + (b - a) * open) * (1 - close) + c * close;
+            var mouthClosing = isBark ? Smooth((progress - 0.5) / 0.4) : 0.35 * Smooth((progress - 0.75) / 0.25);
+            var endShape = mouthShapes[isBark ? 'u' : ' '];
+            double Mix(double onset, double vowel, double end) =>
+                (onset + (vowel - onset) * mouthOpening) * (1 - mouthClosing) + end * mouthClosing;
             var pitchOffset = isBark
                 ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, progress * 1.5)) - 8 * progress
                 : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * progress * progress
                     + 0.7 * Math.Sin(Math.PI * progress);
             var envelope = Math.Min(1, progress / (isBark ? 0.06 : 0.16))
                 * Math.Min(1, (1 - progress) / (isBark ? 0.45 : 0.3));
-            var onsetVolume = syllable.Onset is 'm' or 'r' && !isBark ? 0.45 + 0.55 * open : 1;
-            var isTrill = syllable.Onset == 'r' && !isBark && progress < onset;
+            var onsetVolume = syllable.Onset is 'm' or 'r' && !isBark ? 0.45 + 0.55 * mouthOpening : 1;
+            var isTrill = syllable.Onset == 'r' && !isBark && progress < onsetFraction;
             var trill = isTrill ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
             var breathNoise = 0.0;
             if ((syllable.EndsWithBreath || isBark) && progress > 0.8)
@@ -87,7 +88,9 @@ public static class VoiceSynthesizer
                 syllable.Volume * (0.08 + 0.92 * envelope) * onsetVolume * trill * (isBark ? envelope : 1),
                 speaker.Breath * envelope * 0.5 + breathNoise,
                 isBark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl,
-                Mix(from.F1, to.F1, end.F1), Mix(from.F2, to.F2, end.F2), Mix(from.F3, to.F3, end.F3));
+                Mix(onsetShape.F1, vowelShape.F1, endShape.F1),
+                Mix(onsetShape.F2, vowelShape.F2, endShape.F2),
+                Mix(onsetShape.F3, vowelShape.F3, endShape.F3));
         }
     }
 
@@ -99,48 +102,47 @@ public static class VoiceSynthesizer
 
     static float[] Synthesize(Speaker speaker, List<VoiceState> states)
     {
-        const int step = Sound.Rate / 1000;
+        const int samplesPerState = Sound.Rate / 1000;
         var random = new Random(7);
-        var sound = new float[states.Count * step];
+        var sound = new float[states.Count * samplesPerState];
         double phase = 0, lastOpening = 0, pulseVolume = 1, pulseRate = 1, drift = 0;
-        var pulses = 0;
-        // The mouth controls the first three resonators. The others follow from the length of the snout, up to the
-        // highest audible frequency.
+        var pulseCount = 0;
+        // The first three resonators change with the mouth. The others only depend on the size of the creature.
         var resonances = new Resonance[3 + (int)((21000 * speaker.Size - 3500) / 1050)];
         for (var r = 3; r < resonances.Length; r++)
             resonances[r].Tune((3500 + (r - 3) * 1050) / speaker.Size, (220 + r * 60) / speaker.Size);
         for (var i = 0; i < sound.Length; i++)
         {
-            var stateIndex = i / step;
-            var progress = i % step / (double)step;
-            var (now, next) = (states[stateIndex], states[Math.Min(stateIndex + 1, states.Count - 1)]);
+            var stateIndex = i / samplesPerState;
+            var progress = i % samplesPerState / (double)samplesPerState;
+            var (state, nextState) = (states[stateIndex], states[Math.Min(stateIndex + 1, states.Count - 1)]);
             double Between(double a, double b) => a + (b - a) * progress;
-            if (i % step == 0)
+            if (i % samplesPerState == 0)
             {
-                resonances[0].Tune(now.F1 / speaker.Size, 90 / speaker.Size);
-                resonances[1].Tune(now.F2 / speaker.Size, 110 / speaker.Size);
-                resonances[2].Tune(now.F3 / speaker.Size, 170 / speaker.Size);
+                resonances[0].Tune(state.F1 / speaker.Size, 90 / speaker.Size);
+                resonances[1].Tune(state.F2 / speaker.Size, 110 / speaker.Size);
+                resonances[2].Tune(state.F3 / speaker.Size, 170 / speaker.Size);
                 drift = drift * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
             }
-            phase += Between(now.Pitch, next.Pitch) * pulseRate * (1 + drift) / Sound.Rate;
+            phase += Between(state.Pitch, nextState.Pitch) * pulseRate * (1 + drift) / Sound.Rate;
             if (phase >= 1)
             {
                 phase -= 1;
-                pulses++;
-                // The length of each pulse varies slightly. In a growl, every second pulse is missing.
-                pulseRate = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * now.Growl);
-                pulseVolume = (1 - (pulses % 2) * 0.75 * now.Growl)
-                    * (1 - random.NextDouble() * (0.06 + 0.35 * now.Growl));
+                pulseCount++;
+                // The length of each pulse varies slightly. In a growl, every second pulse is quieter.
+                pulseRate = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * state.Growl);
+                pulseVolume = (1 - (pulseCount % 2) * 0.75 * state.Growl)
+                    * (1 - random.NextDouble() * (0.06 + 0.35 * state.Growl));
             }
             // The vocal cords open slowly and close quickly.
             var opening = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42)
                 : phase < 0.62 ? Math.Cos(Math.PI / 2 * (phase - 0.42) / 0.2) : 0;
             opening *= pulseVolume;
-            var voiced = (opening - lastOpening) * 9;
+            var tone = (opening - lastOpening) * 9;
             lastOpening = opening;
-            var breath = (random.NextDouble() * 2 - 1) * Between(now.Breath, next.Breath)
+            var breath = (random.NextDouble() * 2 - 1) * Between(state.Breath, nextState.Breath)
                 * (0.35 + 0.65 * opening) * 0.22;
-            var x = voiced * Between(now.Voice, next.Voice) + breath;
+            var x = tone * Between(state.Tone, nextState.Tone) + breath;
             for (var r = 0; r < resonances.Length; r++)
                 x = resonances[r].Process(x);
             sound[i] = (float)x;
@@ -156,19 +158,19 @@ public static class VoiceSynthesizer
     {
         const double smoothing = 1 / (Sound.Rate * 0.03);
         double power = 0, spokenPower = 0;
-        var length = 1;
+        var spokenCount = 1;
         var reference = Math.Max(1e-6, sound.Max(Math.Abs) / 3);
         for (var i = 0; i < sound.Length; i++)
         {
             power += (sound[i] * sound[i] - power) * smoothing;
             sound[i] *= (float)Math.Pow((Math.Sqrt(power) + reference * 0.03) / reference, -0.3);
-            // Pauses do not count for the volume.
+            // Pauses do not count towards the average volume.
             if (power < reference * reference * 0.02)
                 continue;
             spokenPower += sound[i] * sound[i];
-            length++;
+            spokenCount++;
         }
-        var gain = (float)(Loudness / Math.Sqrt(spokenPower / length + 1e-12));
+        var gain = (float)(Loudness / Math.Sqrt(spokenPower / spokenCount + 1e-12));
         foreach (ref var sample in sound.AsSpan())
             sample *= gain;
     }

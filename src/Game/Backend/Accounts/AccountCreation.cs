@@ -7,7 +7,7 @@ public sealed class AccountCreation
 {
     IAccountCreationPanel? accountCreationPanel;
 
-    /// <summary>Raised when the player has a name or has signed in.</summary>
+    /// <summary>Raised when the new player has chosen a name or signed in.</summary>
     public event Action? OnAccountCreated;
 
     /// <summary>
@@ -24,12 +24,12 @@ public sealed class AccountCreation
             panel.OnSetDisplayname += name => OnSetDisplayName(name).Forget();
             panel.OnGoogleSigninSelected += () => Signin(AuthenticationServices.Google).Forget();
             panel.OnAppleSigninSelected += () => Signin(AuthenticationServices.Apple).Forget();
-            panel.OnSignInWithEmail += details => Signin(AuthenticationServices.PlayFab, details).Forget();
+            panel.OnSignInWithEmail += signinDetails => Signin(AuthenticationServices.PlayFab, signinDetails).Forget();
         }
         panel.ShowPopup();
     }
 
-    /// <summary>Currently unused, because no sign-in with another service creates an account.</summary>
+    /// <summary>Currently unused, because signing in with Google or Apple creates no account.</summary>
     public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
 
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)

@@ -7,7 +7,7 @@ namespace Korvu.Server;
 /// <summary>Signs in with the id of this device. The first sign-in creates the account.</summary>
 public sealed class AnonymousAuthenticator : Authenticator
 {
-    static (Task<string> Server, Task<SignedIn> SignIn)? earlySignIn;
+    static (Task<string> Address, Task<SignedIn> SignIn)? earlySignIn;
 
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
@@ -16,19 +16,19 @@ public sealed class AnonymousAuthenticator : Authenticator
     static SignInWithDevice SignInCall => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
 
     /// <summary>
-    /// Starts the first sign-in while the game is still loading, because the first call takes longest.
+    /// Starts the first sign-in while the game is still loading, because the first call to the server takes longest.
     /// </summary>
     public static void StartEarlySignIn()
     {
-        var (server, call) = (ServerService.Address, SignInCall);
-        earlySignIn = (server, Task.Run(async () => await new BackendConnection(await server).CallAsync(call)));
+        var (address, call) = (ServerService.Address, SignInCall);
+        earlySignIn = (address, Task.Run(async () => await new BackendConnection(await address).CallAsync(call)));
     }
 
     protected override async Task<SignedIn> Login(BackendConnection connection)
     {
         var startedSignIn = earlySignIn;
         earlySignIn = null;
-        connection.Session = startedSignIn is var (server, signIn) && server == ServerService.Address
+        connection.Session = startedSignIn is var (address, signIn) && address == ServerService.Address
             ? await signIn
             : await connection.CallAsync(SignInCall);
         return connection.Session;

@@ -5,7 +5,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>Signs in with the Apple account of the device. Only works on Apple devices.</summary>
+/// <summary>Signs in with the Apple account of the device. Currently not offered to players.</summary>
 public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 {
     IAppleAuthManager? appleAuthManager;

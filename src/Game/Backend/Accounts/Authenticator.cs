@@ -7,7 +7,7 @@ namespace Korvu.Server;
 
 /// <summary>
 /// The common steps of all sign-ins. Each sign-in has its own connection, so that the current player stays signed in
-/// until it succeeds.
+/// if the new sign-in fails.
 /// </summary>
 public abstract class Authenticator : IUserAuthenticator
 {
@@ -23,7 +23,7 @@ public abstract class Authenticator : IUserAuthenticator
 
     public AuthenticatorStatus Status { get; private set; }
 
-    /// <summary>Can only be called once.</summary>
+    /// <summary>Each sign-in needs a new authenticator.</summary>
     public async Task<SigninResult> LoginUser()
     {
         if (Status != AuthenticatorStatus.LoggedOut)
@@ -39,8 +39,8 @@ public abstract class Authenticator : IUserAuthenticator
             var account = await connection.CallAsync(new GetAccount(PlayerId: login.PlayerId));
             (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, connection, login.PlayerId);
             LoggedInUser = new PlayFabUser(login, account.DisplayName);
-            var (device, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
-            connection.SignInAgain = () => RenewSession(connection, login.PlayerId, device, mainThread);
+            var (deviceId, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
+            connection.SignInAgain = () => RenewSession(connection, login.PlayerId, deviceId, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
             Log.Info(SuccessMessage);
             return SigninResult.Successful(LoggedInUser);
@@ -54,12 +54,14 @@ public abstract class Authenticator : IUserAuthenticator
     }
 
     /// <summary>
-    /// Renews the session, which expires after some days. If the account no longer exists, a new one is created.
+    /// Renews the session, which expires after some days. If this device now belongs to another account, the player is
+    /// signed in to that account.
     /// </summary>
-    static async Task RenewSession(BackendConnection connection, string playerId, string device, MainThread mainThread)
+    static async Task RenewSession(
+        BackendConnection connection, string playerId, string deviceId, MainThread mainThread)
     {
         var login = await connection.CreateForAnotherPlayer()
-            .CallAsync(new SignInWithDevice(device, CreateAccount: true));
+            .CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
         if (login.PlayerId == playerId)
             connection.Session = login;
         else
@@ -69,6 +71,5 @@ public abstract class Authenticator : IUserAuthenticator
     /// <summary>The message for the log after a successful sign-in.</summary>
     protected abstract string SuccessMessage { get; }
 
-    /// <summary>Signs in on this connection.</summary>
     protected abstract Task<SignedIn> Login(BackendConnection connection);
 }

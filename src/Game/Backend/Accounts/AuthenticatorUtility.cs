@@ -11,12 +11,12 @@ public static class AuthenticatorUtility
     static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
     /// <summary>
-    /// The id with which this device signs in. On phones, the id is stored, because the system may change its own.
+    /// The id with which this device signs in. Phones may change their own id, so the game stores the first one.
     /// </summary>
     public static string DeviceId =>
         IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
 
-    /// <summary>Returns whether there was no error. The player sees the same message for all errors.</summary>
+    /// <summary>Logs the error, if there is one. Returns true if there is none.</summary>
     public static bool ValidateSigninErrors(CallFailedException? _error, out LocID _errorMessage)
     {
         _errorMessage = _error is null ? LocIDs.Empty_Loc_String : LocIDs.SignInWarning_Desc;
@@ -25,9 +25,7 @@ public static class AuthenticatorUtility
         return _error is null;
     }
 
-    /// <summary>
-    /// Links this device to the account of the connection, so that it signs in to this account from now on.
-    /// </summary>
+    /// <summary>From now on, this device signs in to the account of the connection.</summary>
     public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _connection) =>
         _connection.CallAsync(new LinkDevice(DeviceId, Force: true));
 

@@ -2,9 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// Checks the player's input before it is sent to the server. If several rules are broken, the last message is shown.
-/// </summary>
+/// <summary>Checks e-mail addresses and passwords before they are sent to the server.</summary>
 public sealed class EmailSigninValidator
 {
     const int emailMaxLength = 254;
@@ -20,7 +18,7 @@ public sealed class EmailSigninValidator
     const string LastDomainLabel = $@"[a-z{NonAsciiCharacters}]({MiddleOfLabel}[a-z{NonAsciiCharacters}])?\.?";
     const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{QuotedWord})@({DomainLabel})+{LastDomainLabel}\z";
 
-    // Without backtracking, because matching some short texts would otherwise take minutes.
+    // With backtracking, the check of some short texts would take minutes.
     static readonly Lazy<Regex> EmailPattern = new(() =>
         new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
 
@@ -52,7 +50,7 @@ public sealed class EmailSigninValidator
         return result;
     }
 
-    /// <summary>Validates the input for a new account. The address is converted to lower case.</summary>
+    /// <summary>Also checks whether the player has entered the same password twice.</summary>
     public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
     {
         var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);

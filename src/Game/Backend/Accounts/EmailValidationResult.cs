@@ -11,6 +11,6 @@ public sealed class EmailValidationResult
     public LocSubstring? passwordSubstring;
     public LocSubstring? passswordConfirmationSubstring;
 
-    /// <summary>Only contains the password if all input is valid.</summary>
+    /// <summary>Only contains the password if it and the e-mail address are valid.</summary>
     public UserSigninDetails validatedSigninDetails;
 }

@@ -1,13 +1,13 @@
 namespace Korvu.Server;
 
-/// <summary>The sign-in of Apple devices. <see cref="Create"/> is null on all other devices.</summary>
+/// <summary>Apple's sign-in. <see cref="Create"/> is null on devices without it.</summary>
 public interface IAppleAuthManager
 {
     static Func<IAppleAuthManager>? Create { get; set; }
 
-    /// <summary>Must be called in every frame to receive answers.</summary>
+    /// <summary>Must be called in every frame during a sign-in.</summary>
     void Update();
 
-    /// <summary>Shows the sign-in dialog. Calls back once, either with a credential or with an error.</summary>
+    /// <summary>Shows the sign-in dialog, and then calls one of the two actions.</summary>
     void LoginWithAppleId(Action<object?> onSuccess, Action onError);
 }

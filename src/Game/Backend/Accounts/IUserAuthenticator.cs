@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>An attempt to sign in and its result. The properties are null before it has succeeded.</summary>
+/// <summary>A sign-in and its result. The connection, the user and the id are null until it succeeds.</summary>
 public interface IUserAuthenticator
 {
     AuthenticationServices Service { get; }

@@ -11,7 +11,7 @@ public sealed class PlayFabAuthenticationAdapter
     IUserAuthenticator? activeAuthenticator;
     Task<SigninResult>? currentSignIn;
 
-    /// <summary>Raised after every sign-in.</summary>
+    /// <summary>Raised after every successful sign-in.</summary>
     public event Action<IUser>? OnUserSignedin;
 
     /// <summary>Currently unused: <see cref="AccountCreation.OnExistingAccountEntered"/> is used instead.</summary>
@@ -76,7 +76,7 @@ public sealed class PlayFabAuthenticationAdapter
         return result;
     }
 
-    /// <summary>Adds a way to sign in to the current account.</summary>
+    /// <summary>Adds another way to sign in to the current account.</summary>
     public async Task<StandardServerResult> LinkService(LinkingServices _service,
         UserSigninDetails _signinDetails = default)
     {
@@ -93,7 +93,7 @@ public sealed class PlayFabAuthenticationAdapter
         }
     }
 
-    /// <summary>Waits until a new player has chosen a name or signed in to an existing account.</summary>
+    /// <summary>Lets a new player choose a name or sign in, and waits until this is done.</summary>
     public async Task HandleAccountCreation()
     {
         var completion = MainThread.NewCompletion();

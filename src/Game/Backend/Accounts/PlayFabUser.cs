@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The signed-in account. Names on the server end with "#" and a number, which players do not see.</summary>
+/// <summary>The signed-in player.</summary>
 public sealed class PlayFabUser : IUser
 {
     public PlayFabUser(SignedIn _login, string? _displayName)
@@ -28,6 +28,7 @@ public sealed class PlayFabUser : IUser
     {
         if (displayName is null)
             return;
+        // On the server, names end with "#" and a number, which players do not see.
         var end = displayName.IndexOf('#');
         (DisplayName, DisplayNameAdjusted) = (displayName, end > 0 ? displayName[..end] : displayName);
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>Whether the server has done what was requested, or an error message for the player.</summary>
+/// <summary>Whether a request was successful. If not, <see cref="Warning"/> tells the player why.</summary>
 public readonly struct StandardServerResult
 {
     public bool Success { get; private init; }

@@ -1,7 +1,7 @@
 namespace Korvu.Server;
 
 /// <summary>
-/// The input for a sign-in. This is not a record, because records can be logged with all their values.
+/// What a player enters to sign in. This is not a C# record, because its <c>ToString</c> would show the password.
 /// </summary>
 public readonly struct UserSigninDetails(string _username, string _password)
 {

@@ -1,7 +1,7 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Delays calls that the server only accepts at a limited rate. Currently unused: the server limits calls itself.
+/// Delays calls, so that the server does not receive too many. Currently unused: the server limits calls itself.
 /// </summary>
 public static class PlayFabRateLimiter
 {
@@ -12,7 +12,8 @@ public static class PlayFabRateLimiter
         [(TimeSpan.FromSeconds(15), "15 seconds"), (TimeSpan.FromMinutes(5), "5 minutes"),
             (TimeSpan.FromHours(1), "1 hour")];
 
-    static readonly Dictionary<ApiCallType, int[]> Allowed = new()
+    // One number for each of the periods.
+    static readonly Dictionary<ApiCallType, int[]> AllowedCalls = new()
     {
         [ApiCallType.EntityProfileUpdate] = [8, 45, 850],
         [ApiCallType.PlayerDataUpdate] = [8, 140, 1750],
@@ -33,7 +34,7 @@ public static class PlayFabRateLimiter
         if (!apiCalls.TryGetValue(_callType, out var calls))
             apiCalls[_callType] = calls = [];
         calls.RemoveAll(call => call < Now - Periods[^1].Period);
-        foreach (var ((period, name), allowed) in Periods.Zip(Allowed[_callType]))
+        foreach (var ((period, name), allowed) in Periods.Zip(AllowedCalls[_callType]))
             await WaitUntilReady(_callType, calls, period, allowed, name);
         calls.Add(Now);
     }
@@ -41,11 +42,11 @@ public static class PlayFabRateLimiter
     static async Task WaitUntilReady(ApiCallType _callType, List<DateTime> _apiCalls, TimeSpan _ratePeriod,
         int _allowedCallsPerPeriod, string _periodName)
     {
-        var cutoff = Now - _ratePeriod;
-        if (_apiCalls.Count(call => call > cutoff) < _allowedCallsPerPeriod)
+        var periodStart = Now - _ratePeriod;
+        if (_apiCalls.Count(call => call > periodStart) < _allowedCallsPerPeriod)
             return;
-        var oldest = _apiCalls.Find(call => call >= cutoff);
-        var wait = (_ratePeriod - (Now - oldest)).TotalSeconds + WaitBufferTime;
+        var oldestCall = _apiCalls.Find(call => call >= periodStart);
+        var wait = (_ratePeriod - (Now - oldestCall)).TotalSeconds + WaitBufferTime;
         if (wait > MaxAllowedWaitTime)
         {
             Log.Error($"PlayFab call rate exceeded for call type {_callType} in period({_periodName}), "

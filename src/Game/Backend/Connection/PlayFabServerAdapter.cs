@@ -11,7 +11,7 @@ public sealed class PlayFabServerAdapter
 {
     static BackendConnection? _clientAPI;
 
-    // Calculated from the clock of this device until the server has answered.
+    // The server's time when the game started. Until the server has answered, this device's clock is used.
     DateTime serverStartTimeUTC = DateTime.UtcNow.AddSeconds(-World.Current.Clock.RealNow);
 
     public PlayFabServerAdapter()
@@ -30,10 +30,9 @@ public sealed class PlayFabServerAdapter
         internal set => _clientAPI = value;
     }
 
-    /// <summary>Which data on the server belongs to this version of the game.</summary>
     public static PlayFabVersionLookup PlayFabVersion { get; set; } = new();
 
-    /// <summary>Held by calls that must not run at the same time.</summary>
+    /// <summary>Lets only one function change data at a time.</summary>
     public static MainThreadLock UpdatePlayFabDataLock { get; } = new();
 
     public PlayFabAuthenticationAdapter Authentication { get; }
@@ -58,13 +57,13 @@ public sealed class PlayFabServerAdapter
     /// <summary>Creates the connection. Nobody is signed in yet.</summary>
     public static void Init() => ClientAPI = new BackendConnection(PlayFabTitleId.TitleId);
 
-    /// <summary>Makes a call as the signed-in player. All errors become a <see cref="PlayFabAPIException"/>.</summary>
+    /// <summary>Makes a call as the signed-in player. Throws a <see cref="PlayFabAPIException"/> if it fails.</summary>
     public static async Task<T> CallAsync<T>(ICall<T> call, bool _logError = true)
     {
         try
         {
             var answer = await ClientAPI.CallAsync(call);
-            // Several answers may arrive at the same time, and processing all of them in one frame would be noticeable.
+            // Processing several answers in one frame would cause a visible delay.
             await World.Current.MainThread.WaitUntilFrameHasTime();
             return answer;
         }
@@ -75,14 +74,14 @@ public sealed class PlayFabServerAdapter
         }
     }
 
-    /// <summary>Converts an error from the server to an exception of the game.</summary>
+    /// <summary>Throws the error as a <see cref="PlayFabAPIException"/>, if there is one.</summary>
     public static void VerifyPlayFabError(CallFailedException? _error, bool _logError)
     {
         if (_error is null)
             return;
-        var http = (int)_error.Code < 1000 ? (HttpStatusCode)_error.Code : HttpStatusCode.Conflict;
+        var httpStatus = (int)_error.Code < 1000 ? (HttpStatusCode)_error.Code : HttpStatusCode.Conflict;
         var message =
-            $"PlayFab return with code: {(int)http}, status= {http}. "
+            $"PlayFab return with code: {(int)httpStatus}, status= {httpStatus}. "
             + $"{(int)_error.Code}\n{_error.Message}\nError Report: {_error.Code}";
         if (_logError)
             Log.Error(message);
@@ -90,8 +89,8 @@ public sealed class PlayFabServerAdapter
     }
 
     /// <summary>
-    /// Reads which data belongs to this version of the game. Currently unused: there is only one catalogue, which the
-    /// game reads directly.
+    /// Reads which of the server's data belongs to this version of the game. Currently unused, because the server has
+    /// the same data for all versions.
     /// </summary>
     public async Task Initialise()
     {
@@ -112,7 +111,7 @@ public sealed class PlayFabServerAdapter
         }
         catch (PlayFabAPIException)
         {
-            // The previous time is still correct.
+            // The game continues with the previous time.
         }
     }
 

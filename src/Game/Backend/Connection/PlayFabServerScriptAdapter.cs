@@ -6,7 +6,7 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Calls the server's functions by name.</summary>
 public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter)
 {
-    /// <summary>Returns null if the function has no answer or the call has failed.</summary>
+    /// <summary>Returns null if the call has failed or the answer is empty.</summary>
     public async Task<string?> ExecuteAzureFunctionAsync(string _functionName, object? _params,
         bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName,
@@ -18,13 +18,13 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
 
     public async Task<T> ExecuteAzureFunction<T>(string _functionName, object? _params,
         bool _generatePlayStreamEvent) =>
-        Read<T>(await ExecuteAzureFunctionAsync(_functionName, _params, _generatePlayStreamEvent));
+        ParseAnswer<T>(await ExecuteAzureFunctionAsync(_functionName, _params, _generatePlayStreamEvent));
 
     public async Task<T> ExecuteAzureFunction<T>(string _functionName, bool _generatePlayStreamEvent) =>
-        Read<T>(await ExecuteAzureFunctionAsync(_functionName, _generatePlayStreamEvent));
+        ParseAnswer<T>(await ExecuteAzureFunctionAsync(_functionName, _generatePlayStreamEvent));
 
     /// <summary>
-    /// Calls a function whose name begins with its kind, such as "Standard-PurchaseItem". Only one call runs at a time.
+    /// Calls a function whose name has a prefix, such as "Standard-PurchaseItem". Only one such call runs at a time.
     /// </summary>
     public async Task<string> ExecuteFunctionAsync(
         string _functionName, Dictionary<string, object>? _arguments, Version _version = default,
@@ -42,7 +42,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
             ?? throw new InvalidOperationException($"{name[1]} has not been answered.");
     }
 
-    static T Read<T>(string? text)
+    static T ParseAnswer<T>(string? text)
     {
         try
         {
@@ -51,7 +51,7 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         }
         catch (JsonException)
         {
-            // The exception below also covers this case.
+            // Invalid JSON causes the exception below.
         }
         throw new InvalidCastException("Return of Azure function was not of type T, type was FunctionResult");
     }

@@ -5,8 +5,8 @@ using Version = Quorvell.Server.Version;
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Reads settings and tables that exist in several versions. Their keys begin with the version. Currently unused:
-/// <c>UserContentTitleDataHolder</c> reads this data without a version.
+/// Reads the server's settings and tables for one version of the game. Their keys begin with the version. Currently
+/// unused, because the server has the same data for all versions.
 /// </summary>
 public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 {
@@ -14,7 +14,7 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var key = Prefix(_version) + _key;
+        var key = GetKeyPrefix(_version) + _key;
         return (await PlayFabServerAdapter.CallAsync(new GetTitleData([key])))[key];
     }
 
@@ -22,12 +22,12 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         CancellationToken _cancellationToken = default) =>
         Encoding.UTF8.GetBytes(await LoadAsync(_key, _version, _cancellationToken));
 
-    /// <summary>The keys of the result are the parts between the first and the second underscore.</summary>
+    /// <summary>The result has keys without the version, such as "Cards" instead of "1.2_Cards".</summary>
     public async Task<IReadOnlyDictionary<string, string>> LoadAllAsync(Version _version = default,
         CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var prefix = Prefix(_version);
+        var prefix = GetKeyPrefix(_version);
         var all = await PlayFabServerAdapter.CallAsync(new GetTitleData([]));
         return all.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
             .ToDictionary(entry => entry.Key.Split('_')[1], entry => entry.Value);
@@ -38,6 +38,6 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
         (await LoadAllAsync(_version, _cancellationToken)).ToDictionary(entry => entry.Key,
             entry => Encoding.UTF8.GetBytes(entry.Value));
 
-    static string Prefix(Version version) =>
+    static string GetKeyPrefix(Version version) =>
         (version == default ? PlayFabServerAdapter.PlayFabVersion.TitleDataVersion : version).VersionString ?? "";
 }

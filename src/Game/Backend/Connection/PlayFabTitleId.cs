@@ -1,6 +1,8 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The addresses of the servers for development, for tests and for players.</summary>
+/// <summary>
+/// Title ids are server addresses: for development, for tests and for players. The game only uses the last one.
+/// </summary>
 public static class PlayFabTitleId
 {
     public static string DevTitleId { get; set; } = "";

@@ -14,20 +14,20 @@ public sealed class PlayFabVersionLookup
     /// <summary>For a server that has the same data for all versions.</summary>
     public PlayFabVersionLookup() => (CloudScriptVersion, CatalogVersion, TitleDataVersion) = (default, "", default);
 
-    /// <summary>Uses the newest entry whose range contains this version of the game.</summary>
+    /// <summary>Uses the newest row of the server's table whose range contains this version of the game.</summary>
     public PlayFabVersionLookup(JArray _versions)
     {
-        var ranges =
-            _versions.ToObject<List<PlayFabVersion>>()!.ToDictionary(entry => new VersionRange(entry.AppVersionRange));
-        var (_, found) = ranges
+        var rowsByRange =
+            _versions.ToObject<List<PlayFabVersion>>()!.ToDictionary(row => new VersionRange(row.AppVersionRange));
+        var (_, matchingRow) = rowsByRange
             .OrderByDescending(entry => entry.Key.MinVersion).ThenByDescending(entry => entry.Key.MaxVersion)
             .FirstOrDefault(entry => entry.Key.IsSupported(ServerUtilities.ClientVersion, _maxVersionInclusive: true));
-        if (found is null)
+        if (matchingRow is null)
             throw new VersionException("Could not find PlayFab version that supports app version: "
                 + CurrentBundleVersion.Version);
-        CloudScriptVersion = new Version((uint)found.CloudscriptRevision, _scaleVersion: false);
-        CatalogVersion = found.CatalogVersion;
-        TitleDataVersion = new Version(found.TitleDataVersionKey);
+        CloudScriptVersion = new Version((uint)matchingRow.CloudscriptRevision, _scaleVersion: false);
+        CatalogVersion = matchingRow.CatalogVersion;
+        TitleDataVersion = new Version(matchingRow.TitleDataVersionKey);
     }
 
     public Version CloudScriptVersion { get; }
@@ -40,7 +40,7 @@ public sealed class PlayFabVersionLookup
         $"PlayFab Versions ::: Cloudscript - {CloudScriptVersion}, Catalog - {CatalogVersion}, "
         + $"Title Data - {TitleDataVersion}";
 
-    /// <summary>A row in the server's table.</summary>
+    /// <summary>A row of the server's table: a range of game versions, and the data for them.</summary>
     public sealed record PlayFabVersion(string AppVersionRange, int CloudscriptRevision, string CatalogVersion,
         string TitleDataVersionKey);
 }

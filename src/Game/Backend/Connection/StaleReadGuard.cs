@@ -6,21 +6,20 @@ namespace Korvu.Server.PlayFab;
 /// </summary>
 public sealed class StaleReadGuard
 {
-    int startedChanges;
+    int startedChangeCount;
 
-    /// <summary>The number of completed changes.</summary>
-    public int CompletedChanges { get; private set; }
+    public int CompletedChangeCount { get; private set; }
 
     public async Task<T> Change<T>(Func<Task<T>> request)
     {
-        startedChanges++;
+        startedChangeCount++;
         try
         {
             return await request();
         }
         finally
         {
-            CompletedChanges++;
+            CompletedChangeCount++;
         }
     }
 
@@ -28,11 +27,11 @@ public sealed class StaleReadGuard
     {
         while (true)
         {
-            while (CompletedChanges != startedChanges)
+            while (CompletedChangeCount != startedChangeCount)
                 await World.Current.MainThread.NextFrame();
-            var changesBefore = startedChanges;
+            var countBefore = startedChangeCount;
             var answer = await request();
-            if (startedChanges == changesBefore)
+            if (startedChangeCount == countBefore)
                 return answer;
         }
     }

@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>An item in the server's catalogue, in the format of the shop.</summary>
+/// <summary>An item in one of the server's catalogues.</summary>
 public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
 {
     public string ItemId => item.ItemId;
@@ -20,7 +20,7 @@ public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
 
     public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices => item.Prices;
 
-    /// <summary>Each item of a bundle occurs once, with its quantity.</summary>
+    /// <summary>If the bundle contains an item several times, this list has it once, with its quantity.</summary>
     public IReadOnlyList<BundledItem> BundleItems { get; } =
         [.. (item.BundledItems ?? []).CountBy(id => id).Select(entry => new BundledItem(entry.Key, entry.Value))];
 

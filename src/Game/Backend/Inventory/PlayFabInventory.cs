@@ -3,7 +3,7 @@ using InventoryReply = Korvu.Records.Calls.Inventory;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The player's items and currencies, as they were last read.</summary>
+/// <summary>The player's items and currencies.</summary>
 public sealed class PlayFabInventory : IInventory
 {
     public List<PlayFabInventoryItem> Items { get; private set; } = [];
@@ -14,7 +14,7 @@ public sealed class PlayFabInventory : IInventory
 
     IReadOnlyDictionary<string, int> IInventory.VirtualCurrency => VirtualCurrency;
 
-    /// <summary>Replaces the items and currencies. If the answer lacks one of them, it stays unchanged.</summary>
+    /// <summary>Replaces the items and the currencies if the server's answer contains them.</summary>
     public void SetUserInventoryData(InventoryReply? inventoryResult)
     {
         if (inventoryResult?.Items is { } items)
@@ -23,11 +23,11 @@ public sealed class PlayFabInventory : IInventory
             VirtualCurrency = currencies;
     }
 
-    /// <summary>Adds an item to an existing stack or as a new one.</summary>
+    /// <summary>Adds an item, or increases its count if the player already has it.</summary>
     public void AddNewItem(Korvu.Records.Calls.InventoryItem itemInstance)
     {
-        if (Items.Find(item => item.ItemInstanceId == itemInstance.ItemInstanceId) is { } held)
-            held.Count++;
+        if (Items.Find(item => item.ItemInstanceId == itemInstance.ItemInstanceId) is { } ownedItem)
+            ownedItem.Count++;
         else
             Items.Add(new PlayFabInventoryItem(itemInstance));
     }

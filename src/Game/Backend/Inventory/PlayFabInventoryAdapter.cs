@@ -9,7 +9,8 @@ namespace Korvu.Server.PlayFab;
 public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
 {
     /// <summary>
-    /// The items of a catalogue by their class. Without a version, the catalogue for this version of the game is used.
+    /// Returns the items of a catalogue, grouped by their class. The default is the catalogue for this version of the
+    /// game.
     /// </summary>
     public async Task<Dictionary<string, List<PlayFabCatalogItem>>> GetCatalogAsync(
         string catalogVersion = "", CancellationToken cancellation = default)
@@ -32,7 +33,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     /// <summary>Only works on servers that allow developer functions.</summary>
     public Task<InventoryReply> GrantVirtualCurrencyAsync(string currencyCode, int amount,
         CancellationToken cancellation = default) =>
-        ChangeAsync(new GrantCurrency(currencyCode, amount), cancellation);
+        ChangeInventoryAsync(new GrantCurrency(currencyCode, amount), cancellation);
 
     public async Task<InventoryReply> PurchaseItemAsync(
         ICatalogItem item, string currencyCode, int amount, string catalogVersion = "",
@@ -41,9 +42,9 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
         await serverAdapter.VerifyLoggedIn();
         var version = GetVersionOrDefault(catalogVersion);
         return amount == 1
-            ? await ChangeAsync(new PurchaseItem(version, item.ItemId, currencyCode,
+            ? await ChangeInventoryAsync(new PurchaseItem(version, item.ItemId, currencyCode,
                 (int)item.VirtualCurrencyPrices[currencyCode]), cancellation)
-            : await RunAsync("Standard-PurchaseItem", new()
+            : await CallFunctionAsync("Standard-PurchaseItem", new()
             {
                 ["itemId"] = item.ItemId, ["currencyCode"] = currencyCode, ["amount"] = amount,
                 ["catalogVersion"] = version,
@@ -57,7 +58,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public Task<InventoryReply> RevokeItemsAsync(IReadOnlyList<(IInventoryItem Item, int Count)> items,
         CancellationToken cancellation = default) =>
         items.Any(entry => entry.Count > 0)
-            ? RunAsync("Standard-RevokeItems", new()
+            ? CallFunctionAsync("Standard-RevokeItems", new()
             {
                 ["items"] = items.Select(entry =>
                     new { count = entry.Count, itemInstanceId = entry.Item.ItemInstanceId }).ToList(),
@@ -67,7 +68,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     static string GetVersionOrDefault(string catalogVersion) =>
         catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
 
-    async Task<InventoryReply> ChangeAsync(ICall<Done> call, CancellationToken cancellation)
+    async Task<InventoryReply> ChangeInventoryAsync(ICall<Done> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
         await serverAdapter.StaleReadGuard.Change(() => PlayFabServerAdapter.CallAsync(call));
@@ -75,7 +76,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
             : await GetInventoryAsync(cancellation);
     }
 
-    async Task<InventoryReply> RunAsync(string function, Dictionary<string, object> arguments)
+    async Task<InventoryReply> CallFunctionAsync(string function, Dictionary<string, object> arguments)
     {
         var reply = await serverAdapter.StaleReadGuard.Change(() =>
             serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));

@@ -5,7 +5,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>The catalogue of the shop, and purchases for Zozove.</summary>
+/// <summary>The catalogue of the shop, and purchases with the currency Zozove.</summary>
 public sealed class ShopAdaptor
 {
     const string CatalogVersion = "Shop";
@@ -48,12 +48,12 @@ public sealed class ShopAdaptor
         if (!catalogItemsLookup.TryGetValue(_itemId, out var item)
             || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
             throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
-        var order = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price,
+        var purchase = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price,
             Guid.NewGuid().ToString("N"));
-        await Retry(() => PlayFabServerAdapter.CallAsync(order));
+        await RepeatUntilAnswered(() => PlayFabServerAdapter.CallAsync(purchase));
         try
         {
-            await Retry(OnPurchaseSuccessful);
+            await RepeatUntilAnswered(OnPurchaseSuccessful);
         }
         catch (PlayFabAPIException)
         {
@@ -64,14 +64,14 @@ public sealed class ShopAdaptor
 
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
-    /// <summary>Whether the call has ended without an answer, so that its result is unknown.</summary>
+    /// <summary>Whether the server has not answered. The call may have been successful all the same.</summary>
     internal static bool HasNoAnswer(Exception error) =>
         error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
 
-    /// <summary>Repeats a call until there is an answer. The player must know whether he has paid.</summary>
-    static async Task Retry(Func<Task> call)
+    /// <summary>Repeats a call if there is no answer, because the player must know whether he has paid.</summary>
+    static async Task RepeatUntilAnswered(Func<Task> call)
     {
         for (var attempt = 1; ; attempt++)
             try
@@ -96,11 +96,12 @@ public sealed class ShopAdaptor
             await World.Current.MainThread.NextFrame();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(CatalogVersion));
         // Converting all items takes longer than a frame.
-        var loaded = await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
-        // An earlier attempt may have failed before it was complete.
+        var loadedItems =
+            await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
+        // An earlier attempt may have failed after adding some items.
         catalogItemsLookup.Clear();
-        foreach (var item in loaded)
+        foreach (var item in loadedItems)
             catalogItemsLookup.Add(item.ItemId, item);
-        catalogItems = loaded;
+        catalogItems = loadedItems;
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Requests the token with which this device can receive push messages.</summary>
+/// <summary>Requests this device's token, which the server needs to send push messages.</summary>
 public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenService
 {
     public static FirebaseMessagingService? instance;

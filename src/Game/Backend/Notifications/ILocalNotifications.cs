@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The reminders that a phone can show. <see cref="Device"/> is null on desktop computers.</summary>
+/// <summary>Shows reminders on a phone. <see cref="Device"/> is null on desktop computers.</summary>
 public interface ILocalNotifications
 {
     static ILocalNotifications? Device { get; set; }
@@ -9,7 +9,7 @@ public interface ILocalNotifications
 
     /// <param name="fireTime">In the local time of the device.</param>
     void Schedule(string channel, string id, string title, string text, DateTime fireTime,
-        TimeSpan? repeatInterval, int badge);
+        TimeSpan? repeatInterval, int badgeNumber);
 
     void CancelAll();
 }

@@ -1,11 +1,11 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The push messages that a phone can receive. <see cref="Device"/> is null on desktop computers.</summary>
+/// <summary>Receives push messages on a phone. <see cref="Device"/> is null on desktop computers.</summary>
 public interface IPushMessaging
 {
     static IPushMessaging? Device { get; set; }
 
-    /// <summary>Raised when the device gets a new token.</summary>
+    /// <summary>Raised with a new token. The server needs it to send messages to this device.</summary>
     event Action<string>? TokenReceived;
 
     /// <summary>Raised with the sender of a message.</summary>

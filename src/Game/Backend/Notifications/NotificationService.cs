@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Regularly asks the server for messages while the player is in the menus.</summary>
+/// <summary>Regularly asks the server for challenges and changed friends while the player is in the menus.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed class NotificationService : Component, IServiceStandard
 {
@@ -14,7 +14,7 @@ public sealed class NotificationService : Component, IServiceStandard
     /// <summary>Raised when a friendship has changed.</summary>
     public event Action? OnFriendSyncRecieved;
 
-    /// <summary>Raised with the id of the room when another player has challenged this one.</summary>
+    /// <summary>Raised when the player has been challenged. The argument is the id of the room for the match.</summary>
     public event Action<string>? OnChallengeRequestRecieved;
 
     public void InitEssentials() => ResumeNotificationPolling();
@@ -23,14 +23,13 @@ public sealed class NotificationService : Component, IServiceStandard
 
     public void PauseNotificationPolling() => polling?.Stop();
 
-    /// <summary>The first request is sent after the usual interval.</summary>
     public void ResumeNotificationPolling()
     {
         polling?.Stop();
         polling = StartRoutine(PollingTimer());
     }
 
-    public void PollNotifications() => Poll().Forget();
+    public void PollNotifications() => PollNotificationsAsync().Forget();
 
     public void PruneNotifications() =>
         ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.PrunePlayerNotifications, false)
@@ -45,26 +44,26 @@ public sealed class NotificationService : Component, IServiceStandard
         }
     }
 
-    internal async Task Poll()
+    internal async Task PollNotificationsAsync()
     {
         var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.GetNotifications, false);
         if (text.Length == 0)
             return;
-        List<Notification> news;
+        List<Notification> notifications;
         try
         {
-            news = JsonConvert.DeserializeObject<List<Notification>>(text) ?? [];
+            notifications = JsonConvert.DeserializeObject<List<Notification>>(text) ?? [];
         }
         catch (JsonException error)
         {
             Log.Error($"The notifications cannot be read: {error.Message}");
             return;
         }
-        foreach (var challenge in news.Where(item => item.type == NotificationType.Challenge))
+        foreach (var challenge in notifications.Where(item => item.type == NotificationType.Challenge))
             if ((ServerService.Now - challenge.timestamp.UtcDateTime).TotalMinutes <= CHALLENGE_TIMEOUT_IN_MINUTES)
                 OnChallengeRequestRecieved?.Invoke(challenge.content.Replace("\"", ""));
-        if (news.Exists(item => item.type == NotificationType.FriendSync))
+        if (notifications.Exists(item => item.type == NotificationType.FriendSync))
             OnFriendSyncRecieved?.Invoke();
     }
 }

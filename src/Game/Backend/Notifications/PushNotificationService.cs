@@ -13,11 +13,12 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     public const int NOTIFICATION_SPAM_TIMER_HOURS = 12;
 
     const string EnabledKey = "Notifications";
-    const string ChestOpenKey = "LastSawChestOpenNotification";
-    const string ChestsUnlockingKey = "LastSawChestsUnlockingNotification";
+    const string LastChestReadyReminderKey = "LastSawChestOpenNotification";
+    const string LastIdleChestsReminderKey = "LastSawChestsUnlockingNotification";
 
     public static PushNotificationService? instance;
 
+    // For players who have not played for a week or longer.
     static readonly (LocID Title, LocID Body)[] dropOffNotifs =
     [
         (LocIDs.PushNotif_DropOff_DojoCallsTitle, LocIDs.PushNotif_DropOff_DojoCallsDesc),
@@ -31,7 +32,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public bool VerboseDebugLogs { get; set; }
 
-    /// <summary>The player's setting. The server is notified about changes.</summary>
+    /// <summary>The player's choice in the settings. Changes are also sent to the server.</summary>
     public static bool NotificationsEnabled
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedBool(EnabledKey, true);
@@ -58,8 +59,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
-        // If the clock was set back, a time in the future would prevent reminders.
-        foreach (var key in (ReadOnlySpan<string>)[ChestOpenKey, ChestsUnlockingKey])
+        // A stored time in the future would prevent new reminders.
+        foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastIdleChestsReminderKey])
             if (DateTime.Now < ReadTime(key))
                 WriteTime(key, DateTime.MinValue);
         return AskForNotifications_ASync();
@@ -69,7 +70,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public void AskForNotifications() => AskForNotifications_ASync().Forget();
 
-    /// <summary>Allows reminders on this device, and sends the token for push messages to the server.</summary>
+    /// <summary>Registers this device for reminders and for push messages.</summary>
     public async Task AskForNotifications_ASync()
     {
         try
@@ -151,9 +152,9 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         foreach (var chest in chests.Where(chest => chest.unlockTimer != default))
         {
-            var left = chest.unlockTimer - ServerService.Now;
-            RemindUnlessRecent(ChestOpenKey, "chestReadyToOpen",
-                DateTime.Now + (left < TimeSpan.Zero ? TimeSpan.FromHours(1) : left),
+            var remainingTime = chest.unlockTimer - ServerService.Now;
+            RemindUnlessRecent(LastChestReadyReminderKey, "chestReadyToOpen",
+                DateTime.Now + (remainingTime < TimeSpan.Zero ? TimeSpan.FromHours(1) : remainingTime),
                 LocIDs.PushNotif_ChestReadyTitle, chest.chestRarity switch
                 {
                     0 => LocIDs.PushNotif_WoodChestReadyDesc,
@@ -164,11 +165,11 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
                 });
         }
         if (chests.Count > 0 && chests.TrueForAll(chest => chest.unlockTimer == default))
-            RemindUnlessRecent(ChestsUnlockingKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
+            RemindUnlessRecent(LastIdleChestsReminderKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
                 LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
     }
 
-    /// <summary>Skips the reminder if the previous one of its kind is too recent.</summary>
+    /// <summary>Schedules a reminder, unless it would come too soon after the previous one with this key.</summary>
     void RemindUnlessRecent(string key, string id, DateTime time, LocID title, LocID body)
     {
         if ((time - ReadTime(key)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The player's money. After a purchase or a reward, the new amount must be set here.</summary>
+/// <summary>The player's money: Zozove for the shop, and Essence for crafting cards.</summary>
 public sealed class Currency(User assignedUser)
 {
     public Action? OnZozoveUpdated;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The result of choosing a discipline: its starting cards.</summary>
+/// <summary>The result of choosing a discipline for a creature.</summary>
 public sealed class DisciplineSelectedData
 {
     public bool disciplineNotAvailable;

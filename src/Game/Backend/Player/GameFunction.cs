@@ -2,16 +2,16 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Calls the server's functions, which all answer in the same format.</summary>
+/// <summary>Calls those functions of the server that answer with <see cref="ResultsData"/>.</summary>
 static class GameFunction
 {
-    /// <summary>Calls a function that changes data. Returns null if there is no answer.</summary>
+    /// <summary>Like <see cref="Query"/>, but for functions that change data.</summary>
     public static Task<ResultsData?> Run(string function, object parameter) =>
         ServerService.Server.StaleReadGuard.Change(() => Query(function, parameter));
 
     /// <summary>
-    /// Calls a function that only reads data. If the server refuses, the player is notified, unless the answer contains
-    /// data for the caller.
+    /// Calls a function. Returns null if there is no answer. If the server refuses without returning data, the player
+    /// sees the reason.
     /// </summary>
     public static async Task<ResultsData?> Query(string function, object parameter)
     {
@@ -25,7 +25,7 @@ static class GameFunction
         return reply;
     }
 
-    /// <summary>Returns the result of a successful call, or null if the server has refused.</summary>
+    /// <summary>Returns the data in a successful answer. If there is none, returns null.</summary>
     public static T? Result<T>(this ResultsData? reply) where T : class
     {
         if (reply is not { results: ResultsType.Success })
@@ -36,7 +36,7 @@ static class GameFunction
         return null;
     }
 
-    /// <summary>Returns null if the text is not valid.</summary>
+    /// <summary>Parses a JSON text. Returns null if it is invalid.</summary>
     public static T? Read<T>(string text) where T : class
     {
         try

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The result of recruiting a creature.</summary>
+/// <summary>The result of recruiting a Korvu.</summary>
 public sealed class KorvuCreatedData
 {
     public bool noKorvuAvailable;

@@ -2,10 +2,10 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>When the account was created, and the player's statistics, which arrive a little later.</summary>
 public sealed class PlayerProfile
 {
-    public DateTime? Created { get; init; }
+    public DateTime? CreationTime { get; init; }
 
+    /// <summary>Null until the server has sent them.</summary>
     public List<Statistic>? Statistics { get; set; }
 }

@@ -5,7 +5,7 @@ namespace Korvu.Game.Backend;
 // Recruiting creatures and choosing their disciplines.
 public sealed partial class User
 {
-    /// <summary>Recruits a creature, which the server selects. Returns null if there is no answer.</summary>
+    /// <summary>Recruits a creature. The server chooses which one. Returns null if there is no answer.</summary>
     public async Task<KorvuCreatedData?> CreateKorvu()
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.CreateKorvu, new { });
@@ -18,10 +18,10 @@ public sealed partial class User
             SuspiciousActivityHandler.FlagBehaviour();
             created.noKorvuAvailable = true;
         }
-        if (reply.Result<CreateKorvuResultData>() is not { newKorvu: { korvuItem: { } recruit } reward } result)
+        if (reply.Result<CreateKorvuResultData>() is not { newKorvu: { korvuItem: { } newCreature } reward } result)
             return created;
 
-        created.newKorvuID = recruit.newKorvuData.kavomariID;
+        created.newKorvuID = newCreature.newKorvuData.kavomariID;
         Currency.Zozove -= result.korvuZozoveCost;
         StatisticsService.instance?.CountSpending(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
         RewardService.instance.ProcessReward(reward);
@@ -31,7 +31,7 @@ public sealed partial class User
         return created;
     }
 
-    /// <summary>Sets the discipline of a new creature. The player gets the starting cards.</summary>
+    /// <summary>Sets the discipline of a new creature. The player gets the discipline's starting cards.</summary>
     public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);

@@ -4,7 +4,8 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     /// <summary>
-    /// Replaces the decks on the server if they still have this version. Otherwise the answer contains the newer ones.
+    /// Replaces the decks on the server. If another device has changed them since this version, the server refuses and
+    /// returns the newer decks.
     /// </summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
         LogResult(nameof(UpdateDecksOwnedData),
@@ -20,20 +21,20 @@ public sealed partial class UserPlayerHolder
             QuestTrackedStat.CardsDismantled);
 
     /// <summary>
-    /// Opens packs and adds their contents to the player's data. Returns null if the server has refused.
+    /// Opens packs and adds their contents to the player's data. Returns null if this has failed.
     /// </summary>
     public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.OpenCardPack, packRequest);
         if (reply.Result<List<RewardData>>() is not { } rewards)
             return null;
-        var packs = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
-        var opened = packs[packRequest.packItemID].inventoryItem;
-        opened.Count -= packRequest.amount;
-        if (opened.Count <= 0)
+        var ownedPacks = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
+        var openedPack = ownedPacks[packRequest.packItemID].inventoryItem;
+        openedPack.Count -= packRequest.amount;
+        if (openedPack.Count <= 0)
         {
-            ServerService.User.Inventory.Items.Remove(opened);
-            packs.Remove(packRequest.packItemID);
+            ServerService.User.Inventory.Items.Remove(openedPack);
+            ownedPacks.Remove(packRequest.packItemID);
         }
         CardPackService.instance.OnCardPackDataUpdated?.Invoke();
         RewardService.instance.ProcessAllRewards(rewards);

@@ -3,22 +3,22 @@ namespace Korvu.Game.Backend;
 // The player's chests. The server's clock determines when they can be opened.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>Returns whether the chest is now being unlocked. In that case, its timer is set.</summary>
+    /// <summary>Starts the time after which the chest can be opened. Returns false if the server refuses.</summary>
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.StartUnlockingChest, chestData);
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
-        // All chests may have been read again since then, so the current list may contain another object.
+        // If the chests were read again during the call, UserTrackedChests has another object for this one.
         UserTrackedChests.SetUnlockingTimer(chestData, chestData.unlockTimer);
         return true;
     }
 
     /// <summary>
-    /// Opens a chest and adds its contents to the player's data. Returns null if the server has refused.
+    /// Opens a chest and adds its contents to the player's data. Returns null if this has failed.
     /// </summary>
-    /// <param name="agreedCost">The maximum price. Without it, this is the full price of the chest.</param>
+    /// <param name="agreedCost">The highest price that the player accepts. By default, the chest's full price.</param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? agreedCost = null)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, new TrackedChest
@@ -36,8 +36,8 @@ public sealed partial class UserPlayerHolder
     }
 
     /// <summary>
-    /// Gives the tutorial's chest to the creature of the selected deck, or to the first creature if there is no deck
-    /// yet.
+    /// Gives the tutorial's chest to the creature of the selected deck. If there is no deck yet, the first creature
+    /// gets the chest.
     /// </summary>
     public async Task GrantFTUEChest()
     {

@@ -3,10 +3,9 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Backend;
 
-// The names and the active slots of creatures.
+// Renames creatures, and changes which of them are active. Only active creatures have decks and chests.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>Returns the latest record of a creature. <c>KorvuService</c> may still have an older one.</summary>
     public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
@@ -15,17 +14,18 @@ public sealed partial class UserPlayerHolder
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
+    /// <summary>Makes the creature inactive. The player keeps it.</summary>
     public async Task<ResultsData?> RemoveKorvu(SimpleKorvuItem korvuItem)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.RemoveKorvu,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success }
-            && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freed)
-            freed.korvuID = 0;
+            && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freedSlot)
+            freedSlot.korvuID = 0;
         return LogResult(nameof(RemoveKorvu), reply);
     }
 
-    /// <summary>Gives the creature an active slot and a new deck.</summary>
+    /// <summary>Makes the creature active again and gives it a new deck.</summary>
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.MoveKorvuToActive,

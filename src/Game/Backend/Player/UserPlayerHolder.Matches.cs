@@ -9,8 +9,8 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     /// <summary>
-    /// The last report of a match against the computer, until the server has answered it. It is stored on this device,
-    /// so it survives a restart of the game. Matches between players need no report.
+    /// The result of the last match against the computer, until the server has confirmed it. It is stored on this
+    /// device, so that it can be sent again after a restart of the game.
     /// </summary>
     static EndMatchRequestData? UnansweredReport
     {
@@ -24,32 +24,33 @@ public sealed partial class UserPlayerHolder
 
     static string UnansweredReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
-    static string KnownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
+    static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
     /// <summary>
-    /// Records that the player is told about his last defeat. Returns false if he already knows about it. The server
-    /// reports a defeat after a lost connection twice: when it has decided, and at the next start of the game.
+    /// Remembers that the player is told about a defeat after a lost connection. Returns false if he already knows
+    /// about it: the server reports such a defeat again at the next start of the game.
     /// </summary>
     public bool AcknowledgeDefeat()
     {
-        var matches = userCoreData.playerStatsData.gamesPlayed;
-        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(KnownDefeatKey) == matches)
+        var matchCount = userCoreData.playerStatsData.gamesPlayed;
+        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(AcknowledgedDefeatKey) == matchCount)
             return false;
-        KeyedPlayerPrefs.Instance.WriteKey(KnownDefeatKey, matches);
+        KeyedPlayerPrefs.Instance.WriteKey(AcknowledgedDefeatKey, matchCount);
         return true;
     }
 
     /// <summary>Tells the server that a match begins now.</summary>
     public async Task SetGameStartTime()
     {
-        // If an older report were sent now, the server would count it as the new match.
+        // After this call, the server would mistake an older report for the result of the new match.
         UnansweredReport = null;
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false);
     }
 
-    /// <summary>Reports a match and returns the result. All of the player's data is read again.</summary>
+    /// <summary>Reports the end of a match, returns its rewards and reads the player's data again.</summary>
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
+        // The server itself knows the results of matches between players.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnansweredReport = endMatchResults;
         if (await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
@@ -58,7 +59,7 @@ public sealed partial class UserPlayerHolder
         return null;
     }
 
-    /// <summary>Repeats a report that the server has not answered. The server counts each match once.</summary>
+    /// <summary>Sends an unanswered report again. The server does not count a match twice.</summary>
     public async Task RepeatMatchReport()
     {
         if (UnansweredReport is not { } report)
@@ -92,7 +93,7 @@ public sealed partial class UserPlayerHolder
     }
 
     /// <summary>
-    /// The new data already includes the rewards for new levels, so the screen that shows them must not add them again.
+    /// The player's data already includes the rewards for new levels, so the reward screen must not add them.
     /// </summary>
     static void MarkLevelRewardsGranted(RewardUnlockData? levelUp)
     {
@@ -103,7 +104,7 @@ public sealed partial class UserPlayerHolder
         ServerService.AnnouncePlayerData();
     }
 
-    /// <summary>Records which cards, disciplines and powers win.</summary>
+    /// <summary>Records the result of the match together with the deck's cards, discipline and power.</summary>
     public void SendPostMatchAnalytics(bool victory, GameModeType gameModeType, int playerLevel)
     {
         if (CardService.instance.CurrentPlayerDeck is not { } deck)
@@ -126,11 +127,14 @@ public sealed partial class UserPlayerHolder
             (Parameter.gameModeType, gameModeType.ToString()), (Parameter.playerLevel, playerLevel));
     }
 
-    /// <summary>Tells the server that a ranked match has started. If the player leaves it, he loses.</summary>
+    /// <summary>Currently without effect: the server itself knows which ranked matches have started.</summary>
     public Task StartedRankedGame() =>
         ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.StartedRankedGame, "", false);
 
-    /// <summary>Reads whether the player has lost an earlier ranked match by leaving it.</summary>
+    /// <summary>
+    /// Lets the server count the matches that ended while the player was away, and reads his new rank and statistics.
+    /// Returns false if this has failed.
+    /// </summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {
         if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-// The player's quests, which the server selects.
+// The player's quests. The server chooses them.
 public sealed partial class UserPlayerHolder
 {
     /// <summary>Reads the quests. Returns null if there is no answer.</summary>
@@ -8,17 +8,20 @@ public sealed partial class UserPlayerHolder
         StoreQuests(await ServerService.Server.StaleReadGuard.Read(static () =>
             GameFunction.Query(AzureFunctionKeys.GetQuestData, "")));
 
-    /// <summary>Sends progress and returns the updated quests.</summary>
+    /// <summary>Sends the progress in quests and returns the updated quests.</summary>
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
         var guard = ServerService.Server.StaleReadGuard;
-        var changesBefore = guard.CompletedChanges;
+        var countBefore = guard.CompletedChangeCount;
         var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
-        // If a quest was claimed in the meantime, the answer may not contain that.
-        return reply is null || guard.CompletedChanges == changesBefore + 1 ? StoreQuests(reply) : await GetQuestData();
+        // The answer may lack another change that was made during the call, for example a claimed quest.
+        return reply is null || guard.CompletedChangeCount == countBefore + 1 ? StoreQuests(reply) : await GetQuestData();
     }
 
-    /// <summary>Replaces a quest by another one. The state is 0 if the server has not replaced it.</summary>
+    /// <summary>
+    /// Replaces a quest with another one. The result's state is 2 if this was successful, 1 if a quest has already been
+    /// replaced today, and otherwise 0.
+    /// </summary>
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
@@ -30,7 +33,9 @@ public sealed partial class UserPlayerHolder
         return result;
     }
 
-    /// <summary>Claims the reward of a completed quest. Returns the rewards for a new level, if there is one.</summary>
+    /// <summary>
+    /// Claims the reward of a completed quest. If the player reaches a new level, returns the rewards for this level.
+    /// </summary>
     public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
     {
         var reply =
@@ -40,12 +45,12 @@ public sealed partial class UserPlayerHolder
         if (result.rewardData is { } reward)
             RewardService.instance.ProcessReward(reward);
         assignedTrackData.claimed = true;
-        // The quests may have been read again since then, so the current list may contain another object.
+        // If the quests were read again during the call, UserTrackedQuests has another object for this one.
         var quest = assignedTrackData.playfabQuestData;
         if (UserTrackedQuests.allQuests.GetValueOrDefault((QuestTypes)quest.questType)?.allActiveQuests
-                .GetValueOrDefault(quest.trackedStat) is { } known
-            && known.playfabQuestData?.questID == quest.questID)
-            known.claimed = true;
+                .GetValueOrDefault(quest.trackedStat) is { } currentQuest
+            && currentQuest.playfabQuestData?.questID == quest.questID)
+            currentQuest.claimed = true;
         User.OnPlayfabPlayerDataSet?.Invoke();
         if (result.playerExperienceData is { } experience)
             userCoreData.playerExperienceData = experience;

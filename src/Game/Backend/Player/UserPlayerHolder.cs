@@ -20,14 +20,14 @@ public sealed partial class UserPlayerHolder
 
     public AllKorvuPowers userKorvuPowerOwnedData { get; set; } = new();
 
-    /// <summary>The creatures by their ids, in groups of 2500.</summary>
+    /// <summary>The player's creatures by id, with a separate dictionary for every 2500 ids.</summary>
     public Dictionary<string, Dictionary<int, KavomariCharacterPlayfabData>> userKorvuCollectionData { get; set; } = [];
 
     public KorvuSlotsPlayfabData userKorvuSlotsData { get; set; } = new();
 
     public UserNonePurchasedCardBacks userNonePurchasedCardBacks { get; set; } = new();
 
-    /// <summary>Reads all data except the quests, for which there is a separate function.</summary>
+    /// <summary>Reads all data except the quests. <see cref="GetQuestData"/> reads those.</summary>
     public async Task FetchPlayerData()
     {
         var records = await ServerService.Server.StaleReadGuard.Read(async () =>
@@ -39,17 +39,17 @@ public sealed partial class UserPlayerHolder
                 UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
                 .. UserDataKeys.GetAllCollectionKeys(),
             ]));
-            return await Task.Run(() => data.Select(record => Read(record.Key, record.Value)).ToList());
+            return await Task.Run(() => data.Select(record => ParseRecord(record.Key, record.Value)).ToList());
         });
-        foreach (var store in records)
-            store();
+        foreach (var storeRecord in records)
+            storeRecord();
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>Replaces the record with this key. Unknown keys are ignored.</summary>
+    /// <summary>Parses a record and stores it in the property for its key. Unknown keys are ignored.</summary>
     public void SetSeralizedData(string key, string data)
     {
-        Read(key, data)();
+        ParseRecord(key, data)();
         if (key == UserDataKeys.NonPurchasedCardBacks)
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
@@ -57,31 +57,31 @@ public sealed partial class UserPlayerHolder
     /// <summary>
     /// Parses a record. The returned action stores it, so that several records can be replaced together.
     /// </summary>
-    Action Read(string key, string data)
+    Action ParseRecord(string key, string data)
     {
         return key switch
         {
             UserDataKeys.CardInventoryData =>
-                ParseRecord<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
-            UserDataKeys.UserDataKey => ParseRecord<UserCoreData>(record => userCoreData = record),
-            UserDataKeys.KorvuActiveSlots => ParseRecord<KorvuSlotsPlayfabData>(record => userKorvuSlotsData = record),
-            UserDataKeys.OwnedDecksKey => ParseRecord<UserDecksOwnedData>(record => userDecksOwnedData = record),
-            UserDataKeys.ChestData => ParseRecord<AllTrackedChestData>(record => UserTrackedChests = record),
-            UserDataKeys.QuestData => ParseRecord<AllTrackedQuestData>(record => UserTrackedQuests = record),
+                Parse<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
+            UserDataKeys.UserDataKey => Parse<UserCoreData>(record => userCoreData = record),
+            UserDataKeys.KorvuActiveSlots => Parse<KorvuSlotsPlayfabData>(record => userKorvuSlotsData = record),
+            UserDataKeys.OwnedDecksKey => Parse<UserDecksOwnedData>(record => userDecksOwnedData = record),
+            UserDataKeys.ChestData => Parse<AllTrackedChestData>(record => UserTrackedChests = record),
+            UserDataKeys.QuestData => Parse<AllTrackedQuestData>(record => UserTrackedQuests = record),
             UserDataKeys.KorvuPowersOwnedDataKey =>
-                ParseRecord<AllKorvuPowers>(record => userKorvuPowerOwnedData = record),
+                Parse<AllKorvuPowers>(record => userKorvuPowerOwnedData = record),
             UserDataKeys.NonPurchasedCardBacks =>
-                ParseRecord<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
+                Parse<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
             UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data or UserDataKeys.Korvu_5001_7500_Data
                 or UserDataKeys.Korvu_7501_10000_Data =>
-                ParseRecord<Dictionary<int, KavomariCharacterPlayfabData>>(record =>
+                Parse<Dictionary<int, KavomariCharacterPlayfabData>>(record =>
                     userKorvuCollectionData[key] = record),
             _ => Ignore,
         };
 
         static void Ignore() { }
 
-        Action ParseRecord<T>(Action<T> store)
+        Action Parse<T>(Action<T> store)
         {
             var record = RecordJson.Read<T>(data);
             return () => store(record);
@@ -93,7 +93,7 @@ public sealed partial class UserPlayerHolder
 
     public void RemoveKorvuChests(int korvuID) => UserTrackedChests.allKorvuChestsData.Remove(korvuID);
 
-    /// <summary>Sends the player's time zone, because new quests are available at his midnight.</summary>
+    /// <summary>Sends the player's time zone, because he gets new quests at midnight.</summary>
     public Task SetUserTimeZone() =>
         ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetTimeZone,
             new PlayerTimeZoneDifference { timeDifference = -TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow) }, false);

@@ -3,7 +3,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>A friend, or another player with an open friend request.</summary>
+/// <summary>Another player: a friend, somebody with an open friend request, or the result of a search.</summary>
 public sealed class PlayFabFriend : IFriend, IComparable
 {
     public PlayFabFriend() { }
@@ -44,12 +44,12 @@ public sealed class PlayFabFriend : IFriend, IComparable
             return 1;
         if (Id == other.Id)
             return 0;
-        var (mine, theirs) = (Rank(this), Rank(other));
-        return mine != theirs ? mine.CompareTo(theirs)
+        var (ownOrder, otherOrder) = (GetListOrder(this), GetListOrder(other));
+        return ownOrder != otherOrder ? ownOrder.CompareTo(otherOrder)
             : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
     }
 
-    static int Rank(IFriend friend) => friend.Status switch
+    static int GetListOrder(IFriend friend) => friend.Status switch
     {
         FriendStatus.ConfirmedFriend => (int)friend.GameState,
         FriendStatus.RequestPending => 20,

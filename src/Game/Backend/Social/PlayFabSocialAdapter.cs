@@ -12,7 +12,7 @@ namespace Korvu.Server.PlayFab;
 /// </summary>
 public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
 {
-    /// <summary>The other player has sent the request.</summary>
+    // How the server marks the players in a friends list.
     public const string ReceivedRequestFriendTag = "Requester";
 
     public const string RequestPendingFriendTag = "Requestee";
@@ -51,7 +51,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         CallFunction(AzureFunctionKeys.ChallengePlayer, _request);
 
     /// <summary>
-    /// Returns the token for a new friend link. Without an answer, returns an error code or an empty string.
+    /// Returns the token for a new friend link. If this fails, returns an error code or an empty string.
     /// </summary>
     public async Task<string> GenerateDeepLink()
     {
@@ -127,7 +127,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
             catch (PlayFabAPIException error)
                 when (error.InnerException is Korvu.Realtime.CallFailedException { Code: CallError.NotFound })
             {
-                // Continue with the name.
+                // Nobody has this address or name.
             }
         }
         return null;

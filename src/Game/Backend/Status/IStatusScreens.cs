@@ -1,19 +1,20 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The screens that <see cref="ServerStatusManager"/> needs.</summary>
+/// <summary>Shows the player what <see cref="ServerStatusManager"/> has found, such as a lost connection.</summary>
 public interface IStatusScreens : IService
 {
     bool IsInMatch { get; }
 
-    /// <summary>Covers the game and shows the reason. The player cannot close this.</summary>
+    /// <summary>Covers the game with a screen that shows the reason. The player cannot close it.</summary>
     void ShowLockScreen(GameStatusPopupType reason);
 
-    /// <summary>Shows how long the maintenance lasts. Developers can continue with their key.</summary>
+    /// <summary>Shows on the lock screen how long the maintenance lasts.</summary>
+    /// <param name="bypass">Unlocks the game for a developer who has entered the key.</param>
     void DescribeMaintenance(ServerStatusData status, Action bypass);
 
     void HideLockScreen();
 
-    /// <summary>Closes the popup that waits for an answer, because none will arrive.</summary>
+    /// <summary>Closes the popup that waits for the server's answer.</summary>
     void StopWaiting();
 
     void WarnOfMaintenance(ServerStatusData status);
@@ -21,6 +22,6 @@ public interface IStatusScreens : IService
     /// <summary>Returns to the menus, even during a match.</summary>
     void ReturnToMenus();
 
-    /// <summary>Ends a match that has continued without the player, and notifies him.</summary>
-    void EndLostMatch();
+    /// <summary>Ends a match that the player could not continue without a connection, and notifies him.</summary>
+    void EndInterruptedMatch();
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The main menu must repeat its initial steps, because something was interrupted.</summary>
+/// <summary>The creation of a creature was interrupted. The main menu continues it when it opens again.</summary>
 public readonly struct MenuMustReloadEvent;

@@ -7,15 +7,14 @@ namespace Korvu.Game.Backend;
 /// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
-    const int MaxSamples = 5;
-    const int RequiredSamples = 4;
+    const int MaxAnswerTimes = 5;
+    const int RequiredAnswerTimes = 4;
     const double StartTimeout = 11;
 
-    /// <summary>
-    /// The time in milliseconds that the samples normally take. In tests, the game's time can run faster.
-    /// </summary>
+    /// <summary>In milliseconds of real time.</summary>
     const int SilenceTimeout = 15_000;
 
+    // Each check adds the time of the server's last answer. If all times are equal, the server has stopped answering.
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
     static bool serverCallFailed;
 
@@ -31,19 +30,20 @@ public static class NoInternetHandler
         ReturnToMenuRequired = 3,
     }
 
-    /// <summary>Logs the reason for each result.</summary>
+    /// <summary>Whether the reason for each result is logged.</summary>
     public static bool enableDebug { get; set; }
 
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
     /// <summary>
-    /// Whether the player was creating a creature when a call failed. That screen handles the error itself.
+    /// Whether a call has failed while the player was creating a creature. The screen for this handles the error
+    /// itself.
     /// </summary>
     public static bool korvuCreationFlowInterupted { get; internal set; }
 
     public static async Task<NoInternetResult> CheckInternetConnection()
     {
-        if (!await WaitForStart())
+        if (!await WaitForNetworkingService())
             return SetResult(NoInternetResult.RestartRequired, "Connection Failed (Restart Required)");
         if (serverCallFailed && !korvuCreationFlowInterupted)
         {
@@ -51,13 +51,12 @@ public static class NoInternetHandler
             return SetResult(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
         }
         var client = NetworkingService.Client;
-        EnqueueACKTime(client.LastAnswer);
-        LogReason($"ACK Time {client.LastAnswer}");
+        EnqueueACKTime(client.LastPingTime);
+        LogReason($"ACK Time {client.LastPingTime}");
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
-        // The samples depend on the game's time. In a test that runs faster, a short pause must not count as a lost
-        // connection.
-        return ACKTimeQueueHoldsSameValue() && IsSilent(client)
+        // In tests, the game's time can run faster than real time, so the silence is also measured in real time.
+        return ACKTimeQueueHoldsSameValue() && IsServerSilent(client)
             ? SetResult(NoInternetResult.AwaitInternet, "Connection Lost")
             : SetResult(NoInternetResult.Connected, "Connection Successful");
     }
@@ -79,7 +78,7 @@ public static class NoInternetHandler
             await World.Current.MainThread.DelayInGame(0.5);
     }
 
-    /// <summary>Resets the data of an earlier game in the same process.</summary>
+    /// <summary>Forgets the previous connection when the game starts again in the same process.</summary>
     internal static void Reset()
     {
         lastPhotonACKTimeQueue.Clear();
@@ -89,13 +88,13 @@ public static class NoInternetHandler
 
     internal static void EnqueueACKTime(int _timeToCompare)
     {
-        if (lastPhotonACKTimeQueue.Count >= MaxSamples)
+        if (lastPhotonACKTimeQueue.Count >= MaxAnswerTimes)
             lastPhotonACKTimeQueue.Dequeue();
         lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= RequiredSamples && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= RequiredAnswerTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
     static NoInternetResult SetResult(NoInternetResult result, string reason)
     {
@@ -109,9 +108,10 @@ public static class NoInternetHandler
             KorvuLog.Log("[Internet] " + reason, KorvuLog.TextColour.green);
     }
 
-    static bool IsSilent(RealtimeClient client) => System.Environment.TickCount - client.LastAnswer > SilenceTimeout;
+    static bool IsServerSilent(RealtimeClient client) =>
+        System.Environment.TickCount - client.LastPingTime > SilenceTimeout;
 
-    static async Task<bool> WaitForStart()
+    static async Task<bool> WaitForNetworkingService()
     {
         var clock = World.Current.Clock;
         for (var end = clock.Now + StartTimeout; !ServiceProvider.ServiceFullyInitialised<NetworkingService>();)

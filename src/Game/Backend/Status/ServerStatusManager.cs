@@ -11,11 +11,11 @@ namespace Korvu.Game.Backend;
 /// </summary>
 public sealed class ServerStatusManager : Component
 {
-    const double InternetCheckPause = 5;
-    const double PopupTime = 0.5;
+    const double InternetCheckInterval = 5;
+    const double MuteDelay = 0.5;
 
-    /// <summary>In seconds of real time, because the game's time stands still while the game is locked.</summary>
-    const double LockedCheckPause = 30;
+    /// <summary>Counted in real time, because the game's own clock stops while the game is locked.</summary>
+    const double LockedCheckInterval = 30;
 
     ServerStatusSettingsData serverStatusSettings = new();
     GameStatusPopupType? shownPopup;
@@ -27,13 +27,13 @@ public sealed class ServerStatusManager : Component
     float? previousSoundLevel;
 
     /// <summary>
-    /// Whether the first version is at least as new as the second one. Only compares the numbers that both have.
+    /// Whether version a is at least as new as version b. Only compares the numbers that both have: 1.2 equals 1.2.5.
     /// </summary>
     public static bool IsVersionCurrentOrNewer(string _a, string _b)
     {
         foreach (var (a, b) in _a.Split('.').Zip(_b.Split('.')))
-            if (int.TryParse(a, out var mine) && int.TryParse(b, out var other) && mine != other)
-                return mine > other;
+            if (int.TryParse(a, out var numberA) && int.TryParse(b, out var numberB) && numberA != numberB)
+                return numberA > numberB;
         return true;
     }
 
@@ -44,7 +44,6 @@ public sealed class ServerStatusManager : Component
         await MaintenanceModeStatus(_serverStatus);
     }
 
-    /// <summary>Starts the regular checks. The first one runs after the usual interval.</summary>
     public async Task StartStatusCheckLoop(ServerStatusSettingsData _serverStatusSettings)
     {
         serverStatusSettings = _serverStatusSettings;
@@ -57,10 +56,10 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    /// <summary>Checks the connection once.</summary>
+    /// <summary>Checks the connection, and locks or unlocks the game accordingly.</summary>
     public async Task NoInternetStatus()
     {
-        if (shownPopup is GameStatusPopupType.MaintainceMode or GameStatusPopupType.NewUpdateAvailable)
+        if (shownPopup is GameStatusPopupType.MaintenanceMode or GameStatusPopupType.NewUpdateAvailable)
             return;
         var result = await CheckInternetConnection();
         if (result != NoInternetResult.Connected)
@@ -71,10 +70,9 @@ public sealed class ServerStatusManager : Component
         else if (shownPopup == GameStatusPopupType.NoInternet && !isReconnecting)
         {
             isReconnecting = true;
-            // The result of unanswered calls is unknown, so all data is read again. If the connection is lost again
-            // meanwhile, the next check repeats this.
-            var countBefore = lostConnectionCount;
-            if (await ServerService.RefreshPlayer() && lostConnectionCount == countBefore)
+            // Calls without an answer may have changed the player's data, so all of it is read again.
+            var lossesBefore = lostConnectionCount;
+            if (await ServerService.RefreshPlayer() && lostConnectionCount == lossesBefore)
                 await ReturnFromNoInternet();
             isReconnecting = false;
         }
@@ -90,15 +88,15 @@ public sealed class ServerStatusManager : Component
     {
         if (shownPopup is not null || !_serverStatus.MaintenanceModeEnabled)
             return;
-        var left = _serverStatus.StartTime - ServerService.Now;
+        var timeLeft = _serverStatus.StartTime - ServerService.Now;
         if (IsInMaintenance(_serverStatus))
-            await LockGame(GameStatusPopupType.MaintainceMode, _serverStatus, IsInMaintenance);
-        else if (left < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
+            await LockGame(GameStatusPopupType.MaintenanceMode, _serverStatus, IsInMaintenance);
+        else if (timeLeft < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
         {
             maintenanceWarningPopupShown = true;
             await WarnOfMaintenance(_serverStatus);
         }
-        else if (left < TimeSpan.FromMinutes(15) && !maintenanceWarningPopupShown15min)
+        else if (timeLeft < TimeSpan.FromMinutes(15) && !maintenanceWarningPopupShown15min)
         {
             maintenanceWarningPopupShown15min = true;
             await WarnOfMaintenance(_serverStatus);
@@ -122,7 +120,7 @@ public sealed class ServerStatusManager : Component
         }
         catch (PlayFabAPIException)
         {
-            // Another check reports a lost connection.
+            // NoInternetStatus deals with lost connections.
             return null;
         }
     }
@@ -131,7 +129,7 @@ public sealed class ServerStatusManager : Component
     {
         while (serverStatusSettings.StatusCheckEnabled)
         {
-            yield return Wait.Seconds(InternetCheckPause);
+            yield return Wait.Seconds(InternetCheckInterval);
             NoInternetStatus().Forget();
         }
     }
@@ -139,7 +137,7 @@ public sealed class ServerStatusManager : Component
     async Task ShowNoInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // The first check may have failed only because the game was still starting.
+        // The check can fail while the game is starting, so it is repeated.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
@@ -155,7 +153,7 @@ public sealed class ServerStatusManager : Component
         HideLockScreen(screens);
         screens.StopWaiting();
         if (screens.IsInMatch)
-            screens.EndLostMatch();
+            screens.EndInterruptedMatch();
         else if (korvuCreationFlowInterupted)
         {
             KorvuCreationFlowInterrupt();
@@ -164,7 +162,7 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    /// <summary>Locks the game until the reason no longer exists or a developer has entered the key.</summary>
+    /// <summary>Locks the game until the reason no longer applies or a developer enters the developer key.</summary>
     async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> isLocked)
     {
         var screens = await GetScreens();
@@ -173,14 +171,14 @@ public sealed class ServerStatusManager : Component
         screens.DescribeMaintenance(status, () => devBypassEnabled = true);
         await ShowLockScreen(screens, reason);
         Time.Scale = 0;
-        for (var nextCheck = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
+        for (var nextCheck = Time.RealNow + LockedCheckInterval; !devBypassEnabled;)
         {
             await World.MainThread.NextFrame();
             if (Time.RealNow < nextCheck)
                 continue;
             if (await FetchServerStatus() is { } currentStatus && !isLocked(currentStatus))
                 break;
-            nextCheck = Time.RealNow + LockedCheckPause;
+            nextCheck = Time.RealNow + LockedCheckInterval;
         }
         Time.Scale = 1;
         HideLockScreen(screens);
@@ -193,14 +191,12 @@ public sealed class ServerStatusManager : Component
             screens.WarnOfMaintenance(status);
     }
 
-    /// <summary>
-    /// Shows the lock screen. The sound is switched off a moment later, so that the popup can be heard.
-    /// </summary>
+    /// <summary>Mutes the game a moment later, so that the sound of the lock screen can be heard.</summary>
     async Task ShowLockScreen(IStatusScreens screens, GameStatusPopupType reason)
     {
         shownPopup = reason;
         screens.ShowLockScreen(reason);
-        await World.Current.MainThread.DelayInGame(PopupTime);
+        await World.Current.MainThread.DelayInGame(MuteDelay);
         if (shownPopup == reason)
             Mute();
     }

@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Shows a whole match against a master: `./run show battle`.</summary>
+/// <summary>Opens complete matches against the computer, for example with `./run show battle`.</summary>
 static class BattleExhibit
 {
     /// <summary>The time until all fighters have reached their positions, in seconds.</summary>
@@ -12,7 +12,6 @@ static class BattleExhibit
     [Exhibit("battle")]
     static void Battle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 0);
 
-    /// <summary>Shows the same match with fighters on both sides.</summary>
     [Exhibit("battle-one")]
     static void OneFighterEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 1, "snow");
 
@@ -20,20 +19,17 @@ static class BattleExhibit
     static void FourFightersEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 4, "terrace");
 
     [Exhibit("battle-full")]
-    static void FullBattle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 7);
+    static void SevenFightersEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 7);
 
-    /// <summary>Shows a turn of the opponent: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
+    /// <summary>Shows a turn of the opponent.</summary>
     [Exhibit("battle-reply")]
-    static void Reply(Game.Developer.Showroom.ExhibitRoom room)
+    static void OpponentTurn(Game.Developer.Showroom.ExhibitRoom room)
     {
         Open(room, 3, "terrace");
         WhenReady(room, PracticeOpponentTurn.Begin);
     }
 
-    /// <summary>
-    /// Plays the cards with these ids: `./run show battle-play 25 133`, or `./run show strip battle-play 25 133 FOLDER
-    /// 0.1 8`.
-    /// </summary>
+    /// <summary>Plays cards. For example, `./run show battle-play 25 133` plays the cards 25 and 133.</summary>
     [Exhibit("battle-play")]
     static void Play(Game.Developer.Showroom.ExhibitRoom room)
     {

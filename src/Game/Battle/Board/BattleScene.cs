@@ -3,13 +3,13 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Creates the scene of a match: the arena, and the battle screen, which is new for each match.</summary>
+/// <summary>Creates the objects of a match: arena, battle screen, network client and referee.</summary>
 public static class BattleScene
 {
-    /// <summary>The service that creates matches with the normal battle screen.</summary>
+    /// <summary>The service that starts matches. It does not know the tutorial.</summary>
     public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(BattleTemplates.Screen);
 
-    /// <summary>The service with another battle screen for the tutorial.</summary>
+    /// <summary>The service that starts matches and the tutorial.</summary>
     public static ServicePrefab CreateGameplayPrefab(Template ftueBattle) =>
         new(typeof(GameplayService), new Template(nameof(GameplayService), item =>
             item.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) =

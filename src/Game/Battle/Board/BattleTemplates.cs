@@ -9,11 +9,11 @@ namespace Korvu.Gameplay;
 
 /// <summary>
 /// The template of the battle screen. The board is horizontal, below the camera: x points to the right, z to the top of
-/// the screen, and y towards the camera. A unit is a hundredth of the screen at a height of 1080.
+/// the screen, and y towards the camera. On a screen that is 1080 pixels high, a unit is 100 pixels.
 /// </summary>
 static class BattleTemplates
 {
-    const float HandScale = 1.5f, BoardScale = 1.8f, HeroHeight = 1.2f, EyeHeight = 18.8f;
+    const float HandScale = 1.5f, BoardScale = 1.8f, HeroElevation = 1.2f, CameraHeight = 18.8f;
 
     /// <summary>The position of a fighter's feet relative to the centre of its picture.</summary>
     public const float FeetOffset = -0.64f;
@@ -22,7 +22,7 @@ static class BattleTemplates
 
     static readonly Mesh FlatMesh = Shapes.Plane();
 
-    static Texture TableLight { get; } = Texture.PaintInBackground("Board Light", 512, 208, canvas =>
+    static Texture BoardLightTexture { get; } = Texture.PaintInBackground("Board Light", 512, 208, canvas =>
     {
         using var paint = new SKPaint
         {
@@ -34,7 +34,7 @@ static class BattleTemplates
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
     });
 
-    static Texture Shadow { get; } = Texture.Paint("Shadow", 96, 96, canvas =>
+    static Texture ShadowTexture { get; } = Texture.Paint("Shadow", 96, 96, canvas =>
     {
         using var paint = new SKPaint
         {
@@ -67,7 +67,7 @@ static class BattleTemplates
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale, render.StatChangeCanvas.SortingOrder) =
             (new(90, 0, 0), new(BoardScale), DrawingOrder.Effects + 4);
-        // The colliders of neighbours touch, so that there are no gaps between them.
+        // The colliders of neighbouring fighters touch, so that the pointer finds no gaps.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FeetOffset) };
@@ -148,7 +148,7 @@ static class BattleTemplates
     internal static Template CreateScreenTemplate<TController>() where TController : GameplayController, new() =>
         new("Battle Screen", root =>
         {
-            // The interaction handler must be updated before all components that use it.
+            // The first component, because it must be updated before all others that use it.
             var interaction = root.Add<InteractionHandler>();
             var history = root.Add<TurnHistoryManager>();
             root.Add<TController>();
@@ -229,22 +229,22 @@ static class BattleTemplates
 
             PlayerAvatar CreateHero(string name, float x, float z, float size, float rotation, bool isBottom)
             {
-                var hero = CreatePoint(name, x, HeroHeight, z);
-                // The creature stands upright on the screen and is seen slightly from above.
+                var hero = CreatePoint(name, x, HeroElevation, z);
+                // The hero stands upright on the screen and is seen slightly from above.
                 var plinth = new SceneObject("Plinth", hero)
                 {
                     LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
                     LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + rotation, 0)),
                 };
                 var model = KorvuModel.CreateTemplate(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
-                var ground = ProjectOntoTable(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
+                var ground = ProjectOntoTable(new(x, HeroElevation, z - 1.08f * size)) - hero.LocalPosition;
                 new SceneObject("Shadow", hero)
                 {
                     LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0),
                     LocalScale = new(1.7f * size, 1, 0.5f * size),
                 }.Add<MeshRenderer>(renderer =>
                     (renderer.Mesh, renderer.Material, renderer.Order) =
-                        (FlatMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow),
+                        (FlatMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, ShadowTexture),
                             DrawingOrder.Ground + 1));
                 hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
                 return hero.Add<PlayerAvatar>(avatar =>
@@ -265,10 +265,9 @@ static class BattleTemplates
                 }
             }
 
-            // Corrects the perspective: near the edge of the screen, the point of the table that appears below an
-            // object is not exactly below it.
+            // Finds the point of the table that the camera sees behind a position.
             static Vector3 ProjectOntoTable(Vector3 position) =>
-                (position * (EyeHeight - 0.1f) / (EyeHeight - position.Y)) with { Y = 0.1f };
+                (position * (CameraHeight - 0.1f) / (CameraHeight - position.Y)) with { Y = 0.1f };
 
             KavomariPowerHolder CreatePowerHolder(string name, float x, float z, bool isBottom)
             {
@@ -286,7 +285,7 @@ static class BattleTemplates
                     LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f),
                 };
                 glow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-                    (FlatMesh, CreateMaterial("Board Light", color, strength, Blend.Transparent, TableLight),
+                    (FlatMesh, CreateMaterial("Board Light", color, strength, Blend.Transparent, BoardLightTexture),
                         DrawingOrder.Ground));
                 return glow;
             }

@@ -17,7 +17,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public SceneObject emotePanel = null!;
     public Image emoteBlackOverlay = null!;
 
-    /// <summary>The names of the emotes. Messages refer to them by index.</summary>
+    /// <summary>The names of the emotes. A message to the opponent contains the index of a name.</summary>
     public string[] selectedEmotes = Names;
     public List<Image> emoteImages = [];
     public SceneObject playerEmoteObject = null!, enemyEmoteObject = null!;
@@ -46,7 +46,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         emoteBlackOverlay.Color = emoteBlackOverlay.Color.WithAlpha(0);
         emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
         Show(emotePanel);
-        SetInput(false);
+        SetInputEnabled(false);
         cancelButton.Interactable = true;
         World.Audio.Play("OpenEmotePanel");
     }
@@ -54,7 +54,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public void UI_CancelEmote()
     {
         Hide(emotePanel);
-        SetInput(true);
+        SetInputEnabled(true);
         cancelButton.Interactable = false;
         World.Audio.Play("CancelEmote");
     }
@@ -62,19 +62,19 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public void UI_SelectEmote(int id)
     {
         Hide(emotePanel);
-        if (playerRoutine is not { IsDone: false } && IsKnown(id))
+        if (playerRoutine is not { IsDone: false } && IsValidId(id))
         {
             playerRoutine = StartRoutine(Show(playerEmoteObject, playerEmote, id, "PlayerEmote"));
             GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.SendEmote,
                 Realtime.ReceiverGroup.Others, new SendEmoteMessage { emoteId = id }.SeralizeData());
         }
-        SetInput(true);
+        SetInputEnabled(true);
     }
 
-    /// <summary>Shows an emote of the opponent. If there are too many, some are ignored.</summary>
+    /// <summary>Shows an emote of the opponent, unless the previous one is still visible.</summary>
     public void PlayEmote(int id)
     {
-        if (enemyRoutine is not { IsDone: false } && IsKnown(id))
+        if (enemyRoutine is not { IsDone: false } && IsValidId(id))
             enemyRoutine = StartRoutine(Show(enemyEmoteObject, enemyEmote, id, "EnemyEmote"));
     }
 
@@ -96,7 +96,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
             emoteImages[i].Sprite = LoadSprite(i);
     }
 
-    bool IsKnown(int id) => id >= 0 && id < selectedEmotes.Length;
+    bool IsValidId(int id) => id >= 0 && id < selectedEmotes.Length;
 
     Sprite LoadSprite(int id) => Resources.Load<Sprite>("Emotes/" + selectedEmotes[id]) ?? Sprite.White;
 
@@ -105,7 +105,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         image.Sprite = LoadSprite(id);
         Show(bubble);
         World.Audio.Play(sound);
-        World.Audio.Play(EmoteVoices.GetSoundId(selectedEmotes[id], isOwn: bubble == playerEmoteObject));
+        World.Audio.Play(EmoteVoices.GetSoundId(selectedEmotes[id], isLocalPlayer: bubble == playerEmoteObject));
         yield return Wait.Seconds(ShowTime);
         Hide(bubble);
     }
@@ -126,7 +126,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
             item.SetActive(false);
     }
 
-    static void SetInput(bool isEnabled)
+    static void SetInputEnabled(bool isEnabled)
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.inputEnabled = isEnabled;

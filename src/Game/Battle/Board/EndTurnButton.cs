@@ -6,7 +6,7 @@ using Quorvell.Events;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// A button beside the table that ends the turn. Currently unused: the button is part of <c>PNL_GameplayUI</c>.
+/// A button beside the table that ends the turn. Currently unused: <c>PNL_GameplayUI</c> has its own button.
 /// </summary>
 public sealed class EndTurnButton : Component, IPointerTarget
 {
@@ -16,10 +16,9 @@ public sealed class EndTurnButton : Component, IPointerTarget
     public Image shineSprite = null!, hoverSprite = null!, disabledSprite = null!;
     public bool active;
 
-    /// <summary>Highlights the button even if the pointer is elsewhere.</summary>
+    /// <summary>Whether the button stays highlighted when the pointer leaves it.</summary>
     public bool forceHighlight;
 
-    /// <summary>The latest instance.</summary>
     public static EndTurnButton? Instance { get; private set; }
 
     public void SetEnabled(bool enabled)

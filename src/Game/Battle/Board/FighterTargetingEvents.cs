@@ -3,5 +3,5 @@
 /// <summary>The arrow appears.</summary>
 public readonly record struct FighterTargetingEvent(RuntimeCard card);
 
-/// <summary>The arrow has been removed. Also raised if there was none.</summary>
+/// <summary>The arrow has been removed.</summary>
 public readonly record struct FighterTargetingEndEvent(RuntimeCard card);

@@ -13,7 +13,7 @@ public sealed partial class GameplayUIManager
             || !attackerView.IsAlive() || !targetView.IsAlive())
             return null;
         var arrow = StartRoutine(OpponentAttackArrow.Show(attackerView, targetView));
-        // A hero's attack is slow enough without an additional delay.
+        // A hero attacks slowly, so its attack begins while the arrow is still visible.
         return attackerView is PlayerAvatar ? null : arrow;
     }
 
@@ -24,14 +24,14 @@ public sealed partial class GameplayUIManager
         IEnumerator Steps()
         {
             yield return CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, Hit, null);
-            OpponentAttackArrow.ClearTarget(target as BoardCreature);
+            OpponentAttackArrow.HideTargetLight(target as BoardCreature);
             yield return Wait.Seconds(ResultTime);
             yield return Wait.For(() => dyingFighters.Count == 0);
         }
 
         void Hit()
         {
-            OpponentAttackArrow.ClearTarget(target as BoardCreature);
+            OpponentAttackArrow.HideTargetLight(target as BoardCreature);
             onHit();
         }
     }

@@ -1,25 +1,28 @@
 namespace Korvu.Gameplay;
 
-// Callbacks that the HUD sets while it is visible.
+// Callbacks of the HUD, which sets them while it is visible.
 public sealed partial class GameplayUIManager
 {
     public Action<bool>? blockEndTurnButton, ftueLockEndTurnButton;
 
-    /// <summary>Receives whether the player has no more possible actions in this turn.</summary>
+    /// <summary>Receives true if the player can do nothing more in this turn.</summary>
     public Action<bool>? NoTurnsLeftAction;
     public Action<RuntimeCard>? ShowPreviewCard;
 
-    /// <summary>Closes the preview of a card. The parameter is called when it has closed.</summary>
+    /// <summary>
+    /// Closes the preview of a card. If an action is given, this waits for the player's next tap, and then calls the
+    /// action.
+    /// </summary>
     public Action<Action?>? HidePreviewCard;
     public Action<bool>? ToggleEndTurnVisiblity;
     public Action<RuntimePower>? ShowPreviewPower;
     public Action<Action?>? HidePreviewPower;
     public Action? TurnActionAdded;
 
-    /// <summary>Shows a message that the player has not requested.</summary>
+    /// <summary>Shows a message, for example that the hand is full.</summary>
     internal Action<LocID>? Announce;
 
-    /// <summary>Called at the end of the match, so that nothing covers the table during the last animations.</summary>
+    /// <summary>Called at the end of the match. Closes everything that covers the table.</summary>
     internal Action? MatchDecided;
 
     /// <summary>Aligns the HUD with the board.</summary>

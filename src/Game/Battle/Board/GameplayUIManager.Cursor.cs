@@ -10,25 +10,24 @@ namespace Korvu.Gameplay;
 // Previews, drags and plays the cards in the player's hand.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3,
-        DownwardThreshold = 0.4f,
-        UpwardThreshold = -0.25f, RaycastDistance = 100, ExplanationHeight = -250;
+    const float FaceReturnTime = 0.3f, PreviewLiftTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3,
+        DownwardThreshold = 0.4f, UpwardThreshold = -0.25f, RaycastDistance = 100, ExplanationHeight = -250;
 
-    /// <summary>The card under the pointer.</summary>
+    /// <summary>The card that the player is holding, or null.</summary>
     public SceneObject? currentSelectedCard;
 
     /// <summary>The card that is shown in a large preview.</summary>
     public SceneObject? currentSelectedPreview;
     public Vector3 currectSelectedPreviewOffset;
 
-    /// <summary>The board under the pointer, or null.</summary>
+    /// <summary>The board, fighter or other object on the table that is under the pointer, or null.</summary>
     public SceneObject? mouseObject;
     public Vector3 mousePosition;
 
     public CursorState previousCursorState;
     public FieldHighlightState previousFieldState;
 
-    /// <summary>Whether the row is making space for the dragged fighter.</summary>
+    /// <summary>Whether the player's fighters are making space for the dragged card.</summary>
     public bool rearrangeFromUpdateTriggered;
 
     public enum FieldHighlightState { Off = 0, Soft = 1, Hard = 2 }
@@ -45,10 +44,10 @@ public sealed partial class GameplayUIManager
             return;
         FindObjectsUnderPointer();
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
-        var field = FieldHighlightState.Off;
+        var boardHighlight = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
-            // In a long frame, the player can pick up a card and release it over the table.
+            // The player may have dragged the card to the table and released it there within a single frame.
             if (currentSelectedCard.Get<CardView>() is { } releasedCard)
                 cursor = StartPlaying(releasedCard, cursor);
             ReleaseCard(currentSelectedCard, cursor);
@@ -57,23 +56,23 @@ public sealed partial class GameplayUIManager
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
-            field = UpdateHeldCard(view, cursor);
+            boardHighlight = UpdateHeldCard(view, cursor);
         }
 
-        // A new state takes effect in the next frame, because an arrow that ends in this frame still needs the selected
-        // card.
+        // A state that ReleaseCard has set begins in the next frame. Until then, a targeting arrow can still use the
+        // selected card.
         if (cursor != previousCursorState)
         {
             previousCursorState = cursor;
-            // If the pointer has been released in the meantime, the new state must not start.
+            // After the pointer has been released, only the idle state can begin.
             if (phase != InteractionGeneric.Ended || cursor == CursorState.Idle)
                 EnterState(cursor);
         }
-        if (field != previousFieldState)
+        if (boardHighlight != previousFieldState)
         {
-            previousFieldState = field;
-            highlightArenaMesh50.SetActive(field != FieldHighlightState.Off);
-            highlightArenaMesh100.SetActive(field == FieldHighlightState.Hard);
+            previousFieldState = boardHighlight;
+            highlightArenaMesh50.SetActive(boardHighlight != FieldHighlightState.Off);
+            highlightArenaMesh100.SetActive(boardHighlight == FieldHighlightState.Hard);
         }
         if (cursor == CursorState.DraggingCard)
             Drag();
@@ -114,9 +113,9 @@ public sealed partial class GameplayUIManager
         foreach (var card in playerHandPivot.Children)
         {
             card.SetLayer(Layers.Card);
-            // Only the visible part of a card moves. The markers of the tutorial stay where they are.
+            // The first child is the visible card. The others are markers of the tutorial, which do not move.
             if (card.Children is [var face, ..])
-                face.MoveLocalTo(Vector3.Zero, FaceTime);
+                face.MoveLocalTo(Vector3.Zero, FaceReturnTime);
         }
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrageBoard(null, true, false, null, 0, false);
@@ -124,8 +123,8 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>
-    /// Opens the preview of a card, or closes the current preview. If a card is given when the preview closes, the
-    /// previewed card returns to the hand.
+    /// Opens the preview of a card, or closes the current preview. If a card is given, the preview stays open until the
+    /// player's next tap. The previewed card then returns to the hand.
     /// </summary>
     public void ShowHidePreview(bool active, CardView? card)
     {
@@ -150,7 +149,7 @@ public sealed partial class GameplayUIManager
         void ReturnCard()
         {
             currentSelectedPreview.OrNull()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
-            // The tap that closes the preview must not have another effect.
+            // The tap that closes the preview must not select another card.
             currentSelectedPreview = currentSelectedCard = null;
             interactionHandler.SetCursorState(CursorState.Idle);
         }
@@ -163,18 +162,17 @@ public sealed partial class GameplayUIManager
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
         mouseObject = World.Colliders.Raycast(ray, defaultLayer, RaycastDistance)?.Collider.Object;
         var card = World.Colliders.Raycast(ray, cardsLayer, RaycastDistance)?.Collider.Object;
-        // A card that has been played, and waits in the queue, cannot be selected.
-        if (card?.Get<HandCard>() is not { } inHand
-            || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
+        // A played card that still waits in the queue of actions cannot be selected.
+        if (card?.Get<HandCard>() is not { } handCard
+            || GameplayService.ActionQueue.queuedFighterCards.Contains(handCard.cardView))
             card = null;
         EnlargeCard(interactionHandler.GetCursorState() == CursorState.Idle
             && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
-        // A touch beside the cards deselects the current card.
+        // A new touch selects the card under the pointer. If there is none, it deselects the current card.
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
             currentSelectedCard = card;
-        // The preview follows a finger that moves along the hand, but not while a card is being dragged out of the
-        // hand.
+        // A finger that moves along the hand previews one card after the other.
         else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held
             && !interactionHandler.DragCardFromHand()
             && interactionHandler.GetMoveDirection().Y > UpwardThreshold && currentSelectedCard is not null
@@ -189,7 +187,7 @@ public sealed partial class GameplayUIManager
     /// <summary>
     /// Explains why an action is not possible. The text appears at the edge of the table, where it covers no fighters.
     /// </summary>
-    internal static void Explain(LocID? reason)
+    internal static void ExplainRefusal(LocID? reason)
     {
         if (reason is { } text)
             Service.Get<TextAlertService>().ShowTextAlert(text, _height: ExplanationHeight);
@@ -201,12 +199,12 @@ public sealed partial class GameplayUIManager
         if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
             ShowHidePreview(false, view);
-            // If the card was dragged to the table, the player wants to play it, not to read it.
+            // The player has dragged the card to the table, but it cannot be played.
             if (interactionHandler.DragCardFromHand())
             {
                 HidePreviewCard?.Invoke(null);
                 if (view is { card.ownerPlayer.isActivePlayer: true })
-                    Explain(view.RefusalText);
+                    ExplainRefusal(view.RefusalText);
             }
             return;
         }
@@ -235,7 +233,7 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    /// <summary>Drags a card, or selects its target, after it has left the hand.</summary>
+    /// <summary>Starts to drag a card, or to select its target, as soon as the card has left the hand.</summary>
     /// <returns>The new state.</returns>
     CursorState StartPlaying(CardView view, CursorState cursor)
     {
@@ -284,7 +282,7 @@ public sealed partial class GameplayUIManager
                 EventManager.Fire(this, new Au_OnCardSelected());
                 currentSelectedCard.KillTweens();
                 currentSelectedCard.SetLayer(Layers.OnTop);
-                currentSelectedCard.Children[0].MoveLocalTo(Vector3.Zero, FaceTime);
+                currentSelectedCard.Children[0].MoveLocalTo(Vector3.Zero, FaceReturnTime);
                 if (view is not null)
                     EventManager.Fire(this, new OnCardDraggingEvent(view));
                 break;
@@ -311,8 +309,8 @@ public sealed partial class GameplayUIManager
     {
         if (currentSelectedPreview.IsAlive() && currentSelectedPreview != selected)
         {
-            if (currentSelectedPreview.Get<HandCard>() is { } hand)
-                hand.ReturnCardToInitalPos(false);
+            if (currentSelectedPreview.Get<HandCard>() is { } previewedCard)
+                previewedCard.ReturnCardToInitalPos(false);
             else
                 Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
         }
@@ -330,7 +328,7 @@ public sealed partial class GameplayUIManager
     void LiftFace(SceneObject selected)
     {
         currectSelectedPreviewOffset = PreviewLift * selected.Forward;
-        selected.Children[0].MoveTo(selected.Position + currectSelectedPreviewOffset, PreviewTime);
+        selected.Children[0].MoveTo(selected.Position + currectSelectedPreviewOffset, PreviewLiftTime);
     }
 
     /// <summary>Moves the card to the pointer with a slight delay and lays it flat.</summary>
@@ -341,11 +339,11 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
             return;
         }
-        if (currentSelectedCard.Get<HandCard>() is not { } hand)
+        if (currentSelectedCard.Get<HandCard>() is not { } heldCard)
             return;
         currentSelectedCard.KillTweens();
         var height = Settings.CardDrag.heightOffset;
-        var (handPosition, pointer) = (hand.initialPos with { Y = height }, mousePosition with { Y = height });
+        var (handPosition, pointer) = (heldCard.initialPos with { Y = height }, mousePosition with { Y = height });
         var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / FullFollowDistance, 1);
         var oldPosition = currentSelectedCard.Position;
         var smoothing = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
@@ -354,7 +352,7 @@ public sealed partial class GameplayUIManager
         // The card tilts in the direction of its movement.
         var speed = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
         var tilt = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
-        var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, distanceFactor);
+        var flat = Quaternion.Slerp(Angles.ToRotation(heldCard.initialRot), Quaternion.Identity, distanceFactor);
         currentSelectedCard.Rotation =
             Quaternion.Slerp(currentSelectedCard.Rotation, tilt * flat, MathF.Min(1, smoothing * 0.8f));
 
@@ -362,16 +360,13 @@ public sealed partial class GameplayUIManager
             MakeSpaceInRow(view);
     }
 
-    /// <summary>
-    /// Makes space in the row at the position of the pointer. This position also counts if the player releases the card
-    /// before the row has moved.
-    /// </summary>
+    /// <summary>Moves the player's fighters apart, to make space for a new fighter under the pointer.</summary>
     void MakeSpaceInRow(CardView view)
     {
         if (view.card.cardType != CardTypesEnum.Fighter || !view.CardPlayable(checkEndTurnAction: true))
             return;
         rearrangeFromUpdateTriggered = true;
-        // Corrects the perspective, because the card is above the table.
+        // The point of the table under the pointer.
         var tablePosition = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
             .Intersect(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
         CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true,

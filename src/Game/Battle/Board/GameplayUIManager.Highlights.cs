@@ -6,8 +6,7 @@ public sealed partial class GameplayUIManager
     bool areHighlightsStale;
 
     /// <summary>
-    /// Updates the highlights at the end of the frame. Rules call this for changes after which the state is not
-    /// complete yet.
+    /// Updates the highlights at the end of the frame, when the rules have completed all changes that belong together.
     /// </summary>
     internal void UpdateHighlightStatesSoon() => areHighlightsStale = true;
 
@@ -42,7 +41,7 @@ public sealed partial class GameplayUIManager
             var isUsable = RecordUsable(canAct && !ftueBlockAttackingWithKorvuPower
                 && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
-            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsReady);
+            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsUnused);
         }
         if (playerPlinthTarget.playerInfo is not null)
             playerPlinthTarget.SetHighlightingEnabled(RecordUsable(canAct && !ftueBlockAttackingWithWeapon

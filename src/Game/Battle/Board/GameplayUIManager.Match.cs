@@ -3,12 +3,12 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Gameplay;
 
-// Methods that the match calls.
+// Shows what happens in the match. The match calls these methods through IBattleScreen.
 public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
-    public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FirstLookTime;
+    public float FighterArrivalTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
 
     float IBattleScreen.FirstAbilityTime => 1.3f;
 
@@ -100,7 +100,7 @@ public sealed partial class GameplayUIManager
     }
 
     float IBattleScreen.GetReadingTime(RuntimeCard card) =>
-        Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
+        Settings.OpponentDragOut.timeToMove + CardAnimation.GetReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();
 
@@ -127,7 +127,7 @@ public sealed partial class GameplayUIManager
         Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
-    /// <summary>An effect without a position and a parent appears in the middle of the table.</summary>
+    /// <summary>If position and parent are missing, the effect appears in the middle of the table.</summary>
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 followOffset) =>
         FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardCenter : position,

@@ -3,14 +3,12 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Selects targets for cards that need one before they are played.
+// Lets the player select the target of a card, before the card is played.
 public sealed partial class GameplayUIManager
 {
     const float TargetingHeight = 0.5f;
 
-    /// <summary>
-    /// A spell stays in the hand while the player selects its target. The target is confirmed by releasing the pointer.
-    /// </summary>
+    /// <summary>Lets the player drag an arrow from a spell in the hand to its target.</summary>
     void SelectSpellTarget(SceneObject selected, CardView? view)
     {
         ShowHidePreview(false, null);
@@ -32,8 +30,8 @@ public sealed partial class GameplayUIManager
     {
         var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0
             ? view.targetPosition.X : 0;
-        // The fighter may have to wait until other animations have ended. Meanwhile it cannot be moved, and no other
-        // card can select a target.
+        // The fighter may have to wait for other animations. Until then, the player cannot move it or select a target
+        // for another card.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         boardTargeting = true;
         yield return CardAnimation.MoveCreatureToHomePosition(view.Object,

@@ -1,10 +1,10 @@
 namespace Korvu.Gameplay;
 
-// Creates the views of cards and fighters and moves them to their places.
+// Creates and removes the objects that show cards and fighters on the table.
 public sealed partial class GameplayUIManager
 {
     /// <summary>
-    /// Fighters whose death animation is still running. Their positions stay reserved until it has ended.
+    /// Fighters whose death animation is still running. Until it ends, they keep their positions in the row.
     /// </summary>
     internal readonly List<BoardCreature> dyingFighters = [];
 
@@ -75,12 +75,12 @@ public sealed partial class GameplayUIManager
 
         IEnumerator Steps()
         {
-            yield return Wait.Seconds(OpponentFighterTime);
+            // The card is shown for a moment before the fighter jumps out of it.
+            yield return Wait.Seconds(FighterArrivalTime);
             arrivingFighters.Remove(card);
             // The fighter may have died in the meantime.
             if (State.currentOpponent is not { } opponent || !opponent.board.cards.Contains(card))
                 yield break;
-            // The fighter jumps out of its card, which stays visible for reading.
             AddCreature(card, opponent, opponentBoard, opponentSpellPivot, "OpponentOwned");
             CardAnimation.RearrageBoard(null, false, true, null, 0, true);
         }
@@ -130,15 +130,15 @@ public sealed partial class GameplayUIManager
     public void SetOpponentCardBacks(int id) =>
         SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
 
-    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject start, string tag)
+    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject start, string suffix)
     {
         var creature = boardCreaturePrefab.Instantiate<BoardCreature>(board);
-        var cardObject = creature.Object;
-        (cardObject.Name, cardObject.Position, cardObject.Rotation, cardObject.LocalScale) =
-            ($"{card.definition.name} ({tag})", start.Position, Quaternion.Identity, Vector3.One);
+        var fighterObject = creature.Object;
+        (fighterObject.Name, fighterObject.Position, fighterObject.Rotation, fighterObject.LocalScale) =
+            ($"{card.definition.name} ({suffix})", start.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.MoveToRowLayer();
-        // The board ends shortly behind the opponent's row, so the shadows there are shorter.
+        // The opponent's row is close to the edge of the board, so its shadows are shorter.
         creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);
         owner.BoardCards.Add(creature);

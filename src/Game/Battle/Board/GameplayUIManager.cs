@@ -4,17 +4,16 @@ using Quorvell.Events;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The battle screen. It contains the views of both players, converts input to actions and updates the HUD. It contains
-/// no rules.
+/// The battle as the player sees it, with both boards and hands. Turns the player's input into actions and updates the
+/// HUD.
 /// </summary>
 public sealed partial class GameplayUIManager : Component, IBattleScreen
 {
-    // Set by the template.
     public uint defaultLayer, cardsLayer;
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>The height of arrows.</summary>
+    /// <summary>How flat short arrows are. Long arrows are even flatter.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
     public SceneObject topRightClamp = null!, bottomLeftClamp = null!;
@@ -26,7 +25,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         playerSpellPivot = null!, playerDeck = null!;
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
 
-    /// <summary>The right end of the area in which cards can be read.</summary>
+    /// <summary>Enlarged cards of the hand stay to the left of this, so that the HUD does not cover them.</summary>
     public float handReadingEnd = 4.8f;
 
     public PlayerAvatar playerPlinthTarget = null!;
@@ -43,42 +42,44 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Material opponentCardBackMaterialInstanced = null!;
     public KavomariPowerHolder opponentPowerHolder = null!;
 
-    /// <summary>Where an opponent's fighter appears.</summary>
+    /// <summary>Where a fighter card moves when the opponent discards it.</summary>
     public SceneObject opponentDragPoint = null!;
 
     public SceneObject highlightArenaMesh100 = null!, highlightArenaMesh50 = null!;
     public TurnHistoryManager turnHistoryManager = null!;
     public InteractionHandler interactionHandler = null!;
 
-    // The state of the screen.
     public UIPanelService? uiPanelService;
     public SceneObject lineArrow = null!;
 
     /// <summary>The active arrow. While there is one, usable cards are not highlighted.</summary>
     public TargetingArrow? currentTargetArrow;
 
-    /// <summary>The fighter, hero or power for which the player has last selected a target.</summary>
+    /// <summary>The fighter, hero or power that the player has last used in this turn.</summary>
     public SceneObject? selectedBoardCreature;
 
-    /// <summary>The initial poses of the heroes, which continue those of the previous screen.</summary>
+    /// <summary>The heroes' poses on the previous screen, from which they jump to the table.</summary>
     public int playerStartingPose, opponentStartingPose;
 
-    /// <summary>Cards that appear in the hand without being shown first.</summary>
+    /// <summary>Cards of the starting hand. Unlike drawn cards, they are not shown one by one.</summary>
     public List<CardID> startingHandPool = [];
 
-    /// <summary>The instance ids of cards that still have to be shown.</summary>
+    /// <summary>The instance ids of drawn cards that the player has not seen yet.</summary>
     public List<int> deckDrawPool = [];
 
-    /// <summary>Cards that did not fit into the hand.</summary>
+    /// <summary>Drawn cards that did not fit into the hand.</summary>
     public List<CardView> deckDeathDrawPool = [];
 
     public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled,
         opponentHandRearrangeRunning;
 
-    /// <summary>True while an arrow starts from the board. Fighters ignore other input during that time.</summary>
+    /// <summary>
+    /// Whether the player is selecting a target for something on the board. Fighters ignore other input during that
+    /// time.
+    /// </summary>
     public bool boardTargeting;
 
-    // Restrictions by the tutorial.
+    // What the tutorial does not allow at the moment.
     public bool ftueBlockPlayingHandCards, ftueBlockAttackingWithBoardCreatures, ftueBlockAttackingWithKorvuPower,
         ftueBlockAttackingWithWeapon;
     public List<int> ftueBlockedHandCardIDs = [];
@@ -87,10 +88,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public bool ftueBlockDrawingCards { get; set; }
 
-    /// <summary>
-    /// Whether the tutorial is explaining a card in the preview. Input on the table must not replace or close this
-    /// preview.
-    /// </summary>
+    /// <summary>Whether the tutorial is explaining an enlarged card. Until it ends, the table ignores input.</summary>
     public bool ftueShowsCard { get; set; }
 
     public bool inputEnabled { get => field && !ftueShowsCard; set; } = true;

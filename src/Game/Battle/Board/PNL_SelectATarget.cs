@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Asks the player to select a target, and describes the effect on it. The text is at the edge of the table, where it
+/// Asks the player to select a target, and describes what will happen to it. The text is at the edge of the table and
 /// covers no fighters.
 /// </summary>
 public sealed class PNL_SelectATarget : UIPanel_Popup
@@ -16,8 +16,8 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
             panel.paper.At(new(0.5f), new(0, -238), new(820, 122));
             panel.descriptionLabel = panel.paper.Object.AddText("", TextStyle.Body with { Size = 32 });
             panel.descriptionLabel.Area.Fill(28, 10, 28, 36);
-            var band = panel.Object.AddTitleBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
-            band.Background.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
+            var titleBand = panel.Object.AddTitleBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
+            titleBand.Background.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
         });
 
     protected override void OnTurnOn()

@@ -9,36 +9,34 @@ using Korvu.Records.Content;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// A complete match against a master without an account and without the other screens, for tools and tests.
+/// A complete match against the computer, without an account and without the other screens, for tools and tests.
 /// </summary>
 static class PracticeMatch
 {
     const string Scene = "Scn_Battle";
 
-    // The fighters have all keywords, and the hand has cards of each type. No card removes random cards from the hand.
-    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61],
-        ownHand = [435, 72, 170, 561, 173];
+    // Together, the fighters have all keywords. The hand has cards of each type.
+    static readonly int[] playerFighterIds = [3, 128, 40, 7, 37, 57, 201],
+        opponentFighterIds = [16, 4, 413, 50, 91, 35, 61], playerHandIds = [435, 72, 170, 561, 173];
 
     /// <summary>The number of fighters on each side if cards are requested on the command line.</summary>
-    const int FightersForTest = 2;
+    const int DefaultFighterCount = 2;
 
-    /// <summary>
-    /// The cards from the command line. They are in the player's hand in the first turn, with enough Bark power to play
-    /// them.
-    /// </summary>
-    static int[] RequestedCards => Exhibits.Ids;
+    /// <summary>The cards from the command line. The player has them in the hand in the first turn.</summary>
+    static int[] RequestedCardIds => Exhibits.Ids;
 
     public static void Start(World world, int fighterCount = 0)
     {
         world.Register(Scene, _ => BattleScene.CreateObjects());
-        StartMatch(world, fighterCount == 0 && RequestedCards.Length > 0 ? FightersForTest : fighterCount).Forget();
+        StartMatch(world, fighterCount == 0 && RequestedCardIds.Length > 0 ? DefaultFighterCount : fighterCount)
+            .Forget();
     }
 
     static async Task StartMatch(World world, int fighterCount)
     {
-        // Always plays without a server, even if the game was connected to one before.
+        // The match needs no server, even if the game was connected to one before.
         NetworkingService.settings = null;
-        // All other services are already running.
+        // Starts the services that only a match needs.
         var settings = new GameSettings
         {
             ServicePrefabs =
@@ -47,7 +45,6 @@ static class PracticeMatch
         await new ServiceProvider(
             [typeof(PracticeAccount), typeof(AbilityService), typeof(NetworkingService), typeof(FXService),
                 typeof(TextAlertService)], false, false, settings).InitServicesAsync();
-        // These services would otherwise wait for a server.
         GameplayService.networkingService = Service.Get<NetworkingService>();
         GameplayService.matchmakingService = new SceneObject("Matchmaking").Add<MatchmakingService>();
         GameplayService.matchmakingService.Object.KeepAcrossScenes();
@@ -62,7 +59,7 @@ static class PracticeMatch
     {
         var gameplay = GameplayService.Instance!;
         gameplay.StartGame();
-        // The HUD has to be shown explicitly, because the screens that normally do this are missing.
+        // In a normal match, an earlier screen shows the HUD.
         world.Find<UIPanelService>()?.Show(CardGame_UIPanelIds.Gameplay);
         var load = world.Load(Scene);
         while (!load.IsDone)
@@ -74,47 +71,51 @@ static class PracticeMatch
     static IEnumerator PrepareTable(int fighterCount)
     {
         yield return ChooseHand();
-        var (state, own) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
-        if (fighterCount == 0 && RequestedCards.Length == 0)
+        var (state, localPlayer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
+        if (fighterCount == 0 && RequestedCardIds.Length == 0)
             yield break;
-        while (!state.gameStarted || !own.isActivePlayer)
+        while (!state.gameStarted || !localPlayer.isActivePlayer)
             yield return null;
-        var referee = MasterServerManager.Instance!.gameState;
-        AddFighters(referee, own.photonID, fighterCount);
-        AddFighters(state, own.photonID, fighterCount);
+        var refereeState = MasterServerManager.Instance!.gameState;
+        AddCards(refereeState, localPlayer.photonID, fighterCount);
+        AddCards(state, localPlayer.photonID, fighterCount);
     }
 
-    /// <summary>Accepts the offered cards and starts the match.</summary>
+    /// <summary>Chooses a random starting hand for the player, which starts the match.</summary>
     public static IEnumerator ChooseHand()
     {
         var state = GameplayService.gameState;
         while (state.currentPlayer is null || !state.players.Any(player => player.Value.isActivePlayer))
             yield return null;
-        var (own, screen) = (state.currentPlayer!, GameplayService.gameplayUIManager!);
+        var (localPlayer, screen) = (state.currentPlayer!, GameplayService.gameplayUIManager!);
         var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(cards);
-        CardID[] chosen = own.isActivePlayer ? cards[..3]
+        CardID[] startingHand = localPlayer.isActivePlayer ? cards[..3]
             : [.. cards[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
-        screen.startingHandPool.AddRange(chosen);
+        screen.startingHandPool.AddRange(startingHand);
         GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
             ReceiverGroup.MasterClient,
-            new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen }.SeralizeData());
+            new StartingHandSelectionMessage { playerNetId = localPlayer.photonID, cardIds = startingHand }
+                .SeralizeData());
         screen.playerPlinthTarget.OnGameStart();
         screen.opponentPlinthTarget.OnGameStart();
     }
 
-    /// <summary>Adds fighters to one copy of the match. The instance ids must be the same in both copies.</summary>
-    static void AddFighters(GameState state, int ownId, int fighterCount)
+    /// <summary>
+    /// Adds the fighters and the hand to one copy of the match. Each card has the same instance id in all copies.
+    /// </summary>
+    static void AddCards(GameState state, int localPlayerId, int fighterCount)
     {
-        var (own, enemy, instanceId) = (state.GetPlayer(ownId)!, state.GetOppositePlayer(ownId)!, 100_000);
-        own.mana.baseValue = 10;
-        foreach (var id in ownFighters[..fighterCount])
-            own.board.AddCardCreatedByEffect(CreateCard(own, id));
-        foreach (var id in enemyFighters[..fighterCount])
-            enemy.board.AddCardCreatedByEffect(CreateCard(enemy, id));
-        foreach (var id in RequestedCards.Length > 0 ? RequestedCards : ownHand)
-            own.hand.AddCard(CreateCard(own, id));
+        var (localPlayer, opponent, instanceId) =
+            (state.GetPlayer(localPlayerId)!, state.GetOppositePlayer(localPlayerId)!, 100_000);
+        localPlayer.mana.baseValue = 10;
+        foreach (var id in playerFighterIds[..fighterCount])
+            localPlayer.board.AddCardCreatedByEffect(CreateCard(localPlayer, id));
+        foreach (var id in opponentFighterIds[..fighterCount])
+            opponent.board.AddCardCreatedByEffect(CreateCard(opponent, id));
+        foreach (var id in RequestedCardIds.Length > 0 ? RequestedCardIds : playerHandIds)
+            localPlayer.hand.AddCard(CreateCard(localPlayer, id));
 
         RuntimeCard CreateCard(PlayerInfo player, int id) => PracticeMatch.CreateCard(state, player, id, instanceId++);
     }
@@ -128,7 +129,7 @@ static class PracticeMatch
         return card;
     }
 
-    /// <summary>A player with the deck of a master.</summary>
+    /// <summary>An account for the player, whose deck is that of a master (a computer opponent).</summary>
     [TestService]
     sealed class PracticeAccount : IMatchAccount, IServiceStandard
     {
@@ -142,10 +143,10 @@ static class PracticeMatch
 
         public void InitFinal() { }
 
-        static Deck CreateDeck(int master)
+        static Deck CreateDeck(int masterIndex)
         {
-            var masterData = GameTables.Shipped.Masters.allLocalMasterData[master];
-            return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[master].id,
+            var masterData = GameTables.Shipped.Masters.allLocalMasterData[masterIndex];
+            return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[masterIndex].id,
                 masterData.deckCardIds.Select(id => new CardID(id, false)))
             { kavomariPower = masterData.korvuPowerId };
         }

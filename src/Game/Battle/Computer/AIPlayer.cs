@@ -1,18 +1,15 @@
 using Korvu;
 
 /// <summary>
-/// The computer opponent. <see cref="ComputerPlayer"/> decides what it does. This class sends the actions to the
-/// referee and shows them at a speed that the player can follow.
+/// The computer opponent. <see cref="ComputerPlayer"/> chooses its actions. This class sends them to the referee, and
+/// shows them at a speed that the player can follow.
 /// </summary>
 public class AIPlayer : Player
 {
     /// <summary>The delays before the first action and before the end of the turn, in seconds.</summary>
     const float StartDelay = 0.5f, EndDelay = 0.5f;
 
-    /// <summary>
-    /// The delay after an attack, in seconds. It is longer after an attack of the hero, because the hero's projectile
-    /// has only just hit the target.
-    /// </summary>
+    /// <summary>The delays after the attack of a fighter and after the attack of the hero, in seconds.</summary>
     const float FighterAttackDelay = 0.1f, HeroAttackDelay = 0.4f;
 
     public PlayerInfo aiPlayer = null!;
@@ -68,7 +65,7 @@ public class AIPlayer : Player
         return true;
     }
 
-    /// <summary>Lets a fighter with this id attack one of the player's fighters.</summary>
+    /// <summary>Lets one of the computer's fighters attack one of the player's fighters.</summary>
     public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
     {
         if (computer.GetPlayableBoardCreatureWithCardID(attackingCardID) is { } attacker
@@ -76,14 +73,14 @@ public class AIPlayer : Player
             StartRoutine(AIFightCreature(attacker, attacked));
     }
 
-    /// <summary>Uses the power of the computer's creature on a fighter of the player.</summary>
+    /// <summary>Uses the power of the computer's hero on one of the player's fighters.</summary>
     public void AIFightCreatureWithKorvuPower(CardID attackedCardID)
     {
         if (computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
             StartRoutine(ActivatePower(aiPlayer, TargetData.Card(attacked)));
     }
 
-    /// <summary>Waits for this time, and then until all animations have ended.</summary>
+    /// <summary>Waits for the given time, and then until the last action has been completed.</summary>
     static IEnumerator Pause(float seconds)
     {
         yield return Wait.Seconds(seconds);

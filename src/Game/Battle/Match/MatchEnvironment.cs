@@ -3,7 +3,10 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>The common environment of all copies of a match on this device.</summary>
+/// <summary>
+/// Gives the rules of a match access to the program: to its tables, its log and its sounds. Derived classes show what
+/// happens, or inform other devices.
+/// </summary>
 class MatchEnvironment : IMatchEnvironment
 {
     public MatchTables tables { get; } = new(GameplayService.playerStats_GSImported.definitionStats,

@@ -1,14 +1,14 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>The objects that every scene of a match contains besides its arena.</summary>
+/// <summary>Creates the network client and the referee, which every match needs.</summary>
 public static class MatchScene
 {
-    /// <summary>The network client has to exist first, because the referee may send messages immediately.</summary>
     public static void CreateObjects() => CreateObjects<MasterServerManager>();
 
     public static void CreateObjects<TReferee>() where TReferee : MasterServerManager, new()
     {
         var match = new SceneObject("Match");
+        // The client must exist first, because the referee may send messages immediately.
         match.Add<GameNetworkClient>();
         match.Add<TReferee>();
     }

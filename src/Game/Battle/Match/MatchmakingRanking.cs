@@ -1,9 +1,9 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>The ranks of players: four stars make a degree, and five degrees a belt.</summary>
+/// <summary>Calculates belt, degree and stars of a rank. Four stars make a degree, and five degrees a belt.</summary>
 public static class MatchmakingRanking
 {
-    const int Stars = 4, Degrees = 5, LastBeltRank = 200;
+    const int StarsPerDegree = 4, DegreesPerBelt = 5, GrandMasterRank = 200;
 
     public enum RankBelt
     {
@@ -25,9 +25,10 @@ public static class MatchmakingRanking
         var (rank, streak) = (data.playerRankData.currentRank, data.playerRankData.rankedWinStreak);
         return rank switch
         {
-            > LastBeltRank => new(rank, RankBelt.GrandMaster, 0, rank - LastBeltRank, streak),
+            > GrandMasterRank => new(rank, RankBelt.GrandMaster, 0, rank - GrandMasterRank, streak),
             < 1 => new(rank, RankBelt.White, 1, 0, streak),
-            _ => new(rank, (RankBelt)(1 + rank / (Stars * Degrees)), 1 + rank / Stars % Degrees, rank % Stars, streak),
+            _ => new(rank, (RankBelt)(1 + rank / (StarsPerDegree * DegreesPerBelt)),
+                1 + rank / StarsPerDegree % DegreesPerBelt, rank % StarsPerDegree, streak),
         };
     }
 }

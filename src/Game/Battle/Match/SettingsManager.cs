@@ -2,9 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>
-/// Provides the settings of the game and of its matches. There is one instance as long as the game runs.
-/// </summary>
+/// <summary>Provides the settings of the program, such as its frame rate, and the settings of matches.</summary>
 public class SettingsManager : Component
 {
     public static SettingsManager Instance { get; private set; } = null!;

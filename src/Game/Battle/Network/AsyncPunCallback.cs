@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Converts the callbacks of the connection into events, and reconnects automatically.</summary>
+/// <summary>Tells other classes what happens to the connection to the server, and reconnects automatically.</summary>
 public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 {
     public Action? OnConnectedToMasterEvent;
@@ -10,23 +10,23 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     public Action<RoomPlayer>? OnPlayerEnteredRoomEvent;
     public Action? OnPlayerLeftRoomEvent;
 
-    /// <summary>Raised when another player has sent a message.</summary>
+    /// <summary>Raised when the player's inbox on the server has a new message.</summary>
     public Action? OnNewsEvent;
 
-    /// <summary>Raised each time the connection ends, whether intended or not.</summary>
+    /// <summary>Raised each time the connection ends, intentionally or not.</summary>
     public Action? OnPlayerDisconnectedEvent;
 
     /// <summary>Raised when the server has not answered for too long.</summary>
     public Action? OnTimeout;
 
-    /// <summary>Whether to switch to offline mode when the connection has ended.</summary>
+    /// <summary>Whether to switch to offline mode after the next intentional disconnection.</summary>
     protected bool setOfflineAfterDisconnect;
 
     protected abstract RealtimeClient Connection { get; }
 
     void IRealtimeCallbacks.OnConnectedToMaster() => OnConnectedToMasterEvent?.Invoke();
 
-    void IRealtimeCallbacks.OnNews() => OnNewsEvent?.Invoke();
+    void IRealtimeCallbacks.OnInboxMessage() => OnNewsEvent?.Invoke();
 
     void IRealtimeCallbacks.OnJoinedRoom() => OnPlayerJoinedRoomEvent?.Invoke();
 

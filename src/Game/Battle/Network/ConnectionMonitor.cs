@@ -3,24 +3,25 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Shows the player why the match has to wait.</summary>
+/// <summary>Tells the player when the match has to wait for a lost connection or an inactive opponent.</summary>
 public sealed class ConnectionMonitor : Component
 {
     /// <summary>Shorter interruptions are not shown.</summary>
     static readonly TimeSpan MinInterruption = TimeSpan.FromSeconds(4);
 
     /// <summary>
-    /// A device that was offline for too long only leaves the match after it has reconnected. This can take some time.
+    /// After a long interruption, the opponent's device first reconnects and then leaves the match. This is the
+    /// longest time between the two.
     /// </summary>
     static readonly TimeSpan MaxLeavingTime = TimeSpan.FromSeconds(15);
 
-    long? lastOpponentSilence;
+    long? lastSilentTimestamp;
 
     public ConnectionProblem Problem { get; private set; }
 
-    /// <summary>Whether an opponent who has just left had lost the connection before.</summary>
-    public bool HasOpponentLostConnection => lastOpponentSilence is { } start
-        && Stopwatch.GetElapsedTime(start) < MaxLeavingTime;
+    /// <summary>If the opponent has just left: whether the reason is a lost connection.</summary>
+    public bool HasOpponentLostConnection => lastSilentTimestamp is { } timestamp
+        && Stopwatch.GetElapsedTime(timestamp) < MaxLeavingTime;
 
     static RealtimeClient Client => NetworkingService.Client;
 
@@ -29,13 +30,13 @@ public sealed class ConnectionMonitor : Component
 
     protected override void Update()
     {
-        SetProblem(Client.Silence > MinInterruption ? ConnectionProblem.Own
+        SetProblem(Client.TimeSinceServerAnswer > MinInterruption ? ConnectionProblem.OwnConnection
             : Opponent is not { } opponent ? ConnectionProblem.None
             : Client.IsSilent(opponent) ? ConnectionProblem.Opponent
             : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent
             : ConnectionProblem.None);
         if (Problem == ConnectionProblem.Opponent)
-            lastOpponentSilence = Stopwatch.GetTimestamp();
+            lastSilentTimestamp = Stopwatch.GetTimestamp();
     }
 
     protected override void OnDestroy() => SetProblem(ConnectionProblem.None);

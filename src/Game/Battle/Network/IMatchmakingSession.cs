@@ -1,6 +1,6 @@
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>An attempt to join a match.</summary>
+/// <summary>Brings the player into one match: finds or creates a room, and waits for the opponent.</summary>
 public interface IMatchmakingSession
 {
     event Action? OnMatchJoined;
@@ -18,7 +18,7 @@ public interface IMatchmakingSession
     /// <summary>Whether both devices have loaded the match.</summary>
     bool BothClientsInMatch { get; }
 
-    /// <summary>Whether the battle screen opens automatically.</summary>
+    /// <summary>Whether the battle screen opens when the match starts.</summary>
     bool AllowAutomaticFSMTransition { set; }
 
     void StartSession();

@@ -7,8 +7,7 @@ public sealed partial class MatchmakingService
 {
     void Search(GameModeType type, string filter, bool isNew)
     {
-        // The player counts as busy until a match has been found, even between two rounds of the search. Otherwise a
-        // challenge could lead to a second match.
+        // During the search, the player counts as busy, because a friend's challenge could lead to a second match.
         busyToken ??= GameBusyToken.Create();
         search?.Stop();
         search = StartRoutine(FindRoom(type, filter, isNew));
@@ -22,7 +21,7 @@ public sealed partial class MatchmakingService
         if (isNew)
         {
             ResetRuntimeSettings();
-            SchedulePrompt();
+            ScheduleAiOffer();
             filter = CreateFilter();
         }
         previousSQLFilter = filter;
@@ -35,19 +34,19 @@ public sealed partial class MatchmakingService
         UseSession(session);
         Panels.ShowSearch(session, isNew);
         StopExpanding();
-        expansion = StartRoutine(WaitToExpandSearch());
+        expansionTimer = StartRoutine(WaitToExpandSearch());
         session.StartSession();
     }
 
-    /// <summary>Selects the settings for the current number of players.</summary>
+    /// <summary>Resets the search, and selects the settings for the current number of players on the server.</summary>
     void ResetRuntimeSettings()
     {
         // The player may have changed the name since connecting.
         client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
-        StopPrompt();
+        CancelAiOffer();
         settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1
-            || row.ccu > client.PlayersOnMaster) ?? settingsData;
+            || row.ccu > client.PlayersOutsideRooms) ?? settingsData;
     }
 
     IEnumerator WaitToExpandSearch()
@@ -59,15 +58,15 @@ public sealed partial class MatchmakingService
         var filter = CreateFilter();
         if (filter == previousSQLFilter)
             yield return null;
-        // The new search starts its own timer.
-        expansion = null;
+        // Otherwise the new search would stop this routine.
+        expansionTimer = null;
         Search(MatchType, filter, isNew: false);
     }
 
     void StopExpanding()
     {
-        expansion?.Stop();
-        expansion = null;
+        expansionTimer?.Stop();
+        expansionTimer = null;
     }
 
     void ReleaseBusyToken()
@@ -76,15 +75,15 @@ public sealed partial class MatchmakingService
         busyToken = null;
     }
 
-    void SchedulePrompt()
+    void ScheduleAiOffer()
     {
         if (verseAIPromptShown)
             return;
         verseAIPromptShown = true;
-        prompt = StartRoutine(VsAiPromptRoutine());
+        aiOffer = StartRoutine(OfferAiMatchLater());
     }
 
-    IEnumerator VsAiPromptRoutine()
+    IEnumerator OfferAiMatchLater()
     {
         yield return Wait.Seconds(settingsData?.timeToAI ?? 0);
         Panels.CloseSearch();
@@ -101,13 +100,16 @@ public sealed partial class MatchmakingService
         });
     }
 
-    void StopPrompt()
+    void CancelAiOffer()
     {
-        prompt?.Stop();
-        prompt = null;
+        aiOffer?.Stop();
+        aiOffer = null;
         verseAIPromptShown = false;
     }
 
+    /// <summary>
+    /// How much each expansion adds to the allowed difference in level and rank. -1 allows any difference.
+    /// </summary>
     (int Level, int Rank) ExpansionSteps => MatchType switch
     {
         GameModeType.Unranked when settingsData is { } row => (row.unrankedLevel, row.unrankedBelt),
@@ -115,10 +117,10 @@ public sealed partial class MatchmakingService
         _ => (-1, -1),
     };
 
-    static int Level =>
+    static int PlayerLevel =>
         Math.Min(GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? MIN_LEVEL, MAX_LEVEL);
 
-    static int Rank => GameplayService.Account.CoreData?.playerRankData.currentRank ?? MIN_RANK;
+    static int PlayerRank => GameplayService.Account.CoreData?.playerRankData.currentRank ?? MIN_RANK;
 
     string CreateFilter()
     {
@@ -126,18 +128,19 @@ public sealed partial class MatchmakingService
         var (level, rank) = ExpansionSteps;
         var conditions = new List<string>();
         if (level != -1)
-            conditions.Add(CreateRangeFilter(LEVEL_KEY, Level, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
+            conditions.Add(CreateRangeFilter(LEVEL_KEY, PlayerLevel, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
         if (rank != -1)
-            conditions.Add(CreateRangeFilter(RANK_KEY, Rank, rank, MIN_RANK - 1, MAX_RANK + 1));
+            conditions.Add(CreateRangeFilter(RANK_KEY, PlayerRank, rank, MIN_RANK - 1, MAX_RANK + 1));
         var filter = string.Join(" AND ", conditions);
         KorvuLog.Log("[MatchMaking] Searching: " + filter, KorvuLog.TextColour.green);
         return filter;
     }
 
-    string CreateRangeFilter(string key, int center, int step, int lowest, int highest)
+    string CreateRangeFilter(string key, int playerValue, int step, int lowest, int highest)
     {
-        var range = step * expandedCount;
-        var (from, to) = (Math.Clamp(center - range, lowest, highest), Math.Clamp(center + range, lowest, highest));
+        var maxDifference = step * expandedCount;
+        var (from, to) = (Math.Clamp(playerValue - maxDifference, lowest, highest),
+            Math.Clamp(playerValue + maxDifference, lowest, highest));
         return $"{key} BETWEEN {from} AND {to}";
     }
 
@@ -147,9 +150,9 @@ public sealed partial class MatchmakingService
         var (level, rank) = ExpansionSteps;
         var properties = new Dictionary<string, object?>();
         if (level != -1)
-            properties[LEVEL_KEY] = Level;
+            properties[LEVEL_KEY] = PlayerLevel;
         if (rank != -1)
-            properties[RANK_KEY] = Rank;
+            properties[RANK_KEY] = PlayerRank;
         return properties;
     }
 

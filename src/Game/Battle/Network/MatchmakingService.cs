@@ -23,16 +23,16 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     SO_MatchMaking_GSImporterLocalData? settingsData;
     GameBusyToken? busyToken;
     Routine? search;
-    Routine? expansion;
-    Routine? prompt;
+    Routine? expansionTimer;
+    Routine? aiOffer;
 
-    /// <summary>How often the search has been extended.</summary>
+    /// <summary>How often the current search has been expanded to allow larger differences in strength.</summary>
     int expandedCount;
 
     bool verseAIPromptShown;
     string previousSQLFilter = "";
 
-    /// <summary>The type of the current or the latest search.</summary>
+    /// <summary>The type of the current match or search, or of the last one.</summary>
     public GameModeType MatchType { get; private set; } = GameModeType.Uninitialised;
 
     public bool InGame => currentSession is { InGame: true };
@@ -59,7 +59,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public void JoinRandomMatch(GameModeType _type)
     {
-        // A second request replaces the first one, so that there is only one match.
+        // An earlier search ends, so that it cannot lead to a second match.
         CloseCurrentSession();
         switch (_type)
         {
@@ -69,7 +69,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         }
     }
 
-    /// <summary>Starts a match against the selected master.</summary>
+    /// <summary>Starts a match against the computer.</summary>
     public void JoinPracticeMatch()
     {
         StopSearching();
@@ -98,7 +98,8 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         return session;
     }
 
-    /// <param name="refusal">The reason for the player, if the server has rejected the challenge.</param>
+    /// <summary>Tells the current private match whether the server has accepted the challenge.</summary>
+    /// <param name="refusal">The text that tells the player why the friend cannot be challenged now.</param>
     public void PrivateMatchInviteResponse(bool successful, LocID? refusal = null) =>
         (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusal);
 
@@ -120,6 +121,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         return session;
     }
 
+    /// <summary>Creates the match of the tutorial.</summary>
     public OfflineMatchmakingSession CreateFTUEMatch()
     {
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
@@ -160,7 +162,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     void JoinedMatchCallback()
     {
         StopExpanding();
-        StopPrompt();
+        CancelAiOffer();
         ReleaseBusyToken();
         KorvuLog.Log($"[MatchMaking] {MatchType} Match Joined", KorvuLog.TextColour.green);
     }
@@ -171,7 +173,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         search?.Stop();
         StopExpanding();
-        StopPrompt();
+        CancelAiOffer();
         ReleaseBusyToken();
     }
 
@@ -181,6 +183,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
             yield return Wait.Seconds(RetryTime);
     }
 
+    /// <summary>Leaves the current room and waits until the player is outside all rooms.</summary>
     static IEnumerator ForceMasterServer()
     {
         yield return WaitForPhotonReady();

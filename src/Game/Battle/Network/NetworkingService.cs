@@ -4,13 +4,13 @@ using Quorvell;
 namespace Korvu.Game.Battle.Network;
 
 /// <summary>
-/// Manages the connection to other players and the offline mode, and creates the network objects of the players in a
-/// match.
+/// Connects the game to other players, or to a room on this device for matches against the computer. It also adds the
+/// players to a match.
 /// </summary>
 public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
 {
     const string prodVersion = "Prod";
-    const int RandomCardBack = 12, LastKorvuId = 999;
+    const int RandomCardBackId = 12, LastKorvuId = 999;
 
     /// <summary>
     /// The address of the server and the signed-in player. Without them, only offline matches are possible.
@@ -33,7 +33,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public Action? OnRegisterPlayers;
 
-    /// <summary>Raised when the connection is no longer needed for the match.</summary>
+    /// <summary>Raised when the player has left the match.</summary>
     public Action? OnGameFinished;
 
     static Task<RealtimeClient>? earlyConnection;
@@ -82,7 +82,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Connects to the server and waits until that succeeds.</summary>
     public async Task<bool> AsyncConnectUsingSettings()
     {
-        // A previous connection may still be closing.
+        // While an earlier connection is still closing, Connect does nothing and has to be called again.
         for (; !Client.IsConnectedAndReady; await World.MainThread.NextFrame())
             Client.Connect();
         return true;
@@ -99,7 +99,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         }
         if (settings is null)
         {
-            // In offline mode there is no server to return to.
+            // Without the address of a server, the game always stays offline.
             Client.LeaveRoom();
             return;
         }
@@ -108,6 +108,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             AsyncConnectUsingSettings().Forget();
     }
 
+    /// <summary>Adds the player to the match, and also the computer if the match is offline.</summary>
     public void SpawnClientViews()
     {
         var account = GameplayService.Account;
@@ -117,7 +118,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             korvuID = deck?.kavomariID ?? 0,
             playFabID = account.UserMasterId,
             korvuPowerID = deck?.kavomariPower ?? 0,
-            cardBackId = deck?.cardBack == RandomCardBack ? account.GetRandomOwnedCardBack() : deck?.cardBack ?? 0,
+            cardBackId = deck?.cardBack == RandomCardBackId ? account.GetRandomOwnedCardBack() : deck?.cardBack ?? 0,
         };
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
@@ -127,7 +128,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(GameplayService.Panels.IsTutorialActive ? ftueComputerTemplate : computerTemplate, message);
     }
 
-    /// <summary>Creates the players for the tutorial, who need no decks.</summary>
+    /// <summary>Adds the player and the computer to the match of the tutorial.</summary>
     public void SpawnFTUEClientViews()
     {
         var message = new InstantiateMessage

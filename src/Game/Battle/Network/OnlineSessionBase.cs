@@ -2,9 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>
-/// The common base of all sessions with another player: joins a room and waits until both devices are ready.
-/// </summary>
+/// <summary>The base of all sessions with another player. Starts the match when both players are ready.</summary>
 public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallbacks
 {
     internal const float StartMatchDelay = 0.5f;
@@ -48,8 +46,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (!SessionStarted)
             return;
-        // The player leaves intentionally. If the connection is lost at this moment, it must not count as an
-        // interrupted match.
+        // If the connection is lost while the player is leaving, the match does not count as interrupted.
         InGame = false;
         if (!client.LeaveRoom())
             SessionStopped();
@@ -69,7 +66,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (data.Code == NetworkProtocol.OnClientLoadedIntoMatch)
             clientsInMatch++;
-        // There may be another match in the same room.
+        // The same players may begin another match in this room.
         else if (data.Code == NetworkProtocol.EndGame)
             clientsInMatch = 0;
     }
@@ -78,7 +75,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     void IRealtimeCallbacks.OnJoinedRoom()
     {
-        // This is also called after the device has reconnected.
+        // A device that has reconnected joins its room again.
         if (inRoom)
             return;
         inRoom = true;
@@ -92,7 +89,7 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     void IRealtimeCallbacks.OnRoomPropertiesUpdate(Room room)
     {
-        // A player who has joined early did not find the arena in the room yet.
+        // The creator of the room chooses the arena, sometimes only after the other player has joined.
         if (!IsRoomCreater)
             GameplayService.Instance!.GetSetNetworkedEnviornment(roomOwner: false, room);
     }

@@ -40,7 +40,7 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
         base.OnJoinedRoom();
         if (client.Room!.PlayerCount > 1)
         {
-            ReadyToStart();
+            StartWithOpponent();
             return;
         }
         status = MatchmakingStatus.WaitingForPlayers;
@@ -53,10 +53,10 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
             return;
         if (client.IsMasterClient)
             client.ChangeRoom(new() { IsOpen = false, IsVisible = false });
-        ReadyToStart();
+        StartWithOpponent();
     }
 
-    void ReadyToStart()
+    void StartWithOpponent()
     {
         status = MatchmakingStatus.inRoom;
         RaiseMatchReadyToStart();

@@ -24,7 +24,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     public Action? OnInviteAccepted;
     public Action? OnInviteDeclined;
 
-    /// <summary>Raised with a reason if the server has rejected the challenge.</summary>
+    /// <summary>Raised if the friend cannot be challenged now, with a text that tells the player why.</summary>
     public Action<LocID>? OnInviteRefused;
 
     /// <summary>Raised when the friend can see the challenge.</summary>
@@ -63,7 +63,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             CancelSession();
     }
 
-    /// <summary>Called when the server has answered the challenge.</summary>
+    /// <summary>Called when the server has accepted or rejected the challenge.</summary>
     public void InviteSent(bool successful, LocID? refusal)
     {
         if (refusal is not null)
@@ -79,13 +79,13 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public void SendAcceptedMessage()
     {
-        client.Raise(NetworkProtocol.OnChallengeAccepted);
-        GlobalCoroutine.StartGlobalCoroutine(Accept());
+        client.SendEvent(NetworkProtocol.OnChallengeAccepted);
+        GlobalCoroutine.StartGlobalCoroutine(StartMatchAfterDelay());
     }
 
     public void SendDeclinedMessage()
     {
-        client.Raise(NetworkProtocol.OnChallengeDeclined);
+        client.SendEvent(NetworkProtocol.OnChallengeDeclined);
         CancelSession();
     }
 
@@ -129,18 +129,18 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         else if (data.Code == NetworkProtocol.OnChallengeAccepted)
         {
             OnInviteAccepted?.Invoke();
-            GlobalCoroutine.StartGlobalCoroutine(Accept());
+            GlobalCoroutine.StartGlobalCoroutine(StartMatchAfterDelay());
         }
     }
 
-    /// <summary>Starts waiting as soon as both the room and the challenge exist.</summary>
+    /// <summary>Waits for the friend, but only if the room exists and the challenge has been sent.</summary>
     void WaitForFriend()
     {
         if (!inviteSent || client.Room is null)
             return;
         status = MatchmakingStatus.WaitingForPlayerToJoin;
         RaiseWaitingForPlayers();
-        // The friend may have joined before the server has answered the challenge.
+        // The friend may have joined before the server has confirmed the challenge.
         CheckFriendJoined();
     }
 
@@ -159,7 +159,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         CancelSession();
     }
 
-    IEnumerator Accept()
+    IEnumerator StartMatchAfterDelay()
     {
         yield return Wait.Seconds(acceptDelay);
         if (!SessionStarted)

@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>A member of the room in the form that the rules need.</summary>
+/// <summary>Gives the rules of a match access to a player in the room.</summary>
 public sealed class RoomMember(RealtimeClient client, RoomPlayer player) : IRoomMember
 {
     public int ActorNumber => player.ActorNumber;

@@ -4,20 +4,19 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// The background behind a figure: light in the colours of the card's set, the symbol of the set, blurred lamps, and a
+/// The background of a card's picture: light in the colours of the card's set, the symbol of the set, lamps, and a
 /// stage for fighters. Positions depend on the card's id, so that all cards look different.
 /// </summary>
 static class Backdrop
 {
-    /// <summary>The light on legendary cards.</summary>
-    static readonly SKColor LegendaryLight = new(255, 226, 120);
+    static readonly SKColor GoldenLight = new(255, 226, 120);
 
     static readonly ConcurrentDictionary<(string Motif, int Size), SKBitmap> Tiles = [];
 
-    /// <summary>Only the light and the pattern, for the backs of cards.</summary>
+    /// <summary>Paints the pattern for the back of a card.</summary>
     public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
     {
-        PaintLight(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area,
+        PaintLight(canvas, SKColor.Parse(look.FrameColor), SKColor.Parse(look.GlowColor), area,
             new(area.MidX, area.MidY), area.Height * 0.62f);
         PaintRepeatedSymbol(canvas, look, area, 0.2f);
     }
@@ -25,30 +24,29 @@ static class Backdrop
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
     {
         var random = new Random(face.CardId * 7919);
-        var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
+        var (frameColor, glowColor) = (SKColor.Parse(face.Look.FrameColor), SKColor.Parse(face.Look.GlowColor));
         var center = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
-        PaintLight(canvas, frame, glow, area, center, area.Width * 0.72f);
+        PaintLight(canvas, frameColor, glowColor, area, center, area.Width * 0.72f);
         if (face.IsGold || face.IsLegendary)
         {
-            canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, LegendaryLight, 11, 1, 0.6f);
-            canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, LegendaryLight, 0.9f);
+            canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, GoldenLight, 11, 1, 0.6f);
+            canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, GoldenLight, 0.9f);
         }
         // The symbol of the set looks like a projection on the wall.
         canvas.DrawIcon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
             area.Width * (0.82f + random.NextSingle() * 0.24f),
-            glow.Lighten(0.5f).WithOpacity(0.34f), random.Next(-24, 25));
-        PaintBeams(canvas, area, glow.Lighten(0.8f), random);
-        PaintBlurredLamps(canvas, area, glow.Lighten(0.75f), random);
+            glowColor.Lighten(0.5f).WithOpacity(0.34f), random.Next(-24, 25));
+        PaintBeams(canvas, area, glowColor.Lighten(0.8f), random);
+        PaintBlurredLamps(canvas, area, glowColor.Lighten(0.75f), random);
         if (face.Type == CardTypesEnum.Fighter)
-            PaintStage(canvas, area, frame, glow, random);
-        PaintSparkles(canvas, area, glow.Lighten(0.8f), 3 * (int)face.Rarity, random);
+            PaintStage(canvas, area, frameColor, glowColor, random);
+        PaintSparkles(canvas, area, glowColor.Lighten(0.8f), 3 * (int)face.Rarity, random);
     }
 
-    /// <summary>
-    /// The light is painted small and then enlarged, because gradients take much time for each pixel.
-    /// </summary>
-    static void PaintLight(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float radius)
+    /// <summary>Paints the light small and then enlarges it, because gradients are slow.</summary>
+    static void PaintLight(SKCanvas canvas, SKColor frameColor, SKColor glowColor, SKRect area, SKPoint center,
+        float radius)
     {
         const int scale = 6;
         using var small = new SKBitmap(
@@ -59,7 +57,8 @@ static class Backdrop
             smallCanvas.Scale(1f / scale);
             smallCanvas.Translate(-area.Left, -area.Top);
             using var light = SKShader.CreateRadialGradient(center, radius,
-                [glow.Lighten(0.45f), glow, glow.Mix(frame, 0.62f), frame.Darken(0.42f)], [0, 0.24f, 0.62f, 1],
+                [glowColor.Lighten(0.45f), glowColor, glowColor.Mix(frameColor, 0.62f), frameColor.Darken(0.42f)],
+                [0, 0.24f, 0.62f, 1],
                 SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
             smallCanvas.DrawRect(area, paint);
@@ -67,18 +66,15 @@ static class Backdrop
         canvas.DrawBitmap(small, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>
-    /// Repeats the symbol in a pattern. If the tiles match the pixels, they are copied, which is much faster than
-    /// painting each one.
-    /// </summary>
-    static void PaintRepeatedSymbol(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
+    /// <summary>Fills the area with copies of one tile, which is much faster than painting every symbol.</summary>
+    static void PaintRepeatedSymbol(SKCanvas canvas, CardSetLook look, SKRect area, float opacity)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         var matrix = canvas.TotalMatrix;
         var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * matrix.ScaleX)), PaintTile);
         var pixelArea = matrix.MapRect(area);
         canvas.ResetMatrix();
-        using var paint = new SKPaint { Color = Skia.Ink.WithOpacity(strength) };
+        using var paint = new SKPaint { Color = Skia.Ink.WithOpacity(opacity) };
         for (var y = MathF.Floor(pixelArea.Top); y < pixelArea.Bottom; y += tile.Height)
             for (var x = MathF.Floor(pixelArea.Left); x < pixelArea.Right; x += tile.Width)
                 canvas.DrawBitmap(tile, x, y, default(SKSamplingOptions), paint);
@@ -95,27 +91,26 @@ static class Backdrop
         return tile;
     }
 
-    /// <summary>Two spotlights above the stage.</summary>
+    /// <summary>Paints two beams of light from above.</summary>
     static void PaintBeams(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var from = area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f);
-            var to = area.MidX - side * area.Width * (random.NextSingle() * 0.3f);
+            var topX = area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f);
+            var bottomX = area.MidX - side * area.Width * (random.NextSingle() * 0.3f);
             var width = area.Width * (0.14f + random.NextSingle() * 0.1f);
             using var beam = Skia.Path(path =>
             {
-                path.MoveTo(from - 14, area.Top);
-                path.LineTo(from + 14, area.Top);
-                path.LineTo(to + width, area.Bottom);
-                path.LineTo(to - width, area.Bottom);
+                path.MoveTo(topX - 14, area.Top);
+                path.LineTo(topX + 14, area.Top);
+                path.LineTo(bottomX + width, area.Bottom);
+                path.LineTo(bottomX - width, area.Bottom);
                 path.Close();
             });
             canvas.Fill(beam, color.WithOpacity(0.12f));
         }
     }
 
-    /// <summary>Blurred lights in the distance.</summary>
     static void PaintBlurredLamps(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -130,11 +125,11 @@ static class Backdrop
         }
     }
 
-    static void PaintStage(SKCanvas canvas, SKRect area, SKColor frame, SKColor glow, Random random)
+    static void PaintStage(SKCanvas canvas, SKRect area, SKColor frameColor, SKColor glowColor, Random random)
     {
         var (height, centerX) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
-        foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Darken(0.4f)),
-            (0.92f, glow.Mix(frame, 0.25f), frame.Mix(glow, 0.2f)) })
+        foreach (var (size, top, bottom) in new[] { (1.3f, frameColor.Mix(glowColor, 0.35f), frameColor.Darken(0.4f)),
+            (0.92f, glowColor.Mix(frameColor, 0.25f), frameColor.Mix(glowColor, 0.2f)) })
         {
             using var floor =
                 Skia.Path(path =>

@@ -3,21 +3,20 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// A fighter on a round stand in the colour of its set. The stand shows how the fighter is protected: a Guardian has a
-/// shield behind it, and a tough fighter a stand of riveted steel. Legendary fighters shine.
+/// A fighter on a round stand, as it looks on the board. A Guardian has a shield behind it, and a tough fighter has a
+/// steel stand.
 /// </summary>
 static class BoardFace
 {
     const float StandWidth = 104, StandHeight = 40, StandDepth = 20;
 
-    /// <summary>The scale of the cards' pictures on the board.</summary>
     const float PictureScale = 0.72f;
 
     static readonly SKColor Steel = new(150, 156, 178);
 
-    static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.Feet);
+    static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.FeetY);
 
-    static SKPoint Center => new(Feet.X, Feet.Y + 10 - CardArt.Feet * PictureScale);
+    static SKPoint PictureCenter => new(Feet.X, Feet.Y + 10 - CardArt.CenterToFeet * PictureScale);
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -27,12 +26,12 @@ static class BoardFace
         if (HasShield(face))
             PaintShield(canvas, face);
         if (CardArt.Get(face.CardId) is { } picture)
-            CardArt.Paint(canvas, picture, Center, PictureScale);
-        else if (face.Figure.Length > 0)
-            Figure.Paint(canvas, face.Figure, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
+            CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
+        else if (face.Icon.Length > 0)
+            Figure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
 
-    /// <summary>The glowing outline of the figure and its stand, in white, to be coloured.</summary>
+    /// <summary>Paints the glow around a fighter. It is white, so that it can be drawn in any colour.</summary>
     public static void PaintGlow(SKCanvas canvas, CardFace face)
     {
         using var light = new SKPaint
@@ -59,7 +58,7 @@ static class BoardFace
             using var soft = SKImageFilter.CreateBlur(blur, blur, thick);
             using var paint = new SKPaint { ImageFilter = soft };
             canvas.SaveLayer(paint);
-            CardArt.Paint(canvas, picture, Center, PictureScale);
+            CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
             canvas.Restore();
         }
     }
@@ -67,7 +66,7 @@ static class BoardFace
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
         var isTough = face.Frame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
-        var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.Frame);
+        var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.FrameColor);
         using (var shadow = new SKPaint
         {
             IsAntialias = true, Color = Skia.Ink.WithOpacity(0.4f),
@@ -100,13 +99,13 @@ static class BoardFace
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
 
-        void PaintDisc(float size, SKColor color, float ink)
+        void PaintDisc(float size, SKColor color, float inkWidth)
         {
             using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
                 Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size,
                 Feet.Y + StandHeight * size)));
-            if (ink > 0)
-                canvas.Stroke(disc, color, ink);
+            if (inkWidth > 0)
+                canvas.Stroke(disc, color, inkWidth);
             else
                 canvas.Fill(disc, color.Lighten(0.15f), color.Darken(0.08f));
         }
@@ -114,7 +113,7 @@ static class BoardFace
 
     static void PaintShield(SKCanvas canvas, CardFace face)
     {
-        foreach (var (inset, ink, top, bottom) in new[]
+        foreach (var (inset, inkWidth, top, bottom) in new[]
         {
             (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
             (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel
@@ -122,7 +121,7 @@ static class BoardFace
         })
         {
             using var shield = CreateShield(inset);
-            canvas.Stroke(shield, Skia.Ink, ink);
+            canvas.Stroke(shield, Skia.Ink, inkWidth);
             canvas.Fill(shield, top, bottom);
         }
     }

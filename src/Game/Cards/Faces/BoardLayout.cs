@@ -8,6 +8,5 @@ static class BoardLayout
     /// <summary>Additional space around the picture for long objects such as brooms and feathers.</summary>
     public const float Margin = 60;
 
-    /// <summary>The vertical positions of the feet and of the numbers.</summary>
-    public const float Feet = 348, Stats = 384;
+    public const float FeetY = 348, StatsY = 384;
 }

@@ -5,45 +5,40 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>
-/// The artwork of the cards. The pictures are square and have the same scale: the face of a creature or the middle of
-/// an object is in the centre, and feet stand on the lower edge.
-/// </summary>
+/// <summary>The artwork of the cards. All pictures are square and have the same size.</summary>
 static class CardArt
 {
     public const int Size = 600;
 
-    /// <summary>The distance from the centre down to a creature's feet.</summary>
-    public const float Feet = 268;
+    public const float CenterToFeet = 268;
 
-    /// <summary>
-    /// The part of the picture inside the frame. Only figures and solid objects may extend beyond the frame.
-    /// </summary>
+    /// <summary>The part of the picture that is inside the card's frame.</summary>
     public static readonly SKRect Window = new(74, 154, 526, 496);
 
-    /// <summary>The scale of the background pictures, which can be smaller because they are blurred.</summary>
+    /// <summary>How much smaller the background pictures are, because they need fewer details.</summary>
     public const int BackgroundReduction = 2;
 
-    const string Prefix = "#";
+    const string ArtworkPrefix = "#";
 
-    static readonly ConcurrentDictionary<string, SKImage?> Loaded = [];
+    static readonly ConcurrentDictionary<string, SKImage?> LoadedPictures = [];
 
-    /// <summary>The figure or object of a card without its background. Null if the card has no artwork yet.</summary>
+    /// <summary>The creature or object on a card without the background. Null if the card has no artwork.</summary>
     public static SKImage? Get(int cardId) => Load(cardId.ToString());
 
     /// <summary>
-    /// The name with which <see cref="CardRenderer"/> loads the card's own artwork, or null if there is only an icon.
+    /// The name with which <see cref="CardRenderer"/> loads the card's artwork, or null if the card only has an icon.
     /// </summary>
-    public static string? GetSpriteName(int cardId) => Get(cardId) is null ? null : Prefix + cardId;
+    public static string? GetSpriteName(int cardId) => Get(cardId) is null ? null : ArtworkPrefix + cardId;
 
     /// <summary>
     /// Returns the artwork for a name from <see cref="GetSpriteName"/>, or null if it is the name of an icon.
     /// </summary>
-    public static SKImage? FromSpriteName(string name) => name.StartsWith(Prefix) ? Load(name[Prefix.Length..]) : null;
+    public static SKImage? FromSpriteName(string name) =>
+        name.StartsWith(ArtworkPrefix) ? Load(name[ArtworkPrefix.Length..]) : null;
 
     public static void Paint(SKCanvas canvas, SKImage picture, SKPoint center, float scale)
     {
-        // Mipmaps take more time than everything else, and only small pictures need them.
+        // Mipmaps are slow, and only small pictures need them.
         var isSmall = canvas.TotalMatrix.ScaleX * scale * Size < picture.Width * 0.5f;
         canvas.DrawImage(picture,
             SKRect.Create(center.X - Size / 2f * scale, center.Y - Size / 2f * scale, Size * scale, Size * scale),
@@ -58,7 +53,7 @@ static class CardArt
     }
 
     static SKImage? Load(string name) =>
-        Loaded.GetOrAdd(name, static name =>
+        LoadedPictures.GetOrAdd(name, static name =>
             Resources.Exists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
             ? SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp"))
             : null);

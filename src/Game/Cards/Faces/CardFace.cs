@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>
-/// All data for painting a card. It is collected on the main thread and can then be painted on any thread.
-/// </summary>
+/// <summary>Everything that is needed to paint a card, so that any thread can paint it.</summary>
 public sealed record CardFace
 {
     public required int CardId { get; init; }
@@ -19,11 +17,11 @@ public sealed record CardFace
 
     public bool IsDiscipline { get; init; }
 
-    /// <summary>The trait category of the card's set, or "discipline".</summary>
+    /// <summary>The trait category of the card's set, such as fur, or "Discipline".</summary>
     public string Family { get; init; } = "";
 
-    /// <summary>The name of the icon for the picture.</summary>
-    public string Figure { get; init; } = "";
+    /// <summary>The icon that is shown if the card has no artwork.</summary>
+    public string Icon { get; init; } = "";
 
     public string Name { get; init; } = "";
 
@@ -32,7 +30,7 @@ public sealed record CardFace
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    /// <summary>The frame of the card on the board.</summary>
+    /// <summary>How the fighter is protected on the board.</summary>
     public OverrideFrame Frame { get; init; } = OverrideFrame.None;
 
     /// <summary>Whether to show the card's id, for developers.</summary>
@@ -40,6 +38,5 @@ public sealed record CardFace
 
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;
 
-    /// <summary>Legendary cards have golden ribbons.</summary>
-    public SKColor Ribbon => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.Frame).Darken(0.43f);
+    public SKColor RibbonColor => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.FrameColor).Darken(0.43f);
 }

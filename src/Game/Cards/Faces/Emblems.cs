@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The small symbols on a card: the discs behind its numbers, its rarity and its family.</summary>
+/// <summary>The small symbols on a card, such as the discs behind its numbers and the gem for its rarity.</summary>
 static class Emblems
 {
     public static readonly SKColor Orange = new(246, 148, 34), Red = new(226, 56, 68);
@@ -46,7 +46,7 @@ static class Emblems
         PaintShape(canvas, heart, Red);
     }
 
-    /// <summary>A card from behind.</summary>
+    /// <summary>The back of a small card, as a symbol for cards in a hand.</summary>
     public static void PaintCardBack(SKCanvas canvas, SKPoint center)
     {
         using var card = Skia.RoundRect(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
@@ -68,19 +68,16 @@ static class Emblems
         PaintShape(canvas, shield, Steel);
     }
 
-    /// <summary>
-    /// A gem for the rarity: the rarer the card, the more facets. Gems of disciplines are round, those of traits are
-    /// pointed.
-    /// </summary>
+    /// <summary>A gem that shows the rarity. On the cards of a discipline, it has a round mount.</summary>
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardFace face)
     {
-        var size = GetFacets(face.Rarity).Outer;
+        var radius = GetGemDimensions(face.Rarity).OuterRadius;
         if (face.IsDiscipline)
         {
-            using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, size + 3));
+            using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
             PaintShape(canvas, mount, GetColor(face.Rarity).Darken(0.45f), 5);
         }
-        PaintGem(canvas, center, face.Rarity, size);
+        PaintGem(canvas, center, face.Rarity, radius);
     }
 
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
@@ -96,11 +93,11 @@ static class Emblems
 
     public static SKPath CreateGemShape(SKPoint center, CardRarityEnum rarity, float size)
     {
-        var (points, outer, inner) = GetFacets(rarity);
-        return CreateStar(center, points, size, size * inner / outer);
+        var (points, outerRadius, innerRadius) = GetGemDimensions(rarity);
+        return CreateStar(center, points, size, size * innerRadius / outerRadius);
     }
 
-    static (int Points, float Outer, float Inner) GetFacets(CardRarityEnum rarity) => rarity switch
+    static (int Points, float OuterRadius, float InnerRadius) GetGemDimensions(CardRarityEnum rarity) => rarity switch
     {
         CardRarityEnum.Legendary => (6, 28, 20),
         CardRarityEnum.Epic => (3, 22, 22),
@@ -112,11 +109,13 @@ static class Emblems
         Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54),
             Skia.Gold.Lighten(0.6f), Skia.Gold);
 
-    public static void PaintFamily(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
+    /// <summary>The symbol of the card's discipline or trait category.</summary>
+    public static void PaintFamily(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDiscipline ? face.Look.Motif : GetFamilyIcon(face.Family), frame, face.IsGold);
+            face.IsDiscipline ? face.Look.Motif : GetFamilyIcon(face.Family), frameColor, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
+    /// <param name="ink">The width of the outline around the icon.</param>
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
         bool isGold, float ink = 0)
     {
@@ -127,7 +126,7 @@ static class Emblems
         canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, ink);
     }
 
-    /// <summary>A star as in comics, behind damage and healing.</summary>
+    /// <summary>A star as in comics, behind the number for damage or healing.</summary>
     public static void PaintBurst(SKCanvas canvas, SKPoint center, float radius, SKColor color)
     {
         using var star = CreateStar(center, 12, radius * 0.92f, radius * 0.68f);
@@ -168,14 +167,14 @@ static class Emblems
     }
 
     /// <summary>The common style of all symbols: an ink outline, a vertical gradient and a bright upper edge.</summary>
-    static void PaintShape(SKCanvas canvas, SKPath shape, SKColor color, float ink = 8)
+    static void PaintShape(SKCanvas canvas, SKPath shape, SKColor color, float inkWidth = 8)
     {
-        canvas.Stroke(shape, Skia.Ink, ink * 2);
+        canvas.Stroke(shape, Skia.Ink, inkWidth * 2);
         canvas.Fill(shape, color.Lighten(0.25f), color.Darken(0.2f));
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
-        canvas.Translate(0, ink * 0.35f);
-        canvas.Stroke(shape, color.Lighten(0.7f).WithOpacity(0.55f), ink * 0.6f);
+        canvas.Translate(0, inkWidth * 0.35f);
+        canvas.Stroke(shape, color.Lighten(0.7f).WithOpacity(0.55f), inkWidth * 0.6f);
         canvas.Restore();
     }
 }

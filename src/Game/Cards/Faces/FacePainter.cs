@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Paints cards and figures into textures whose size depends on the quality. Can run on any thread.</summary>
+/// <summary>Paints cards and the figures on them into textures. Can run on any thread.</summary>
 static class FacePainter
 {
-    const float FigureScale = 1.2f;
+    const float FigureResolution = 1.2f;
 
     public static Texture Paint(CardFace face, RenderType renderType, CardQuality quality)
     {
@@ -26,7 +26,7 @@ static class FacePainter
                 BoardFace.Paint(canvas, face);
             else
                 HandFace.Paint(canvas, face);
-            // The id is above the gem, where no figure covers it.
+            // The id is near the lower edge, where no figure covers it.
             if (face.ShowsId)
                 new TextPainter().Paint(canvas, $"{face.CardId}", new(0, height - 120, width, height - 56),
                     new TextFormat(Font.ExtraBold, 40) { WordWrap = false }, Color.White, TextMaterial.Stroked);
@@ -52,13 +52,14 @@ static class FacePainter
             });
     }
 
-    /// <summary>Paints the figure of a card. A name without artwork or an icon becomes a question mark.</summary>
+    /// <summary>Paints the artwork or the icon with this name, or a question mark if there is neither.</summary>
     public static Texture PaintFigure(string name, CardSetLook look)
     {
         var area = HandLayout.FigureArea;
-        return Texture.Paint(name, (int)(area.Width * FigureScale), (int)(area.Height * FigureScale), canvas =>
+        var (width, height) = ((int)(area.Width * FigureResolution), (int)(area.Height * FigureResolution));
+        return Texture.Paint(name, width, height, canvas =>
         {
-            canvas.Scale(FigureScale);
+            canvas.Scale(FigureResolution);
             canvas.Translate(-area.Left, -area.Top);
             PaintFigure(canvas, name, look);
         });

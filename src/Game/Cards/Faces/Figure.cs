@@ -17,7 +17,7 @@ static class Figure
 
     /// <summary>A figure in the colours of a card set.</summary>
     public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
-        Paint(canvas, icon, area, SKColor.Parse(look.Figure), FigureColors.Choose(icon, look));
+        Paint(canvas, icon, area, SKColor.Parse(look.FigureColor), FigureColors.Choose(icon, look));
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor light, SKColor accent)
     {
@@ -33,7 +33,7 @@ static class Figure
         canvas.Translate(-16, -24);
         PaintInk(canvas, silhouette, Skia.Ink);
 
-        // Paints the darker edges on the lower right.
+        // This darker layer stays visible along the lower right edge.
         canvas.Fill(silhouette, accent.Mix(light, 0.25f).Darken(0.22f), accent.Darken(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);
@@ -68,18 +68,18 @@ static class Figure
             }
             while (measure.NextContour());
 
-        var largest = pieces.Max(Area);
+        var largestArea = pieces.Max(GetArea);
         return Skia.Path(builder =>
         {
             foreach (var piece in pieces)
             {
                 var start = piece.GetPoint(0);
                 var depth = pieces.Count(other => other != piece && other.Contains(start.X, start.Y));
-                if (depth % 2 == 0 && (depth > 0 || Area(piece) < largest * 0.4f))
+                if (depth % 2 == 0 && (depth > 0 || GetArea(piece) < largestArea * 0.4f))
                     builder.AddPath(piece);
             }
         });
 
-        static float Area(SKPath path) => path.Bounds.Width * path.Bounds.Height;
+        static float GetArea(SKPath path) => path.Bounds.Width * path.Bounds.Height;
     }
 }

@@ -9,7 +9,7 @@ static class FigureColors
         Green = new(110, 200, 92), Blue = new(84, 178, 255), Steel = new(150, 172, 206), Brown = new(202, 140, 88),
         Pink = new(255, 136, 186), Violet = new(172, 130, 255), Bone = new(236, 214, 172), Teal = new(52, 204, 184);
 
-    static readonly Dictionary<string, SKColor> ByWord = new[]
+    static readonly Dictionary<string, SKColor> ByWord = new (SKColor Color, string Words)[]
     {
         (Orange, "fox fire campfire fireplace flame tiger lion lava volcano burning basket ball sunset dragon chicken"),
         (Orange, "noodles cat feline ketchup firework"),
@@ -37,10 +37,10 @@ static class FigureColors
         (Bone, "book notebook newspaper letter envelope meal bandaged paw sandwich"),
         (Teal, "flask test tubes headphones skateboard kite jet ufo propeller biplane running shoe camera disc"),
         (Teal, "cassette musical"),
-    }.SelectMany(row => row.Item2.Split(' ').Select(word => (word, row.Item1)))
+    }.SelectMany(row => row.Words.Split(' ').Select(word => (word, row.Color)))
     .DistinctBy(pair => pair.word).ToDictionary();
 
-    static readonly SKColor[] OtherColors = [Red, Gold, Green, Teal, Blue, Violet, Pink];
+    static readonly SKColor[] FallbackColors = [Red, Gold, Green, Teal, Blue, Violet, Pink];
 
     /// <summary>
     /// The colour for an icon. If its name contains no known word, the colour contrasts with the card set.
@@ -50,10 +50,11 @@ static class FigureColors
         foreach (var word in icon.Split('-'))
             if (ByWord.TryGetValue(word, out var color))
                 return color;
-        var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
-        var fitting = Array.FindAll(OtherColors, color => HueDifference(color, frame) > 45
-            && HueDifference(color, glow) > 30);
-        return fitting.Length == 0 ? OtherColors[0] : fitting[icon.Sum(letter => letter) % fitting.Length];
+        var (frameColor, glowColor) = (SKColor.Parse(look.FrameColor), SKColor.Parse(look.GlowColor));
+        var contrastingColors = Array.FindAll(FallbackColors, color => HueDifference(color, frameColor) > 45
+            && HueDifference(color, glowColor) > 30);
+        return contrastingColors.Length == 0 ? FallbackColors[0]
+            : contrastingColors[icon.Sum(letter => letter) % contrastingColors.Length];
     }
 
     static float HueDifference(SKColor a, SKColor b)

@@ -5,67 +5,67 @@ using static Korvu.Game.Cards.Faces.HandLayout;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// The face of a card in the hand and in menus. The card's view draws the numbers and the figure of a fighter above it.
+/// The face of a card in the hand and in menus. The numbers and the creature or object on it are drawn separately.
 /// </summary>
 static class HandFace
 {
-    /// <summary>The size of the smallest text. Long descriptions have a smaller size.</summary>
+    /// <summary>The text size of the keywords or the description, whichever is smaller.</summary>
     public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetTextSize(face.Keywords),
         HandText.GetDescriptionSize(face.Description, GetDescriptionArea(face),
             hasDiscs: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
-        var frame = SKColor.Parse(face.Look.Frame);
-        PaintFrame(canvas, face, frame);
+        var frameColor = SKColor.Parse(face.Look.FrameColor);
+        PaintFrame(canvas, face, frameColor);
         PaintPicture(canvas, face);
-        PaintParchment(canvas, face, frame);
+        PaintParchment(canvas, face, frameColor);
         PaintRibbon(canvas, face);
         PaintStats(canvas, face);
-        Emblems.PaintFamily(canvas, FamilyPosition, face, frame);
+        Emblems.PaintFamily(canvas, FamilyPosition, face, frameColor);
         Emblems.PaintGem(canvas, GemPosition, face);
         if (face.IsLegendary)
             SymbolCache.Draw(canvas, "crown", CrownPosition, 84, Emblems.PaintCrown);
     }
 
-    static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frame)
+    static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frameColor)
     {
-        using var outer = CreateOutline(face.Type, Edge, 0);
-        using var inner = CreateOutline(face.Type, Edge, 6);
+        using var outer = CreateOutline(face.Type, CardArea, 0);
+        using var inner = CreateOutline(face.Type, CardArea, 6);
         canvas.Stroke(outer, Skia.Ink, 9);
         var isPrecious = face.IsGold || face.IsLegendary;
-        var edgeColor = isPrecious ? Skia.Gold : frame;
+        var edgeColor = isPrecious ? Skia.Gold : frameColor;
         // Paints only the visible edge, because the picture and the text cover the rest of the card.
         using var ring = Skia.Path(builder =>
         {
             builder.FillType = SKPathFillType.EvenOdd;
             builder.AddPath(outer);
-            builder.AddRect(SKRect.Inflate(Picture with { Bottom = Parchment.Bottom }, -40, -40));
+            builder.AddRect(SKRect.Inflate(PictureArea with { Bottom = ParchmentArea.Bottom }, -40, -40));
         });
         canvas.Fill(ring, edgeColor.Lighten(0.4f), edgeColor.Darken(isPrecious ? 0.3f : 0.36f));
         canvas.Stroke(inner, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
         if (isPrecious)
         {
-            using var band = CreateOutline(face.Type, Edge, 11);
-            canvas.Stroke(band, frame.Darken(0.25f), 3);
+            using var band = CreateOutline(face.Type, CardArea, 11);
+            canvas.Stroke(band, frameColor.Darken(0.25f), 3);
         }
     }
 
     static void PaintPicture(SKCanvas canvas, CardFace face)
     {
-        using var window = CreateOutline(face.Type, Picture, 0);
+        using var window = CreateOutline(face.Type, PictureArea, 0);
         canvas.Save();
         // A clip without smooth edges is much faster. The ink outline hides the rough edge.
         canvas.ClipPath(window, antialias: false);
-        Backdrop.Paint(canvas, face, Picture);
+        Backdrop.Paint(canvas, face, PictureArea);
         CardArt.PaintBehind(canvas, face.CardId, FigureCenter, FigureScale);
         canvas.Restore();
         canvas.Stroke(window, Skia.Ink, 8);
     }
 
-    static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frame)
+    static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frameColor)
     {
-        using var parchment = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
+        using var parchment = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(ParchmentArea, 16)));
         if (face.IsGold)
             canvas.Fill(parchment, new SKColor(255, 248, 216), new SKColor(255, 226, 158));
         else
@@ -76,7 +76,7 @@ static class HandFace
         var space = GetDescriptionArea(face);
         if (face.Description.Length == 0)
         {
-            PaintPawForEmptyText(canvas, face.Look.Motif, frame,
+            PaintPawForEmptyText(canvas, face.Look.Motif, frameColor,
                 face.Type == CardTypesEnum.Spell ? space : space with { Bottom = HandText.TopOfDiscs });
             return;
         }
@@ -88,10 +88,10 @@ static class HandFace
         TextArea with { Top = TextArea.Top + (face.Keywords.Count > 0 ? KeywordLabels.Height : 0) };
 
     /// <summary>Shown on cards without a description: a paw between two symbols of the card's set.</summary>
-    static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frame, SKRect space)
+    static void PaintPawForEmptyText(SKCanvas canvas, string motif, SKColor frameColor, SKRect space)
     {
         var size = MathF.Min(space.Height, 104);
-        var color = frame.Darken(0.12f);
+        var color = frameColor.Darken(0.12f);
         canvas.DrawIcon("paw-print", new(space.MidX, space.MidY + 2), size, color.WithOpacity(0.85f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             canvas.DrawIcon(motif, new(space.MidX + side * size * 0.95f, space.MidY + 2), size * 0.56f,
@@ -100,10 +100,10 @@ static class HandFace
 
     static void PaintRibbon(SKCanvas canvas, CardFace face)
     {
-        var ribbonColor = face.Ribbon;
+        var ribbonColor = face.RibbonColor;
         using var ribbon = Skia.Path(builder =>
         {
-            var (area, bend) = (Ribbon, 7f);
+            var (area, bend) = (RibbonArea, 7f);
             builder.MoveTo(area.Left, area.Top + bend);
             builder.QuadTo(new(area.MidX, area.Top - bend), new(area.Right, area.Top + bend));
             builder.LineTo(area.Right - 9, area.MidY + bend / 2);

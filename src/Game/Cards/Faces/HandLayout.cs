@@ -2,20 +2,18 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>
-/// The positions of all parts of a card in the hand or in a menu, for painters and views. y counts downwards.
-/// </summary>
+/// <summary>The positions of all parts of a card in the hand or in a menu. y counts downwards.</summary>
 static class HandLayout
 {
     public const float Width = 400, Height = 560;
 
-    public static readonly SKRect Edge = new(14, 14, 386, 546), Picture = new(32, 32, 368, 316),
+    public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316),
         FigureArea = new(16, -80, 384, 294);
     public static readonly SKRect IconArea = new(62, 18, 338, 288);
     public static readonly SKPoint FigureCenter = new(200, 141);
     public const float FigureScale = 0.74f;
-    public static readonly SKRect Ribbon = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
-    public static readonly SKRect Parchment = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);
+    public static readonly SKRect RibbonArea = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
+    public static readonly SKRect ParchmentArea = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);
 
     public static readonly SKPoint CostPosition = new(52, 52), AttackPosition = new(54, 508),
         LifePosition = new(346, 508);

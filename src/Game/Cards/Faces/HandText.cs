@@ -7,7 +7,7 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>Writes the texts of a card in the hand, each as large as possible.</summary>
 static class HandText
 {
-    /// <summary>The upper edge of the number discs in the lower corners.</summary>
+    /// <summary>The upper edge of the discs behind attack and life.</summary>
     public static readonly float TopOfDiscs = AttackPosition.Y - DiscRadius - 2;
 
     [ThreadStatic]
@@ -15,7 +15,7 @@ static class HandText
 
     static TextPainter Painter => painter ??= new();
 
-    /// <summary>Shrinks a text until it fits, and logs a warning if it never does.</summary>
+    /// <summary>Writes a text as large as it fits. Logs a warning if even the smallest size does not fit.</summary>
     public static void Write(SKCanvas canvas, string text, SKRect area, in TextFormat format,
         Color color, TextMaterial material)
     {
@@ -24,12 +24,12 @@ static class HandText
     }
 
     /// <summary>The width of a text in one line.</summary>
-    public static float GetWidth(string words, in TextFormat format) =>
-        Painter.Arrange(words, default, format).TextSize.X;
+    public static float GetWidth(string text, in TextFormat format) =>
+        Painter.Arrange(text, default, format).TextSize.X;
 
     /// <summary>
-    /// Writes the description above the number discs. The last line may be between the discs if this allows a larger
-    /// text size.
+    /// Writes the description above the discs of attack and life. Its last line can be between the discs if this allows
+    /// a larger text size.
     /// </summary>
     public static void WriteDescription(SKCanvas canvas, string text, SKRect space, bool hasDiscs)
     {
@@ -47,7 +47,7 @@ static class HandText
     static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect space, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
-        // In Hindi, marks above the letters would touch the keyword labels.
+        // Without this space, the marks above Hindi letters would touch the keyword labels.
         if (text.Any(ShortFace.IsDevanagari))
             space.Top += 4;
         if (!hasDiscs)
@@ -67,15 +67,15 @@ static class HandText
         for (var size = Painter.Arrange(text, space, format).Size; size > minimumSize + 0.5f; size--)
             foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
             {
-                var (area, larger) = (SKRect.Inflate(space, -margin, 0), format with
+                var (area, largerFormat) = (SKRect.Inflate(space, -margin, 0), format with
                 {
                     Size = size,
                     SmallestSize = null,
                     Alignment = TextAlignment.Top,
                 });
-                var layout = Painter.Arrange(text, area, larger);
+                var layout = Painter.Arrange(text, area, largerFormat);
                 if (layout.TextSize.Y <= area.Height && !TouchesDisc(layout))
-                    return (area, larger);
+                    return (area, largerFormat);
             }
         return null;
     }

@@ -13,7 +13,7 @@ static class KeywordLabels
 
     static readonly TextFormat Format = new(Font.ExtraBold, 31) { WordWrap = false };
 
-    /// <summary>The names are smaller if they would not fit side by side.</summary>
+    /// <summary>The text size with which all labels fit side by side.</summary>
     public static float GetTextSize(IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords)
     {
         var space = TextArea.Width + Gap - keywords.Count * (IconWidth + RightMargin + Gap);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// The short face of a card: picture, name and numbers in a large size, for rows of six cards. The description is shown
-/// when the player selects the card. Numbers that can change in a match are drawn separately.
+/// A card with a large picture, name and numbers, but without a description. In a match, the numbers are null,
+/// because they can change and are drawn separately.
 /// </summary>
 sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int? Life = null)
 {
@@ -16,9 +16,7 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
 
     const float FigureScale = 0.94f;
 
-    /// <summary>
-    /// The horizontal positions of attack and life, and of life on a card that is partly covered by the next one.
-    /// </summary>
+    /// <summary>The horizontal positions of the numbers. Life moves to the left on a partly covered card.</summary>
     public const float AttackX = 62, LifeX = 362, CoveredLifeX = 270;
 
     /// <summary>The visible width of a card that is partly covered.</summary>
@@ -27,14 +25,14 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
     /// <summary>
-    /// Whether everything important has to be on the left, because the next card covers the right side.
+    /// Whether the next card covers the right side, so that everything important has to be on the left.
     /// </summary>
     public bool IsPartlyCovered { get; init; }
 
     public void Paint(SKCanvas canvas)
     {
-        var frame = SKColor.Parse(Face.Look.Frame);
-        PaintFrame(canvas, frame);
+        var frameColor = SKColor.Parse(Face.Look.FrameColor);
+        PaintFrame(canvas, frameColor);
         var window = Skia.Rect(26, 26, Width - 52, Height - 52);
         using (var inner = Skia.RoundRect(window, 22))
         {
@@ -42,9 +40,9 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
             canvas.ClipPath(inner, antialias: true);
             Backdrop.Paint(canvas, Face, Skia.Rect(26, 26, Width - 52, 420));
             CardArt.PaintBehind(canvas, Face.CardId, FigureCenter, FigureScale);
-            using (var ground = Skia.RoundRect(window with { Top = 430 }, 0))
-                canvas.Fill(ground, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frame.Darken(0.3f),
-                    Face.IsGold ? Skia.Gold : frame.Darken(0.55f));
+            using (var lowerPart = Skia.RoundRect(window with { Top = 430 }, 0))
+                canvas.Fill(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
+                    Face.IsGold ? Skia.Gold : frameColor.Darken(0.55f));
             canvas.Restore();
             canvas.Stroke(inner, Skia.Ink, 9);
         }
@@ -53,14 +51,15 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
         PaintNumbers(canvas);
     }
 
-    void PaintFrame(SKCanvas canvas, SKColor frame)
+    void PaintFrame(SKCanvas canvas, SKColor frameColor)
     {
-        var metal = Face.IsGold || Face.IsLegendary ? Skia.Gold : frame;
+        var edgeColor = Face.IsGold || Face.IsLegendary ? Skia.Gold : frameColor;
         using var outer = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 40);
         canvas.DrawShadow(outer, 20, 0.5f);
         canvas.Stroke(outer, Skia.Ink, 16);
-        canvas.Fill(outer, metal.Lighten(0.42f), metal.Darken(0.34f));
-        canvas.DrawBevel(outer, 9, metal.Lighten(0.85f).WithOpacity(0.85f), metal.Darken(0.6f).WithOpacity(0.6f));
+        canvas.Fill(outer, edgeColor.Lighten(0.42f), edgeColor.Darken(0.34f));
+        canvas.DrawBevel(outer, 9, edgeColor.Lighten(0.85f).WithOpacity(0.85f),
+            edgeColor.Darken(0.6f).WithOpacity(0.6f));
     }
 
     /// <summary>The head may extend beyond the frame. The feet are behind the ribbon.</summary>
@@ -70,13 +69,13 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
         if (CardArt.Get(Face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, FigureCenter, FigureScale);
-        else if (Face.Figure.Length > 0)
-            Figure.Paint(canvas, Face.Figure, Skia.Rect(72, 78, Width - 144, 280), Face.Look);
+        else if (Face.Icon.Length > 0)
+            Figure.Paint(canvas, Face.Icon, Skia.Rect(72, 78, Width - 144, 280), Face.Look);
     }
 
     void PaintRibbon(SKCanvas canvas)
     {
-        var cloth = Face.Ribbon;
+        var ribbonColor = Face.RibbonColor;
         using var ribbon = Skia.Path(path =>
         {
             path.MoveTo(-6, 406);
@@ -89,8 +88,9 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
         });
         canvas.DrawShadow(ribbon, 8);
         canvas.Stroke(ribbon, Skia.Ink, 14);
-        canvas.Fill(ribbon, cloth.Lighten(0.26f), cloth);
-        canvas.DrawBevel(ribbon, 6, cloth.Lighten(0.7f).WithOpacity(0.55f), cloth.Darken(0.6f).WithOpacity(0.5f));
+        canvas.Fill(ribbon, ribbonColor.Lighten(0.26f), ribbonColor);
+        canvas.DrawBevel(ribbon, 6, ribbonColor.Lighten(0.7f).WithOpacity(0.55f),
+            ribbonColor.Darken(0.6f).WithOpacity(0.5f));
         Write(canvas, Face.Name, new(14, 382, IsPartlyCovered ? UncoveredWidth : 410, 507), 57, 42);
     }
 
@@ -121,7 +121,7 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
         }
     }
 
-    /// <summary>Devanagari has marks above and below its letters.</summary>
+    /// <summary>Whether a letter is Hindi. Such letters have marks above and below, which need space.</summary>
     internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
 
     static void Write(SKCanvas canvas, string text, SKRect area, float size, float minSize) =>

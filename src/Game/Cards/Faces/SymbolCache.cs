@@ -8,7 +8,6 @@ static class SymbolCache
 {
     static readonly ConcurrentDictionary<(string Name, float Scale), SKBitmap> Bitmaps = [];
 
-    /// <summary>Draws a square symbol with its centre at this point.</summary>
     public static void Draw(SKCanvas canvas, string name, SKPoint center, float size, Action<SKCanvas, SKPoint> paint)
     {
         var matrix = canvas.TotalMatrix;

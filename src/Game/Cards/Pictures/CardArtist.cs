@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>
-/// Creates the artwork of a card: a creature in action with the clothes of the card's set, or an object in motion. The
-/// card table describes the scene. Everything else depends on the card's id, so that all pictures are different.
+/// Creates the artwork of a card: a creature in action, or an object in motion. The card table describes the scene.
+/// Smaller details depend on the card's id, so that all pictures are different.
 /// </summary>
 static class CardArtist
 {
@@ -17,60 +17,57 @@ static class CardArtist
 
     const float OutlineWidth = 5;
 
-    /// <summary>
-    /// The space for the ink outline at the edge of a rendered picture, and how far the camera moves back at a time
-    /// until the whole creature is visible.
-    /// </summary>
+    /// <summary>The empty space for the ink outline at the edges of a rendered creature.</summary>
     const int EdgeMargin = 10;
-    const float DistanceStep = 1.03f;
 
-    /// <summary>The clothes of each discipline.</summary>
     static readonly Dictionary<string, string> DisciplineClothes = new()
     {
         ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace",
-        ["WoofChun"] = "Bathrobe",
-        ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
+        ["WoofChun"] = "Bathrobe", ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
     };
 
-    /// <summary>Returns the picture of the figure, and a second picture with the blurred objects around it.</summary>
+    /// <summary>
+    /// Paints two pictures: one of the creature or object itself, and one of the things behind and around it.
+    /// </summary>
     public static async Task<(SKImage Figure, SKImage Behind)> Paint(UI_CardData card)
     {
         var id = card.Card.currentId.id;
         var scene = GameTables.Shipped.CardPictures[id];
-        var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
+        var cardSetLook = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         var random = new Random(id * 7919 + 17);
-        var props = SplitNames(scene.pose.Length > 0 ? scene.props : card.ImageString).Select(Picture).ToList();
+        var props = SplitNames(scene.pose.Length > 0 ? scene.props : card.ImageString).Select(GetPicture).ToList();
         using var figure = CreateSurface(CardArt.Size);
-        using var behind = CreateSurface(CardArt.Size / CardArt.BackgroundReduction);
-        behind.Canvas.Scale(1f / CardArt.BackgroundReduction);
+        using var background = CreateSurface(CardArt.Size / CardArt.BackgroundReduction);
+        background.Canvas.Scale(1f / CardArt.BackgroundReduction);
         if (Stance.All.TryGetValue(scene.pose.Length > 0 ? scene.pose : "Raise", out var stance))
         {
-            if (SplitNames(scene.behind).Select(Picture).FirstOrDefault() is { } scenery)
-                MovingProp.DrawProp(behind.Canvas, scenery, new(CardArt.Size / 2f, CardArt.Size * 0.48f),
-                    400, random.Next(-8, 9));
+            if (SplitNames(scene.behind).Select(GetPicture).FirstOrDefault() is { } largeObject)
+                MovingProp.DrawProp(background.Canvas, largeObject,
+                    new(CardArt.Size / 2f, CardArt.Size * 0.48f), 400, random.Next(-8, 9));
             var pose = CreatePose(random.Next(2) == 0
                 || stance.HasPropBesideHead ? stance : stance.Mirrored(), props, random);
-            // The camera is closer on expensive cards, so their creatures look larger. Legendary creatures are larger
-            // than the frame.
-            var distance = (1.05f - 0.016f * card.ManaCost)
+            // Creatures on expensive and legendary cards look larger, because the camera is closer.
+            var distanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
-            pose = pose with { Distance = pose.Distance * distance, Height = pose.Height * distance };
-            // A mood replaces the eyes and the mouth, except on cards whose set is about these.
+            pose = pose with { Distance = pose.Distance * distanceFactor, Height = pose.Height * distanceFactor };
+            // A mood replaces the eyes and the mouth. Cards for an eye or mouth trait must show that trait instead.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
                 && Expressions.All.TryGetValue(scene.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
-            using var picture = await RenderWhole(ChooseLook(card, scene, props.FirstOrDefault(), random), pose);
-            new Cutout(picture) { OutlineWidth = OutlineWidth, Shadow = 9 }
+            var appearance = CreateAppearance(card, scene, props.FirstOrDefault(), random);
+            using var creature = await RenderWholeCreature(appearance, pose);
+            new Cutout(creature) { OutlineWidth = OutlineWidth, Shadow = 9 }
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else
-            MovingProp.Paint(figure.Canvas, behind.Canvas, scene.pose, props, SKColor.Parse(look.Glow), random);
-        AddSmallObjects(behind.Canvas, [.. SplitNames(scene.around).Select(Picture)], random);
-        return (figure.Snapshot(), behind.Snapshot());
+            MovingProp.Paint(figure.Canvas, background.Canvas, scene.pose, props,
+                SKColor.Parse(cardSetLook.GlowColor), random);
+        PaintSmallObjects(background.Canvas, [.. SplitNames(scene.around).Select(GetPicture)], random);
+        return (figure.Snapshot(), background.Snapshot());
 
-        SKImage Picture(string name)
+        SKImage GetPicture(string name)
         {
-            var color = FigureColors.Choose(name, look);
+            var color = FigureColors.Choose(name, cardSetLook);
             return PropPictures.Get(name, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
         }
 
@@ -78,18 +75,16 @@ static class CardArtist
             SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
 
-    /// <summary>
-    /// Renders the creature. The camera moves back until nothing is cut off, for example a long broom. On the board,
-    /// there is no frame that could hide a cut edge.
-    /// </summary>
-    static async Task<SKImage> RenderWhole(Korvu_LocalData look, Pose pose)
+    /// <summary>Moves the camera back until nothing is cut off, such as the end of a long broom.</summary>
+    static async Task<SKImage> RenderWholeCreature(Korvu_LocalData appearance, Pose pose)
     {
+        const float distanceFactor = 1.03f;
         while (true)
         {
-            using var creature = await PictureRenderer.Render(look, pose, RenderSize, RenderSize);
+            using var creature = await PictureRenderer.Render(appearance, pose, RenderSize, RenderSize);
             if (!IsCutOff(creature))
                 return SKImage.FromBitmap(creature);
-            pose = pose with { Distance = pose.Distance * DistanceStep, Height = pose.Height * DistanceStep };
+            pose = pose with { Distance = pose.Distance * distanceFactor, Height = pose.Height * distanceFactor };
         }
     }
 
@@ -114,10 +109,10 @@ static class CardArtist
             Pitch = stance.Pose.Pitch + random.Next(-6, 6),
             Props =
             [
-                .. props.Zip(stance.PropPositions, static (picture, place) =>
-                    new Prop("Prop", place.Offset, new(0, 0, place.Angle), place.Size, "")
+                .. props.Zip(stance.PropPositions, static (picture, position) =>
+                    new Prop("Prop", position.Offset, new(0, 0, position.Angle), position.Size, "")
                     {
-                        Picture = picture, Bone = place.Bone,
+                        Picture = picture, Bone = position.Bone,
                     }),
             ],
         };
@@ -125,52 +120,52 @@ static class CardArtist
             : pose with { Sizes = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
     }
 
-    static Korvu_LocalData ChooseLook(UI_CardData card, CardPictureRow scene, SKImage? prop, Random random)
+    static Korvu_LocalData CreateAppearance(UI_CardData card, CardPictureRow scene, SKImage? prop, Random random)
     {
         var expression = Expressions.All[scene.mood.Length > 0 ? scene.mood : "Happy"];
-        var look = new Korvu_LocalData
+        var appearance = new Korvu_LocalData
         {
             fur = FurChoice.ChooseFur(prop, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
-        var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
-        var traits = SplitNames(DisciplineClothes.GetValueOrDefault(set, set))
+        var cardSet = (card.Set?.uniqueName ?? "").Split('_')[^1];
+        var traits = SplitNames(DisciplineClothes.GetValueOrDefault(cardSet, cardSet))
             .Concat(SplitNames(scene.look)).ToList();
         if (traits.Count < 2)
             traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
-        foreach (var value in traits)
-            foreach (var (category, values) in TraitMeshes.Values)
-                if (values.Contains(value))
-                    SetTrait(look, category, value);
-        return look;
+        foreach (var trait in traits)
+            foreach (var (category, traitsOfCategory) in TraitMeshes.Values)
+                if (traitsOfCategory.Contains(trait))
+                    SetTrait(appearance, category, trait);
+        return appearance;
     }
 
-    static void SetTrait(Korvu_LocalData look, string category, string value)
+    static void SetTrait(Korvu_LocalData appearance, string category, string trait)
     {
         switch (category)
         {
-            case AttributeTraits.Fur: look.fur = value; break;
-            case AttributeTraits.Eyes: look.eyes = value; break;
-            case AttributeTraits.Mouth: look.mouth = value; break;
-            case AttributeTraits.Clothes: look.clothes = value; break;
-            case AttributeTraits.Headwear: look.headwear = value; break;
-            case AttributeTraits.Accessory: look.accessory = value; break;
+            case AttributeTraits.Fur: appearance.fur = trait; break;
+            case AttributeTraits.Eyes: appearance.eyes = trait; break;
+            case AttributeTraits.Mouth: appearance.mouth = trait; break;
+            case AttributeTraits.Clothes: appearance.clothes = trait; break;
+            case AttributeTraits.Headwear: appearance.headwear = trait; break;
+            case AttributeTraits.Accessory: appearance.accessory = trait; break;
         }
     }
 
-    /// <summary>Adds small objects in the corners, where they cover no faces.</summary>
-    static void AddSmallObjects(SKCanvas canvas, List<SKImage> props, Random random)
+    /// <summary>Paints small objects near the edges of the picture.</summary>
+    static void PaintSmallObjects(SKCanvas canvas, List<SKImage> props, Random random)
     {
         if (props.Count == 0)
             return;
         var area = SKRect.Inflate(CardArt.Window, -34, -30);
-        var places = new[] { (0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f),
-            (0.98f, 0.76f), (0.03f, 0.84f) };
-        random.Shuffle(places);
+        (float X, float Y)[] positions =
+            [(0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f)];
+        random.Shuffle(positions);
         for (var i = 0; i < 5; i++)
             MovingProp.DrawProp(canvas, props[i % props.Count],
-                new(area.Left + area.Width * places[i].Item1 + random.Next(-12, 13),
-                    area.Top + area.Height * places[i].Item2 + random.Next(-10, 11)),
+                new(area.Left + area.Width * positions[i].X + random.Next(-12, 13),
+                    area.Top + area.Height * positions[i].Y + random.Next(-10, 11)),
                 i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>The facial expressions that a card can request: a mood, or a combination of eyes and mouth.</summary>
+/// <summary>The facial expressions of creatures on cards. A mood replaces the eyes and the mouth.</summary>
 static class Expressions
 {
     public static IReadOnlyDictionary<string, (string Eyes, string Mouth, Mood Mood)> All { get; } =

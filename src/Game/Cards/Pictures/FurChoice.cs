@@ -10,7 +10,7 @@ static class FurChoice
     /// </summary>
     const int MinContrast = 190;
 
-    static readonly (string Fur, SKColor Color)[] All =
+    static readonly (string Fur, SKColor Color)[] Furs =
     [
         ("Caramel", SKColor.Parse("#E9994C")), ("Snow", SKColor.Parse("#F4F7FC")), ("Cocoa", SKColor.Parse("#7C4B3A")),
         ("Ginger", SKColor.Parse("#E8633A")),
@@ -20,17 +20,18 @@ static class FurChoice
         ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
     ];
 
-    /// <summary>Chooses a random fur. If its colour is too similar to the object, another fur is chosen.</summary>
+    /// <summary>Chooses a random fur whose colour differs enough from the object.</summary>
     public static string ChooseFur(SKImage? prop, Random random)
     {
-        var first = random.Next(All.Length);
+        var randomIndex = random.Next(Furs.Length);
         if (prop is null)
-            return All[first].Fur;
+            return Furs[randomIndex].Fur;
         var color = GetAverageColor(prop);
-        if (Contrast(All[first].Color, color) >= MinContrast)
-            return All[first].Fur;
-        var fitting = Array.FindAll(All, fur => Contrast(fur.Color, color) >= MinContrast);
-        return fitting.Length == 0 ? All[first].Fur : fitting[first % fitting.Length].Fur;
+        if (Contrast(Furs[randomIndex].Color, color) >= MinContrast)
+            return Furs[randomIndex].Fur;
+        var contrastingFurs = Array.FindAll(Furs, fur => Contrast(fur.Color, color) >= MinContrast);
+        return contrastingFurs.Length == 0 ? Furs[randomIndex].Fur
+            : contrastingFurs[randomIndex % contrastingFurs.Length].Fur;
     }
 
     static int Contrast(SKColor a, SKColor b) =>
@@ -39,12 +40,13 @@ static class FurChoice
     /// <summary>The average colour of an object without its ink outline.</summary>
     static SKColor GetAverageColor(SKImage prop)
     {
-        const int step = 8, ink = 150;
+        const int pixelStep = 8, inkBrightness = 150;
         using var picture = SKBitmap.FromImage(prop);
         var (red, green, blue, count) = (0, 0, 0, 0);
-        for (var y = 0; y < picture.Height; y += step)
-            for (var x = 0; x < picture.Width; x += step)
-                if (picture.GetPixel(x, y) is { Alpha: > 200 } color && color.Red + color.Green + color.Blue > ink)
+        for (var y = 0; y < picture.Height; y += pixelStep)
+            for (var x = 0; x < picture.Width; x += pixelStep)
+                if (picture.GetPixel(x, y) is { Alpha: > 200 } color
+                    && color.Red + color.Green + color.Blue > inkBrightness)
                     (red, green, blue, count) = (red + color.Red, green + color.Green, blue + color.Blue, count + 1);
         return count == 0 ? SKColors.Black : new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
     }

@@ -4,9 +4,10 @@ using static Korvu.Game.Cards.Pictures.PropModels;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Models of household objects that have no suitable emoji.</summary>
+/// <summary>Models of household objects for the pictures of cards. Objects that exist as emoji need no model.</summary>
 static class HouseholdModels
 {
+    /// <summary>Every part of a model needs a bone, even if it never moves.</summary>
     const string Bone = "Hips";
 
     static readonly Color Wood = Color.Parse("#C98A4E"), Dark = Color.Parse("#7A3F46"), Steel = Color.Parse("#DCE6F5"),
@@ -15,7 +16,7 @@ static class HouseholdModels
         White = Color.Parse("#FFFDF8"), Blue = Color.Parse("#3F7FD8"),
         Green = Color.Parse("#6FBF4F"), Coal = Color.Parse("#4A3B4C");
 
-    static readonly Color[] Patches = [Red, Gold, Blue, Green, Pink, Orange, Color.Parse("#9C7BFF"),
+    static readonly Color[] PatchColors = [Red, Gold, Blue, Green, Pink, Orange, Color.Parse("#9C7BFF"),
         Color.Parse("#4EC7B8"), Red];
 
     public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } = new Dictionary<string, Func<Mesh>>
@@ -102,7 +103,7 @@ static class HouseholdModels
                 (p.Y > -0.2f ? MathF.Abs(MathF.IEEERemainder(p.X + 0.2f * p.Y, 0.4f))
                     : MathF.Abs(MathF.IEEERemainder(p.Y, 0.36f))) - 0.075f).Build(Anatomy.Rig),
         ["quilt"] = static () => Sculpt("Quilt").Add(Bone, Red, Solids.Box(default, new(0.9f, 0.78f, 0.07f), 0.06f))
-            .Paint(static p => Patches[GetPatchIndex(p.X, 0.6f) + 3 * GetPatchIndex(p.Y, 0.52f)], static _ => -1)
+            .Paint(static p => PatchColors[GetPatchIndex(p.X, 0.6f) + 3 * GetPatchIndex(p.Y, 0.52f)], static _ => -1)
             .Paint(Cream, static p => MathF.Min(MathF.Abs(MathF.Abs(p.X) - 0.3f), MathF.Abs(MathF.Abs(p.Y) - 0.26f))
                 - 0.028f).Paint(White, Flat.Heart(0, 0, 0.32f)).Build(Anatomy.Rig),
         ["cushion"] = static () => Sculpt("Cushion").Add(Bone, Red, Solids.Box(default, new(0.78f, 0.52f, 0.3f), 0.28f))
@@ -207,7 +208,7 @@ static class HouseholdModels
     /// <summary>Limits a colour to the front side.</summary>
     static float Front(Vector3 p) => p.Z;
 
-    /// <summary>The index of one of three patches in a row, each of this width.</summary>
+    /// <summary>The row or column of the quilt's patch at a position, from 0 to 2.</summary>
     static int GetPatchIndex(float position, float width) =>
         Math.Clamp((int)MathF.Floor(position / width + 1.5f), 0, 2);
 

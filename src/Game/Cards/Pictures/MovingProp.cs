@@ -3,27 +3,27 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Shows a moving object without a creature, with light and air that make the motion visible.</summary>
+/// <summary>Paints the picture of a card without a creature: an object in motion.</summary>
 static class MovingProp
 {
     const float Size = 312;
 
     static readonly SKPoint Center = new(CardArt.Window.MidX, CardArt.Window.MidY - 4);
 
-    /// <summary>The motions that a card can request.</summary>
+    /// <summary>The motions that the card table can name.</summary>
     public static readonly string[] Motions = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
-    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> props,
+    public static void Paint(SKCanvas canvas, SKCanvas background, string motion, List<SKImage> props,
         SKColor light, Random random)
     {
         var angle = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
-        behind.DrawGlow(Center.X, Center.Y, 230, light.Lighten(0.7f), 0.7f);
+        background.DrawGlow(Center.X, Center.Y, 230, light.Lighten(0.7f), 0.7f);
         var direction = motion == "Fall" ? 90 : angle > 0 ? -32 : -148;
         switch (motion)
         {
-            case "Fly" or "Fall": PaintStreaks(behind, direction, light, random); break;
-            case "Spin": PaintSpin(behind, light, random); break;
-            case "Shine": behind.DrawRays(Center.X, Center.Y, 285, light.Lighten(0.85f), 11, 0.8f, 0.1f); break;
+            case "Fly" or "Fall": PaintStreaks(background, direction, light, random); break;
+            case "Spin": PaintSpin(background, light, random); break;
+            case "Shine": background.DrawRays(Center.X, Center.Y, 285, light.Lighten(0.85f), 11, 0.8f, 0.1f); break;
         }
         if (motion == "Burst")
             PaintBurst(canvas, random);
@@ -32,7 +32,7 @@ static class MovingProp
             DrawProp(canvas, props[i], new(Center.X + (i % 2 == 0 ? -118 : 118), Center.Y - 46 + i * 14),
                 Size * 0.62f, -angle * 1.4f);
         if (motion is "Fly" or "Fall")
-            PaintTrail(behind, props[0], direction, angle, light);
+            PaintTrail(background, props[0], direction, angle, light);
         DrawProp(canvas, props[0], Center, props.Count > 1 ? Size * 0.88f : Size, angle);
         if (motion == "Steam")
             PaintSteam(canvas, random);
@@ -50,14 +50,17 @@ static class MovingProp
                 : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    /// <summary>A motion blur behind an object.</summary>
+    /// <summary>Paints pale copies of a flying object behind it.</summary>
     static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float angle, SKColor light)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
-        using var flat = SKColorFilter.CreateBlendMode(light.Lighten(0.55f), SKBlendMode.SrcIn);
+        using var lightFilter = SKColorFilter.CreateBlendMode(light.Lighten(0.55f), SKBlendMode.SrcIn);
         for (var i = 4; i > 0; i--)
         {
-            using var paint = new SKPaint { ColorFilter = flat, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f) };
+            using var paint = new SKPaint
+            {
+                ColorFilter = lightFilter, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f),
+            };
             var size = Size * (1 - i * 0.07f);
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(Center.X - cosine * i * 34, Center.Y - sine * i * 34);

@@ -5,14 +5,16 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>
-/// Models of objects in the dojo that have no suitable emoji. They are about two units high, around the origin.
+/// Models of objects for the pictures of cards. Objects that exist as emoji need no model. Each model is about two
+/// units high, with its centre at the origin.
 /// </summary>
 static class PropModels
 {
+    /// <summary>Every part of a model needs a bone, even if it never moves.</summary>
     const string Bone = "Hips";
 
-    static readonly Color Wood = Color.Parse("#C98A4E"), Dark = Color.Parse("#7A3F46"), Steel = Color.Parse("#DCE6F5"),
-        Gold = Color.Parse("#FFC93C"),
+    static readonly Color Wood = Color.Parse("#C98A4E"), DarkWood = Color.Parse("#7A3F46"),
+        Steel = Color.Parse("#DCE6F5"), Gold = Color.Parse("#FFC93C"),
         Red = Color.Parse("#E2503F"), Cream = Color.Parse("#FFF0CF"), Blue = Color.Parse("#3F7FD8"),
         Green = Color.Parse("#6FBF4F");
 
@@ -75,7 +77,7 @@ static class PropModels
                     new(0.27f, 0.95f, 0), new(0.48f, 0.78f, 0), new(0.46f, 0.55f, 0)))
                 .Add(Bone, Red, Solids.Stick(new(0, 0.1f, 0), new(0, 0.3f, 0), 0.15f)).Build(Anatomy.Rig),
             ["wand"] = () => Sculpt("Wand")
-                .Add(Bone, Dark, Solids.Rope(0.13f, 0.11f, new(0, -0.9f, 0), new(0.05f, -0.3f, 0),
+                .Add(Bone, DarkWood, Solids.Rope(0.13f, 0.11f, new(0, -0.9f, 0), new(0.05f, -0.3f, 0),
                     new(-0.04f, 0.3f, 0), new(0, 0.55f, 0)))
                 .Add(Bone, Gold,
                     Solids.Rope(0.08f, 0.05f, new(0, 0.5f, 0), new(-0.34f, 0.66f, 0), new(-0.32f, 1.04f, 0)).Mirrored())
@@ -99,8 +101,8 @@ static class PropModels
                     .And(static p => 0.35f - (p - new Vector3(0, -0.5f, 0)).Length()))
                 .Paint(Red, static p => MathF.Min(MathF.Abs((p - new Vector3(0, -0.5f, 0)).Length() - 1.28f) - 0.07f,
                     new Vector2(p.X, p.Y - 0.35f).Length() - 0.24f))
-                .Add(Bone, Dark, Solids.Stick(new(0, -0.62f, 0), new(0.62f, 0.12f, 0), 0.045f).Mirrored())
-                .Add(Bone, Dark, Solids.Stick(new(0, -0.62f, 0), new(0, -0.1f, 0), 0.045f))
+                .Add(Bone, DarkWood, Solids.Stick(new(0, -0.62f, 0), new(0.62f, 0.12f, 0), 0.045f).Mirrored())
+                .Add(Bone, DarkWood, Solids.Stick(new(0, -0.62f, 0), new(0, -0.1f, 0), 0.045f))
                 .Add(Bone, Gold, Solids.Ball(new(0, -0.6f, 0), 0.09f)).Build(Anatomy.Rig),
         };
 

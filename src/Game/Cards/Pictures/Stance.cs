@@ -177,12 +177,12 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
     };
 
     /// <summary>
-    /// Whether an object is beside the creature's head. It must be on the right side of the picture, because the cost
-    /// of a card is in the upper left corner.
+    /// Whether an object is beside the creature's head. The object must be on the right side of the picture, because
+    /// the upper left corner shows the card's cost.
     /// </summary>
     public bool HasPropBesideHead { get; init; }
 
-    /// <summary>A body part that is enlarged because it comes towards the viewer.</summary>
+    /// <summary>A paw or leg that looks larger because it comes towards the viewer.</summary>
     public string EnlargedBone { get; init; } = "";
 
     public Stance Mirrored() => new(Pose with
@@ -191,19 +191,19 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         Roll = -Pose.Roll,
         Bones = Pose.Bones.ToDictionary(bone => GetOppositeBone(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
     },
-    [.. PropPositions.Select(place =>
-        new PropPosition(GetOppositeBone(place.Bone), place.Offset * new Vector3(-1, 1, 1), place.Size, -place.Angle))])
+    [.. PropPositions.Select(prop =>
+        new PropPosition(GetOppositeBone(prop.Bone), prop.Offset * new Vector3(-1, 1, 1), prop.Size, -prop.Angle))])
     { EnlargedBone = GetOppositeBone(EnlargedBone), HasPropBesideHead = HasPropBesideHead };
 
-    static Stance CreateWithPropBesideHead(Pose pose, (string, Vector3)[] bones, params PropPosition[] places)
+    static Stance CreateWithPropBesideHead(Pose pose, (string, Vector3)[] bones, params PropPosition[] props)
     {
-        var stance = Create(pose, bones, places) with { HasPropBesideHead = true };
-        // A creature that faces the camera has its right paw on the left side of the picture.
-        return places[0].Offset.X > 0 ? stance.Mirrored() : stance;
+        var stance = Create(pose, bones, props) with { HasPropBesideHead = true };
+        // Positive x is the creature's right side, which is on the left in the picture.
+        return props[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 
-    static Stance Create(Pose pose, (string, Vector3)[] bones, params PropPosition[] places) =>
-        new(pose with { Bones = Pose.BoneAngles(bones) }, places);
+    static Stance Create(Pose pose, (string, Vector3)[] bones, params PropPosition[] props) =>
+        new(pose with { Bones = Pose.BoneAngles(bones) }, props);
 
     static string GetOppositeBone(string bone) =>
         bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]

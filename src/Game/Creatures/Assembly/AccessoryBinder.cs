@@ -4,7 +4,8 @@ namespace Korvu.Game.Creatures.Assembly;
 public sealed class AccessoryBinder : Component
 {
     /// <summary>
-    /// The size of each mesh's bounding box. It is large enough for all poses, so that no part is culled too early.
+    /// The size of each mesh's bounding box. The box contains the creature in every pose, because the renderer skips
+    /// meshes whose box is out of sight.
     /// </summary>
     public const float renderExtentsMultiplier = 3.5f;
 
@@ -23,12 +24,12 @@ public sealed class AccessoryBinder : Component
             if (renderer.Mesh is null)
                 continue;
             if (expandBounds)
-                renderer.BoundsRadius = renderExtentsMultiplier / 2;
+                renderer.BoundsExtent = renderExtentsMultiplier / 2;
             renderer.Bind(allBones);
         }
     }
 
-    /// <summary>Connects meshes that have their own skeletons to this skeleton, and removes theirs.</summary>
+    /// <summary>Connects all meshes to this skeleton, and removes the skeletons that they had before.</summary>
     public void RemapBonesWithCleanup()
     {
         foreach (var renderer in SkinnedMeshes)

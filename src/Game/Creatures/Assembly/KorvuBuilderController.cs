@@ -3,7 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Adds the six traits of a look to the base model.</summary>
+/// <summary>Gives the base model of a creature its six traits, such as fur, eyes and clothes.</summary>
 public sealed class KorvuBuilderController : Component
 {
     public const string path = "AllKorvuTraits/";
@@ -16,9 +16,9 @@ public sealed class KorvuBuilderController : Component
     public List<KorvuTraitBuilderManager> korvuTraitObjects = [];
     public Au_KorvuID? korvuAudio;
 
-    readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> bareParts = [];
+    readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> originalMeshes = [];
 
-    /// <summary>Builds the whole creature. If it already has this look, it is only rebuilt if forced.</summary>
+    /// <summary>Adds all traits. A creature that already has this look is only rebuilt if forced.</summary>
     public void BuildFullKorvu(Korvu_LocalData look, bool force)
     {
         if (look == currentKorvuAssigned && !force)
@@ -57,24 +57,24 @@ public sealed class KorvuBuilderController : Component
         foreach (var trait in korvuTraitObjects)
             trait.RemoveTrait();
         korvuTraitObjects = [];
-        // Traits also change the body itself, so it has to be restored before the next look.
-        foreach (var (renderer, mesh, material) in bareParts)
+        // Traits also replace meshes and materials of the base model.
+        foreach (var (renderer, mesh, material) in originalMeshes)
             (renderer.Mesh, renderer.Material) = (mesh, material);
         Object.SetLayer((int)maskID);
     }
 
-    protected override void OnCreate() => RememberBareModel();
+    protected override void OnCreate() => SaveOriginalMeshes();
 
-    void RememberBareModel()
+    void SaveOriginalMeshes()
     {
-        if (bareParts.Count == 0)
-            bareParts.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? [])
+        if (originalMeshes.Count == 0)
+            originalMeshes.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? [])
                 .Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
     }
 
     void LoadTrait(string category, string value)
     {
-        RememberBareModel();
+        SaveOriginalMeshes();
         if (value == "")
             return;
         if (Resources.Load<Template>(path + category + "/" + value) is not { } template)

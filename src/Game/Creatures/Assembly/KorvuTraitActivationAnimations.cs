@@ -1,7 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>
-/// Selects animation states, variants and areas of the game. Empty lists and the state None match everything.
+/// The animation, its variants and the areas of the game in which a facial expression is allowed. Empty lists and the
+/// type None allow everything.
 /// </summary>
 public sealed class KorvuTraitActivationAnimations
 {
@@ -9,7 +10,7 @@ public sealed class KorvuTraitActivationAnimations
     public List<int> subStates = [];
     public List<KorvuAreas> allAllowedAreas = [];
 
-    /// <summary>Every effect is allowed in the area Editor.</summary>
+    /// <summary>In the area Editor, only the animation has to match.</summary>
     public bool Matches(KorvuAnimationType state, int subState, KorvuAreas area) =>
         (type == KorvuAnimationType.None || (type == state && (subStates.Count == 0 || subStates.Contains(subState))))
         && (area == KorvuAreas.Editor || AllowsArea(area));

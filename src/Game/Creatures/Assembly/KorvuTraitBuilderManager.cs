@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>The root of a trait's objects. It contains all changes that the trait makes.</summary>
+/// <summary>The root object of a trait. Each element makes one change to the creature.</summary>
 public sealed class KorvuTraitBuilderManager : Component
 {
     public List<KorvuTraitBuilderBase?> allTraitElements = [];

@@ -2,7 +2,7 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Flattens the hair on the forehead.</summary>
+/// <summary>Flattens the tuft of hair on the forehead.</summary>
 public sealed class KorvuTraitBuilder_FlatTuft : KorvuTraitBuilderBase
 {
     public override void Setup() => Scale(KorvuMotions.HiddenScale);

@@ -10,10 +10,10 @@ public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
     public override void Setup()
     {
         var bodies = builderController.controller.GetKorvuRenderData(KorvuRenders.Body);
-        if (bodies is not [{ Material: { } shared } body, ..])
+        if (bodies is not [{ Material: { } sharedMaterial } body, ..])
             return;
         // Other creatures use the same material, so it has to be copied.
-        body.Material = shared.Clone();
+        body.Material = sharedMaterial.Clone();
         foreach (var keyword in allEnabledMaterialProperties.Take(MaxKeywords))
             body.Material.SetKeyword(keyword, true);
     }

@@ -1,8 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>
-/// Replaces the mesh of the body or the eyes. A fur with its markings, ears and tail is a single mesh.
-/// </summary>
+/// <summary>Replaces the mesh of the eyes, or of the body including its fur, ears and tail.</summary>
 public sealed class KorvuTraitBuilder_MeshSwap : KorvuTraitBuilderBase
 {
     public KorvuRenders ren;

@@ -19,7 +19,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
                 particle.SetActive(false);
                 allLinkedAssets.Add(particle);
             }
-            CheckActivation(data);
+            StartParticles(data);
         }
         setup = true;
     }
@@ -35,39 +35,40 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
     {
         // Deactivating the object has stopped its routines, so they are started again.
         if (setup)
-            allParticleData.ForEach(CheckActivation);
+            allParticleData.ForEach(StartParticles);
     }
 
-    void CheckActivation(ParticleTraitData data)
+    void StartParticles(ParticleTraitData data)
     {
-        Show(data, data.alwaysActive);
+        SetParticlesActive(data, data.alwaysActive);
         if (!data.alwaysActive && Object.IsActive)
-            StartRoutine(ShowByChance(data));
+            StartRoutine(ShowAtRandomTimes(data));
     }
 
-    IEnumerator ShowByChance(ParticleTraitData data)
+    IEnumerator ShowAtRandomTimes(ParticleTraitData data)
     {
-        var (secondsShown, duration) = (0f, 0f);
+        var (secondsShown, secondsToShow) = (0f, 0f);
         while (builderController.IsAlive() && builderController.Object.IsActive)
         {
             if (data.boneData is [{ particle: { IsActiveSelf: true } }, ..])
             {
                 secondsShown += Time.Delta;
-                if (secondsShown >= duration)
+                if (secondsShown >= secondsToShow)
                 {
-                    (secondsShown, duration) = (0, 0);
-                    Show(data, false);
+                    (secondsShown, secondsToShow) = (0, 0);
+                    SetParticlesActive(data, false);
                 }
                 yield return null;
             }
             if (ChooseRandomly(data) is { } chosen)
             {
-                Show(data, true);
-                duration = float.Lerp(chosen.activeDuration.X, chosen.activeDuration.Y, Random.Shared.NextSingle());
+                SetParticlesActive(data, true);
+                secondsToShow =
+                    float.Lerp(chosen.activeDuration.X, chosen.activeDuration.Y, Random.Shared.NextSingle());
             }
-            if (duration == 0)
+            if (secondsToShow == 0)
             {
-                Show(data, false);
+                SetParticlesActive(data, false);
                 yield return Wait.Seconds(1);
             }
             yield return null;
@@ -83,7 +84,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
             && entry.animationActivation == controller.korvuAnimationController.currentState);
     }
 
-    static void Show(ParticleTraitData data, bool active)
+    static void SetParticlesActive(ParticleTraitData data, bool active)
     {
         foreach (var (_, particle) in data.boneData)
             particle.SetActive(active);

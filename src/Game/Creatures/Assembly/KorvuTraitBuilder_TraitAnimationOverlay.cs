@@ -7,7 +7,7 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
     public List<KorvuTraitActivationAnimations> animationActivation = [];
     public List<SceneObject> toggleObjectsOnAnimationState = [];
 
-    /// <summary>Whether the expression also limits the random variants of the animations.</summary>
+    /// <summary>Whether random animations are limited to the variants in <see cref="subStateMask"/>.</summary>
     public bool enforceSubStateMask;
     public KorvuTraitActivationAnimations subStateMask = new();
 

@@ -2,7 +2,7 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>The effects of the rarest traits, such as smoke and glitter. Portraits do not show them.</summary>
+/// <summary>The effects of the rarest traits, such as smoke and glitter.</summary>
 static class TraitEffects
 {
     static readonly List<KorvuAreas> AllowedAreas = [KorvuAreas.MainMenu, KorvuAreas.PreBattle,
@@ -13,7 +13,7 @@ static class TraitEffects
         ["Golden"] = static root =>
             root.Add<KorvuTraitBuilder_MaterialSwap>(static swap =>
                 swap.allKorvuMaterialSwaps = [new(KorvuRenders.Body, KorvuMaterials.Gold)]),
-        // The smoke starts beside the flame, so that it does not cover the face.
+        // The smoke starts beside the flame from the mouth, so that it does not cover the face.
         ["DragonBreath"] = static root =>
             AddParticles(root, chance: 1, new(-0.5f, 0.1f, 0.3f), ConfigureSmoke, KorvuBones.Mouth),
         ["Ember"] = static root =>
@@ -27,7 +27,7 @@ static class TraitEffects
     public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) =>
         EffectsByTrait.GetValueOrDefault(value)?.Invoke(trait);
 
-    /// <param name="chance">The probability that the effect starts within one second of the idle animation.</param>
+    /// <param name="chance">The probability per second that the particles appear while the creature is idle.</param>
     static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chance, Vector3 offset,
         Action<ParticleSystem> configure, params ReadOnlySpan<KorvuBones> bones)
     {

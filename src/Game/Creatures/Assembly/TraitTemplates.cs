@@ -11,7 +11,7 @@ public static class TraitTemplates
         ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE",
     };
 
-    /// <summary>Eyes and mouths that have an animated expression.</summary>
+    /// <summary>The animated expressions of some eyes and mouths.</summary>
     static readonly Dictionary<string, KorvuTraitAnimationOverlays> Expressions = new()
     {
         ["Crossed"] = KorvuTraitAnimationOverlays.CrossEyed,

@@ -4,11 +4,11 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Accessories that are worn above everything else, so they must fit over the thickest clothes.</summary>
+/// <summary>Models of accessories, such as scarves and backpacks. They must fit over the thickest clothes.</summary>
 public static class AccessoryModels
 {
     static readonly Color Gold = Parse("#FBC437"), Red = Parse("#E0434B"), Steel = Parse("#B7C6D9"),
-        Dusk = Parse("#3B3350"),
+        DarkPurple = Parse("#3B3350"),
         Linen = Parse("#FFF8EA");
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
@@ -26,7 +26,7 @@ public static class AccessoryModels
 
         ["BellCollar"] = () => [new Sculpture("BellCollar", 0.024f).Add("Chest", Red, NeckRing(0.27f, 0.05f))
             .Add("Chest", Gold, Ball(new(0, 0.85f, 0.37f), 0.1f))
-            .Paint(Dusk, Flat.Line(0.022f, 0.022f, new(-0.06f, 0.83f), new(0.06f, 0.83f))
+            .Paint(DarkPurple, Flat.Line(0.022f, 0.022f, new(-0.06f, 0.83f), new(0.06f, 0.83f))
                 .Or(Flat.Circle(0, 0.8f, 0.022f)).And(p => 0.38f - p.Z))],
 
         ["Bandana"] = () =>
@@ -100,8 +100,8 @@ public static class AccessoryModels
         ["Camera"] = () =>
         [
             new Sculpture("Camera", 0.022f)
-                .Add("Chest", Dusk, Box(new(0, 0.64f, 0.46f), new(0.17f, 0.11f, 0.07f), 0.035f))
-                .Add("Chest", Dusk, Box(new(0.01f, 0.76f, 0.46f), new(0.07f, 0.04f, 0.05f), 0.02f), 0.02f)
+                .Add("Chest", DarkPurple, Box(new(0, 0.64f, 0.46f), new(0.17f, 0.11f, 0.07f), 0.035f))
+                .Add("Chest", DarkPurple, Box(new(0.01f, 0.76f, 0.46f), new(0.07f, 0.04f, 0.05f), 0.02f), 0.02f)
                 .Add("Chest", Steel, Drum(default, 0.09f, 0.085f, 0.05f, 0.02f).Turned(default, x: 90)
                     .MovedBy(new(0, 0.64f, 0.55f)))
                 .Paint(Parse("#5BC0F0"), Flat.Circle(0, 0.64f, 0.055f).And(p => 0.58f - p.Z))
@@ -139,12 +139,12 @@ public static class AccessoryModels
             Color flame = Parse("#FF9A2E");
             return [new Sculpture("JetPack", 0.029f)
                 .Add("Back", Steel, Stick(new(0.44f, 0.62f, -0.42f), new(0.5f, 1.06f, -0.42f), 0.19f).Mirrored())
-                .Add("Back", Dusk, Box(new(0, 0.8f, -0.4f), new(0.3f, 0.14f, 0.1f), 0.04f))
+                .Add("Back", DarkPurple, Box(new(0, 0.8f, -0.4f), new(0.3f, 0.14f, 0.1f), 0.04f))
                 .Paint(Red, p => 1.08f - p.Y)
                 .Add("Back", Red, Box(new(0.9f, 1.02f, -0.42f), new(0.26f, 0.13f, 0.045f), 0.04f)
                     .Turned(new(0.62f, 0.95f, -0.42f), z: 24)
                 .Mirrored(), 0.02f)
-                .Add("Back", Dusk, Drum(new(0.44f, 0.42f, -0.42f), 0.15f, 0.1f, 0.06f, 0.02f).Mirrored())
+                .Add("Back", DarkPurple, Drum(new(0.44f, 0.42f, -0.42f), 0.15f, 0.1f, 0.06f, 0.02f).Mirrored())
                 .Add("Back", flame,
                     Stick(new(0.45f, 0.32f, -0.42f), new(0.56f, -0.04f, -0.42f), 0.13f, 0.02f).Mirrored())
                 .Paint(Parse("#FFE76A"), Stick(new(0.45f, 0.34f, -0.32f), new(0.5f, 0.14f, -0.32f), 0.09f, 0.03f)
@@ -159,7 +159,7 @@ public static class AccessoryModels
 
     static readonly Quaternion UmbrellaRotation = Korvu.Engine.Scenes.Angles.ToRotation(new Vector3(28, 0, 24));
 
-    /// <summary>A ring around the neck that is lower at the front.</summary>
+    /// <summary>A ring around the neck, lower at the front than at the back.</summary>
     static Solid NeckRing(float radius, float thickness) =>
         Ring(default, radius, thickness).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
 

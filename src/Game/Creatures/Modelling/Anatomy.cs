@@ -5,7 +5,7 @@ namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
 /// The skeleton of all creatures, and the body shapes that clothes and other parts are fitted to. Creatures face the
-/// positive z direction, and their feet are at y = 0.
+/// positive z direction. Their right side has positive x, and their feet are at y = 0.
 /// </summary>
 public static class Anatomy
 {
@@ -22,10 +22,10 @@ public static class Anatomy
         // The hair on the forehead. Headwear can flatten it.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
-        // Hanging ears have their own root. The animations that lower upright ears would push them into the head.
+        // Only hanging ears use these bones. Animations that lower upright ears must not move them.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
-        // These bones hold the eyes and the mouth of the traits, which a mood can replace.
+        // The eyes, the brows and the mouth have a bone each, so that a mood can hide them separately.
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
         .Add("Lips", "Head", new(0, 1.14f, 0.6f))
@@ -46,6 +46,7 @@ public static class Anatomy
         .Add("Tail", "Hips", new(0, 0.42f, -0.28f))
         .Add("TailMid", "Tail", new(0, 0.58f, -0.46f))
         .Add("TailTip", "TailMid", new(0, 0.82f, -0.52f))
+        // The knot and the loose ends of a belt.
         .Add("Knot", "Hips", new(0, 0.52f, 0.36f))
         .AddPair("Sash", "Knot", new(0.06f, 0.48f, 0.38f))
         .Add("Back", "Chest", new(0, 0.8f, -0.3f))
@@ -94,7 +95,7 @@ public static class Anatomy
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
         ("Chest", Chest, 0.15f),
-        // The influence of the head ends just below the neck. Otherwise ties and shoulders would turn with it.
+        // The influence of the head ends just below the neck. Otherwise ties and shoulders would turn with the head.
         ("Head", p => Head(p) + MathF.Max(0, 1 - p.Y) * 0.5f, 0.06f),
         .. Pair("Arm", Arm, 0.08f),
         .. Pair("Forearm", Forearm, 0.06f),
@@ -131,8 +132,8 @@ public static class Anatomy
 
     public static Solid Body { get; } = BodyWithoutHead.Or(Head);
 
-    static Solid Toes(float size, params ReadOnlySpan<Vector3> places) =>
-        Any([.. places.ToArray().Select(place => Ball(place, size))]);
+    static Solid Toes(float size, params ReadOnlySpan<Vector3> centers) =>
+        Any([.. centers.ToArray().Select(center => Ball(center, size))]);
 
     static Skin CreateSkin(Func<string, bool> includesBone, float softness = Softness) =>
         new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);

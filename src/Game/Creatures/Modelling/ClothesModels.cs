@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class ClothesModels
 {
-    static readonly Color Linen = Parse("#FBF8F1"), Dusk = Parse("#39324F"),
+    static readonly Color Linen = Parse("#FBF8F1"), DarkPurple = Parse("#39324F"),
         Gold = Parse("#F5BE3B"), Red = Parse("#E0434B");
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
@@ -94,12 +94,13 @@ public static class ClothesModels
             .Paint(Parse("#F2703F"), InFront(Flat.Line(0.032f, 0.032f, new(-0.22f, 0.5f), new(-0.22f, 0.43f))))
             .Paint(Parse("#4B8FE0"), InFront(Flat.Line(0.032f, 0.032f, new(-0.17f, 0.5f), new(-0.17f, 0.43f)))).Build(),
 
-        ["Tuxedo"] = () => new Garment("Tuxedo").Vest(Dusk, 0.32f, 0.045f).Sleeves(Dusk, 0.94f).Trousers(Dusk, 0.15f)
+        ["Tuxedo"] = () => new Garment("Tuxedo")
+            .Vest(DarkPurple, 0.32f, 0.045f).Sleeves(DarkPurple, 0.94f).Trousers(DarkPurple, 0.15f)
             .AddToArms(Linen, Stick(Anatomy.Elbow, Anatomy.Wrist, 0.15f)
                 .And(BehindPlane(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
             .And(BehindPlane(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
             .Mirrored())
-            .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(Dusk, 0, 0.72f, 0.6f)
+            .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(DarkPurple, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
             .AddPiece(BowTie(Red)).Build(),
 
@@ -221,7 +222,7 @@ public static class ClothesModels
 
     static float Zigzag(Vector3 p)
     {
-        var around = MathF.Atan2(p.X, p.Z) / MathF.PI * 7;
-        return MathF.Abs(around - MathF.Floor(around) - 0.5f) * 0.12f;
+        var angle = MathF.Atan2(p.X, p.Z) / MathF.PI * 7;
+        return MathF.Abs(angle - MathF.Floor(angle) - 0.5f) * 0.12f;
     }
 }

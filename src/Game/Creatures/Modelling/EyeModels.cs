@@ -11,7 +11,7 @@ public static class EyeModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Outline = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
+        ["Bright"] = () => new EyePair { Brow = FriendlyBrow, Shape = Oval(0, 0, 0.23f, 0.31f), PupilSize = 1.08f }
             .AddBoth(Parse("#4BA3E8")).Build(),
 
         ["Sleepy"] = () => new EyePair
@@ -22,11 +22,12 @@ public static class EyeModels
 
         ["Puppy"] = () => new EyePair
         {
-            Outline = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, PupilOffset = new(-0.005f, 0.01f),
+            Shape = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, PupilOffset = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
-            DrawOnPupil = (eye, at) =>
-                eye.Paint(Parse("#7A4A3A"), Oval(at.X, at.Y - 0.075f, 0.13f, 0.1f).And(Oval(at.X, at.Y, 0.15f, 0.21f)))
-                    .Paint(White, Circle(at.X + 0.045f, at.Y + 0.02f, 0.018f)),
+            DrawOnPupil = (eye, center) =>
+                eye.Paint(Parse("#7A4A3A"), Oval(center.X, center.Y - 0.075f, 0.13f, 0.1f)
+                        .And(Oval(center.X, center.Y, 0.15f, 0.21f)))
+                    .Paint(White, Circle(center.X + 0.045f, center.Y + 0.02f, 0.018f)),
         }.AddBoth(Parse("#4A2F33")).Build(),
 
         ["Focused"] = () => new EyePair
@@ -41,20 +42,20 @@ public static class EyeModels
             var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
             var lid = Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f);
             var lash = Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f));
-            return eyes.Add(HeadDrawing.Draw("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid)
+            return eyes.Add(HeadDrawing.Create("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid)
                 .Paint(Ink, lash)).Build();
         },
 
         ["Crossed"] = () => new EyePair
         {
-            Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
+            Shape = Circle(0, 0, 0.135f), PupilSize = 0.62f, PupilOffset = new(-0.075f, -0.015f), Brow = FriendlyBrow,
         }.AddBoth(Parse("#5FB84E")).Build(),
 
         ["Teary"] = () => new EyePair
         {
-            Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f,
+            Shape = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f,
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
-            DrawOnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
+            DrawOnEye = (eye, center) => eye.Paint(Parse("#8FD8F5"), Oval(center.X, center.Y - 0.12f, 0.26f, 0.12f)),
         }.AddBoth(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
             .Add("Eyes", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
             .Add("Eyes", Parse("#7CCBF2"),
@@ -68,17 +69,18 @@ public static class EyeModels
 
         ["Starry"] = () => new EyePair
         {
-            Outline = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
-            DrawOnPupil = (eye, at) => eye.Paint(Parse("#FFD94A"), Star(at.X, at.Y + 0.005f, 0.085f, waist: 0.5f))
-                .Paint(White, Circle(at.X - 0.045f, at.Y + 0.065f, 0.018f)),
+            Shape = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
+            DrawOnPupil = (eye, center) => eye
+                .Paint(Parse("#FFD94A"), Star(center.X, center.Y + 0.005f, 0.085f, innerRatio: 0.5f))
+                .Paint(White, Circle(center.X - 0.045f, center.Y + 0.065f, 0.018f)),
         }.AddBoth(Parse("#7A52D6")).Build(),
 
         ["Cyber"] = Cyber,
 
         ["Hypno"] = () => new EyePair
         {
-            Outline = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
-            DrawOnPupil = (eye, at) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, at)),
+            Shape = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
+            DrawOnPupil = (eye, center) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, center)),
         }.AddBoth(Parse("#8A3FD1")).Build(),
 
         ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)
@@ -87,7 +89,7 @@ public static class EyeModels
         ["Ember"] = () => new EyePair
         {
             White = Parse("#FFE08A"),
-            Outline = Oval(0, 0, 0.22f, 0.27f).Or(Polygon(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
+            Shape = Oval(0, 0, 0.22f, 0.27f).Or(Polygon(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
             PupilSize = 0.85f,
             Brow = Polygon(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f),
                 new(0.07f, 0.21f), new(0.15f, 0.27f),
@@ -98,9 +100,9 @@ public static class EyeModels
         ["ThirdEye"] = ThirdEye,
     };
 
-    static float Spiral(Vector3 p, Vector2 middle)
+    static float Spiral(Vector3 p, Vector2 center)
     {
-        var (x, y) = (p.X - middle.X, p.Y - middle.Y);
+        var (x, y) = (p.X - center.X, p.Y - center.Y);
         var radius = MathF.Sqrt(x * x + y * y);
         var angle = radius * 150 - MathF.Atan2(y, x);
         return MathF.Max((MathF.Cos(angle) + 0.05f) * 0.008f, radius - 0.135f);
@@ -123,10 +125,10 @@ public static class EyeModels
 
         Drawing DrawEye(string side)
         {
-            var at = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
-            return new Drawing(side, surface, at, new Vector2(0.3f), 0.012f) { Skin = Skin.ForBone(side + "Eye") }
-                .Paint(glowColor, Box(at, new(0.075f, 0.1f, 9), 0.04f))
-                .Paint(White, Box(at + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
+            var center = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
+            return new Drawing(side, surface, center, new Vector2(0.3f), 0.012f) { Skin = Skin.ForBone(side + "Eye") }
+                .Paint(glowColor, Box(center, new(0.075f, 0.1f, 9), 0.04f))
+                .Paint(White, Box(center + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
         }
     }
 
@@ -134,14 +136,14 @@ public static class EyeModels
     {
         var gold = Parse("#F5C33B");
         // The third eye is low enough to be visible below most hats.
-        var middle = new Vector2(0, 1.655f);
-        return new EyePair { Outline = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
+        var center = new Vector2(0, 1.655f);
+        return new EyePair { Shape = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
             .AddBoth(Parse("#B14FD8"))
-            .Add(HeadDrawing.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
-                .Paint(Ink, Oval(0, middle.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, middle.Y, 0.16f, 0.22f))
-                .Paint(Ink, Oval(0, middle.Y, 0.12f, 0.18f)).Paint(White, Oval(0, middle.Y, 0.1f, 0.16f))
-                .Paint(Parse("#B14FD8"), Circle(0, middle.Y, 0.048f)).Paint(Ink, Circle(0, middle.Y, 0.028f))
-                .Paint(White, Circle(-0.02f, middle.Y + 0.025f, 0.014f)))
+            .Add(HeadDrawing.Create("Head", center, new(0.4f, 0.4f), 0.01f)
+                .Paint(Ink, Oval(0, center.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, center.Y, 0.16f, 0.22f))
+                .Paint(Ink, Oval(0, center.Y, 0.12f, 0.18f)).Paint(White, Oval(0, center.Y, 0.1f, 0.16f))
+                .Paint(Parse("#B14FD8"), Circle(0, center.Y, 0.048f)).Paint(Ink, Circle(0, center.Y, 0.028f))
+                .Paint(White, Circle(-0.02f, center.Y + 0.025f, 0.014f)))
             .Build();
     }
 }

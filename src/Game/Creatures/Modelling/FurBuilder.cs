@@ -3,7 +3,7 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The body with its fur: colours, markings, ears and tail.</summary>
+/// <summary>Builds the body with its fur: colours, markings, ears and tail.</summary>
 public sealed class FurBuilder
 {
     static readonly Color NoseColor = Color.Parse("#33202F"), BlushColor = Color.Parse("#FF5C73"),
@@ -14,7 +14,7 @@ public sealed class FurBuilder
     public FurBuilder(string name, Color coat, Color light, float cellSize = 0.032f)
     {
         this.coat = coat;
-        Light = light;
+        LightColor = light;
         // Only the paws have ink outlines inside the silhouette. Everything else has soft shading.
         Body = new Sculpture(name, cellSize)
         {
@@ -27,15 +27,16 @@ public sealed class FurBuilder
     public Sculpture Body { get; }
 
     /// <summary>The lighter colour, for example of the muzzle and the belly.</summary>
-    public Color Light { get; }
+    public Color LightColor { get; }
 
+    /// <summary>Limits a flat shape to the front of the body.</summary>
     public static Solid InFront(Solid flat) => flat.And(p => 0.05f - p.Z);
 
     /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
     public FurBuilder Belly()
     {
-        Body.Paint(Light, InFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
-        Body.Paint(Light, InFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
+        Body.Paint(LightColor, InFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
+        Body.Paint(LightColor, InFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
         return this;
     }
 
@@ -71,7 +72,7 @@ public sealed class FurBuilder
     {
         Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
         var ear = Ear(root, top, width);
-        // The two halves overlap, so that there is no visible seam.
+        // The lower and the upper half of an ear overlap, so that there is no visible seam.
         AddEar("Ear", ear.And(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
         AddPair("EarTip", coat, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
@@ -84,10 +85,10 @@ public sealed class FurBuilder
     /// <summary>Ears that hang down beside the cheeks.</summary>
     public FurBuilder HangingEars(float length, float width, Color color)
     {
-        Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
+        Vector3 root = new(0.4f, 1.74f, 0), bend = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
         AddPair("EarRoot", color,
-            Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
-        AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.1f);
+            Stick(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
+        AddPair("EarFlop", color, Stick(bend, end, width * 0.55f, width * 1.05f), 0.1f);
         return this;
     }
 
@@ -100,16 +101,16 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <summary>A tail along a path with three bones. The radii are for its root, middle and end.</summary>
-    public FurBuilder Tail(Color tip, float root, float middle, float end, params Vector3[] path)
+    /// <summary>A tail that follows a path of three or four points.</summary>
+    public FurBuilder Tail(Color tip, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {
-        AddTail("Tail", coat, Stick(path[0], path[1], root, middle));
-        AddTail("TailMid", coat, Stick(path[1], path[2], middle, end));
-        AddTail("TailTip", tip, path.Length == 3 ? Ball(path[2], end) : Stick(path[2], path[3], end, end * 0.5f));
+        AddTail("Tail", coat, Stick(path[0], path[1], rootRadius, middleRadius));
+        AddTail("TailMid", coat, Stick(path[1], path[2], middleRadius, endRadius));
+        AddTail("TailTip", tip,
+            path.Length == 3 ? Ball(path[2], endRadius) : Stick(path[2], path[3], endRadius, endRadius * 0.5f));
         return this;
     }
 
-    /// <summary>A curled tail.</summary>
     public FurBuilder CurledTail(Color tip, float size = 1) =>
         Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f),
             new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
@@ -131,7 +132,7 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <summary>Adds the paws and the nose as the last step, so that nothing is painted over them.</summary>
+    /// <summary>Adds the paw pads, the blush and the nose last, so that nothing is painted over them.</summary>
     public Sculpture Build()
     {
         var palm = Anatomy.Palm;
@@ -145,13 +146,13 @@ public sealed class FurBuilder
 
     public void AddPair(string bone, Color color, Solid shape, float blend)
     {
-        var isPaired = Anatomy.Rig.Names.Contains("Right" + bone);
-        Body.Add(isPaired ? "Right" + bone : bone, color, shape, blend);
-        Body.Add(isPaired ? "Left" + bone : bone, color, shape.Flipped(), blend);
+        var hasBonePair = Anatomy.Rig.Names.Contains("Right" + bone);
+        Body.Add(hasBonePair ? "Right" + bone : bone, color, shape, blend);
+        Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.Flipped(), blend);
     }
 
     /// <summary>
-    /// Of the feet, only the toes have outlines. Further up, an outline would fill the fold that a raised leg makes.
+    /// The front paws and the toes. Further up on the feet, an outline would fill the fold that a raised leg makes.
     /// </summary>
     static readonly Solid OutlinedPaws =
         Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));

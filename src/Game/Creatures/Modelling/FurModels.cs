@@ -4,7 +4,7 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>The bodies of all kinds of fur.</summary>
+/// <summary>The creature's body in each kind of fur.</summary>
 public static class FurModels
 {
     public static readonly Dictionary<string, Func<Sculpture>> All = new()
@@ -89,9 +89,10 @@ public static class FurModels
     /// <summary>Stripes that start at the back and get thinner towards the front.</summary>
     static float TigerStripes(Vector3 p)
     {
-        var front = p.Y > 0.98f ? p.Z * 1.4f - MathF.Abs(p.X) * 0.9f + (p.Y > 1.72f ? -0.3f : 0.12f)
+        var thinning = p.Y > 0.98f ? p.Z * 1.4f - MathF.Abs(p.X) * 0.9f + (p.Y > 1.72f ? -0.3f : 0.12f)
             : p.Z * 1.5f - MathF.Abs(p.X) * 0.5f;
-        return (MathF.Abs(MathF.Sin(p.Y * 15.5f + MathF.Abs(p.X) * 2)) - 0.42f + Math.Clamp(front, -0.35f, 1)) * 0.1f;
+        return (MathF.Abs(MathF.Sin(p.Y * 15.5f + MathF.Abs(p.X) * 2)) - 0.42f + Math.Clamp(thinning, -0.35f, 1))
+            * 0.1f;
     }
 
     static Sculpture Curly()
@@ -109,7 +110,7 @@ public static class FurModels
             new(0, 0.82f, -0.52f)).Build();
     }
 
-    /// <summary>Moss with plants growing on it.</summary>
+    /// <summary>Mossy fur with small flowers.</summary>
     static Sculpture Moss()
     {
         Color moss = Parse("#7DB35A"), leaf = Parse("#4E8A4B");
@@ -119,33 +120,33 @@ public static class FurModels
                 new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
             .Belly().Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y)
             .Socks(Parse("#8A6A4A"));
-        foreach (var place in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f),
+        foreach (var flower in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f),
             new(0.3f, 1.5f, -0.42f),
             new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.64f, 0.11f), new(-0.7f, 0.5f, 0.17f)])
         {
             for (var petal = 0; petal < 5; petal++)
             {
                 var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
-                var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, place with { Y = 0 }));
-                fur.Paint(White, Ball(place + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
+                var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, flower with { Y = 0 }));
+                fur.Paint(White, Ball(flower + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
             }
-            fur.Paint(Parse("#FFD23F"), Ball(place, 0.028f));
+            fur.Paint(Parse("#FFD23F"), Ball(flower, 0.028f));
         }
         return fur.Build();
     }
 
     static Sculpture Storm()
     {
-        Color cloud = Parse("#7FA3C7"), pale = Parse("#E4F0FA"), flash = Parse("#FFE45E");
+        Color cloud = Parse("#7FA3C7"), pale = Parse("#E4F0FA"), yellow = Parse("#FFE45E");
         var fur = new FurBuilder("Storm", cloud, pale)
-            .PointedEars(0.42f, 0.17f, 0.26f, flash).CheekTufts(cloud, 1.5f);
+            .PointedEars(0.42f, 0.17f, 0.26f, yellow).CheekTufts(cloud, 1.5f);
         fur.Belly();
-        // The tail looks like a flash of lightning.
-        fur.Tail(flash, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
+        // The tail is shaped like a lightning bolt.
+        fur.Tail(yellow, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
             new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
         Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
             new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f)];
-        return fur.Paint(flash, FurBuilder.InFront(Flat.Polygon(bolt))).Socks(pale).Build();
+        return fur.Paint(yellow, FurBuilder.InFront(Flat.Polygon(bolt))).Socks(pale).Build();
     }
 
     static Sculpture Lava()
@@ -153,7 +154,6 @@ public static class FurModels
         Color rock = Parse("#4B3440"), hot = Parse("#FF7A2A"), bright = Parse("#FFD34F");
         var fur = new FurBuilder("Lava", rock, hot, 0.025f)
             .PointedEars(0.34f, 0.2f, 0.14f, hot, hot);
-        // A crust with fire in its cracks.
         static float Cracks(Vector3 p) =>
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
                 + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
@@ -168,10 +168,11 @@ public static class FurModels
 
     static Sculpture Galaxy()
     {
-        Color low = Parse("#5B3FA8"), high = Parse("#251C5C"), glow = Parse("#E98BE0"), star = Parse("#FFF6C9");
-        var fur = new FurBuilder("Galaxy", low, glow, 0.024f)
-            .PointedEars(0.42f, 0.18f, 0.1f, glow).PlumeTail(glow, 1.1f).CheekTufts(low);
-        fur.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), _ => -1);
+        Color lowerColor = Parse("#5B3FA8"), upperColor = Parse("#251C5C"), glow = Parse("#E98BE0"),
+            star = Parse("#FFF6C9");
+        var fur = new FurBuilder("Galaxy", lowerColor, glow, 0.024f)
+            .PointedEars(0.42f, 0.18f, 0.1f, glow).PlumeTail(glow, 1.1f).CheekTufts(lowerColor);
+        fur.Paint(p => Lerp(lowerColor, upperColor, (p.Y - 0.5f) / 1.4f), _ => -1);
         fur.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f),
             p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
         fur.Paint(Parse("#F3D4F7"), FurBuilder.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));

@@ -3,37 +3,35 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>
-/// Clothing that lies slightly outside the body and moves with the same bones. There is no ink outline between clothing
-/// and body, because the gap is too small.
-/// </summary>
+/// <summary>Clothing that fits closely around the body and moves with it.</summary>
 public sealed class Garment(string name, float cellSize = 0.028f)
 {
     /// <summary>Hems are rounded, so that the cloth looks thick.</summary>
     const float HemRadius = 0.035f;
 
-    readonly Sculpture arms = new(name + " sleeves", cellSize)
+    readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
         Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
 
+    /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, cellSize)
     {
         Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
     };
 
     /// <summary>
-    /// The part for the trunk, from the neck to the hem. It is wide below the arms, because the body stretches when
-    /// they are raised, and it covers the shoulders inside the sleeves.
+    /// Covers the trunk from the neck to the hem. The cloth is wide below the arms, because the body stretches there
+    /// when an arm is raised.
     /// </summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
         Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f)
             .Grow(thickness)
             .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.96f));
 
-    /// <summary>Sleeves that cover this fraction of the arms. Cuffs can be wider than the arm.</summary>
+    /// <summary>Adds two sleeves. With a length of 1, they reach the wrists.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
@@ -47,7 +45,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     public Garment AddToArms(Color color, Solid piece)
     {
         hasSleeves = true;
-        arms.Add("RightArm", color, piece);
+        sleeves.Add("RightArm", color, piece);
         return this;
     }
 
@@ -66,7 +64,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     public Garment Band(Color color, float y, float halfHeight = 0.045f, float thickness = 0.065f) =>
         Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRadius), 0.01f);
 
-    /// <summary>Two straps over the shoulders that end at this height on both sides.</summary>
+    /// <summary>Two straps over the shoulders, from the chest to the back.</summary>
     public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.Grow(thickness)
         .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
 
@@ -81,7 +79,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    /// <summary>Adds a V-neck. It shows the chest, or a shirt in this colour.</summary>
+    /// <summary>Paints a V-neck in the colour of the fur or of a shirt.</summary>
     public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
         Paint(color, FurBuilder.InFront(Flat.Polygon(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
 
@@ -107,24 +105,21 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    /// <summary>
-    /// Paints the trunk and the sleeves. The part of a sleeve that the trunk covers stays plain, because it becomes
-    /// visible when the arm is raised.
-    /// </summary>
+    /// <summary>Paints the cloth, and the sleeves where they are outside the trunk.</summary>
     public Garment Paint(Color color, Solid region)
     {
         Cloth.Paint(color, region);
         if (hasSleeves)
-            arms.Paint(color, region.Without(Anatomy.Trunk.Grow(0.02f)));
+            sleeves.Paint(color, region.Without(Anatomy.Trunk.Grow(0.02f)));
         return this;
     }
 
-    /// <summary>Adds a piece with its own movement.</summary>
+    /// <summary>Adds a separate piece, such as a bow tie.</summary>
     public Garment AddPiece(IModelPart piece)
     {
         separatePieces.Add(piece);
         return this;
     }
 
-    public IModelPart[] Build() => hasSleeves ? [Cloth, arms, .. separatePieces] : [Cloth, .. separatePieces];
+    public IModelPart[] Build() => hasSleeves ? [Cloth, sleeves, .. separatePieces] : [Cloth, .. separatePieces];
 }

@@ -2,10 +2,10 @@ using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Creates drawings on the surface of the head.</summary>
+/// <summary>Creates flat drawings on the head, such as eyes and mouths.</summary>
 static class HeadDrawing
 {
-    internal static Drawing Draw(string bone, Vector2 middle, Vector2 size, float distanceFromHead = 0.01f,
+    internal static Drawing Create(string bone, Vector2 middle, Vector2 size, float distanceFromHead = 0.01f,
         float cellSize = 0.017f) =>
         new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, cellSize)
         {

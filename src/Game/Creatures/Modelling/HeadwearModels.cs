@@ -4,9 +4,10 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Headwear. It must not touch the ears or cover the face.</summary>
+/// <summary>Hats and other headwear. They must not touch the ears or cover the face.</summary>
 public static class HeadwearModels
 {
+    /// <summary>The bones of headwear. The tip swings when the head moves.</summary>
     const string Hat = "Hat", Tip = "HatTip";
 
     static readonly Color Gold = Parse("#FBC437"), Red = Parse("#E0434B"), Leaf = Parse("#5FA84C"),
@@ -133,7 +134,7 @@ public static class HeadwearModels
 
     static Sculpture CreateSculpture(float cellSize = 0.025f) => new(Hat, cellSize) { WithoutOutline = Everywhere };
 
-    /// <summary>A soft band around the head. Its front is higher or lower, depending on the tilt.</summary>
+    /// <summary>A soft band around the head. With a positive tilt, its front is higher than its back.</summary>
     static Solid Rim(float height, float tilt, float halfWidth, float thickness) => p =>
     {
         var (outwards, up) = (Anatomy.Skull(p), (p.Y - height - p.Z * tilt) * thickness / halfWidth);
@@ -157,21 +158,21 @@ public static class HeadwearModels
         var crown = CreateSculpture(0.021f)
             .Add(Hat, Leaf, Ring(default, 0.43f, 0.045f).Stretched(default, new(1, 1, 0.92f)).Turned(default, x: 6)
                 .MovedBy(new(0, 1.79f, 0)));
-        Color[] petals = [Parse("#FF7FA8"), Parse("#FFF3F6"), Parse("#FFB03B"), Parse("#9C7BF0"),
+        Color[] flowerColors = [Parse("#FF7FA8"), Parse("#FFF3F6"), Parse("#FFB03B"), Parse("#9C7BF0"),
             Parse("#FFF3F6"), Parse("#FF7FA8"), Parse("#FFB03B"), Parse("#9C7BF0")];
-        for (var i = 0; i < petals.Length; i++)
+        for (var i = 0; i < flowerColors.Length; i++)
         {
-            var (sine, cosine) = MathF.SinCos((i + 0.5f) * MathF.Tau / petals.Length);
+            var (sine, cosine) = MathF.SinCos((i + 0.5f) * MathF.Tau / flowerColors.Length);
             Vector3 outwards = new(sine, 0.35f, cosine),
                 middle = new(0.45f * sine, 1.81f - cosine * 0.045f, 0.42f * cosine),
                 along = new(cosine, 0, -sine);
             for (var petal = 0; petal < 5; petal++)
             {
                 var (up, side) = MathF.SinCos(petal * MathF.Tau / 5);
-                crown.Add(Hat, petals[i],
+                crown.Add(Hat, flowerColors[i],
                     Ball(middle + along * side * 0.06f + Vector3.UnitY * up * 0.06f + outwards * 0.02f, 0.046f));
             }
-            crown.Add(Hat, petals[i] == petals[2] ? Linen : Gold, Ball(middle + outwards * 0.055f, 0.035f));
+            crown.Add(Hat, flowerColors[i] == flowerColors[2] ? Linen : Gold, Ball(middle + outwards * 0.055f, 0.035f));
         }
         return [crown];
     }
@@ -192,13 +193,13 @@ public static class HeadwearModels
 
     static IModelPart[] JesterHat()
     {
-        Color left = Parse("#7B4BD6"), right = Parse("#2FB6A0");
-        var hat = CreateSculpture().Add(Hat, right, Anatomy.Skull.Grow(0.05f).And(p => 1.77f - p.Y, 0.03f))
-            .Add(Tip, right, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0), new(0.68f, 2.22f, 0),
+        Color leftColor = Parse("#7B4BD6"), rightColor = Parse("#2FB6A0");
+        var hat = CreateSculpture().Add(Hat, rightColor, Anatomy.Skull.Grow(0.05f).And(p => 1.77f - p.Y, 0.03f))
+            .Add(Tip, rightColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0), new(0.68f, 2.22f, 0),
                 new(0.8f, 2, 0.02f)), 0.06f)
-            .Add(Tip, right, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0), new(-0.68f, 2.22f, 0),
+            .Add(Tip, rightColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0), new(-0.68f, 2.22f, 0),
                 new(-0.8f, 2, 0.02f)), 0.06f)
-            .Paint(left, p => p.X).Add(Tip, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).Mirrored());
+            .Paint(leftColor, p => p.X).Add(Tip, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).Mirrored());
         hat.Add(Hat, Gold, Rim(1.79f, 0, 0.055f, 0.09f), 0.01f);
         return [hat];
     }
@@ -219,11 +220,11 @@ public static class HeadwearModels
             .Add(Hat, Red, Ball(new(0.06f, 1.9f, 0.4f), 0.05f).Mirrored())];
     }
 
-    /// <summary>The gaps between the points of a crown.</summary>
+    /// <summary>The gaps between the five spikes of a crown.</summary>
     static float CrownGaps(Vector3 p)
     {
-        var around = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
-        var fromPoint = MathF.Abs(around - MathF.Round(around));
-        return 2.21f - fromPoint * 0.38f - p.Y;
+        var angle = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
+        var distanceFromSpike = MathF.Abs(angle - MathF.Round(angle));
+        return 2.21f - distanceFromSpike * 0.38f - p.Y;
     }
 }

@@ -17,7 +17,8 @@ static class Moods
         Tear = Parse("#8FDCFA");
 
     /// <summary>
-    /// The models by the name of the mood. Creatures with a visor have their own versions, whose names end in "Cyber".
+    /// The models by the names of the moods. There are additional ones for creatures with a visor, whose names end in
+    /// "Cyber".
     /// </summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.None)
@@ -27,7 +28,7 @@ static class Moods
 
     static Drawing EyeDrawing(Mood mood)
     {
-        var eyes = HeadDrawing.Draw(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
+        var eyes = HeadDrawing.Create(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
         return mood == Mood.Sad
             ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(Tear, TearDrop(0))
                 .Paint(White, Circle(0.3f, 1.225f, 0.014f).Mirrored())
@@ -49,7 +50,7 @@ static class Moods
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), -0.03f)),
         Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f)
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
-        // These brows touch the eyes and are thickest between them.
+        // Angry brows that touch the open eyes.
         _ => Polygon(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
             .Grow(0.008f),
     }).Mirrored();
@@ -59,8 +60,8 @@ static class Moods
 
     static Drawing Mouth(Mood mood)
     {
-        var mouth = HeadDrawing.Draw(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
-        var (shape, tongue) = mood switch
+        var mouth = HeadDrawing.Create(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
+        var (shape, tongueY) = mood switch
         {
             Mood.Hurt =>
                 (Polygon(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f),
@@ -88,12 +89,12 @@ static class Moods
                 mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
                     .Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
                     .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).Mirrored()))),
-            Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, tongue, 0.12f, 0.08f))),
+            Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, tongueY, 0.12f, 0.08f))),
             Mood.Hurt => mouth.Paint(Tooth, shape.And(p => 1.175f - p.Y)),
             _ => mouth.Paint(Tooth, shape.And(p => 1.195f - p.Y)
                     .Or(mood == Mood.Shouting
                         ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).Mirrored() : static _ => 9))
-                .Paint(Tongue, shape.And(Oval(0, tongue, 0.2f, 0.12f))),
+                .Paint(Tongue, shape.And(Oval(0, tongueY, 0.2f, 0.12f))),
         };
     }
 }

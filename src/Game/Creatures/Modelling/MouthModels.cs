@@ -17,18 +17,17 @@ public static class MouthModels
         Polygon(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
             new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).Grow(0.008f);
 
-    /// <summary>The ink outline of an open smile.</summary>
-    static readonly Solid OpenMouth = Smile.Or(OpenSmile.Grow(0.018f));
+    static readonly Solid OpenSmileOutline = Smile.Or(OpenSmile.Grow(0.018f));
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Grin"] = () => [Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile)
+        ["Grin"] = () => [Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
             .Paint(Tooth, OpenSmile.And(p => 1.17f - p.Y))
             .Paint(TongueColor, OpenSmile.And(Oval(0, 1.08f, 0.16f, 0.1f)))],
 
         ["TongueOut"] = () =>
         [
-            Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile),
+            Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile),
             new Sculpture("Tongue", 0.02f)
                 .Add("Tongue", TongueColor, Stick(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
@@ -50,7 +49,7 @@ public static class MouthModels
 
         ["Drool"] = () =>
         [
-            Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile)
+            Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
                 .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", 0.017f)
                 .Add("Mouth", Parse("#9EDCF7"), Stick(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
@@ -65,7 +64,7 @@ public static class MouthModels
         ["Whistle"] = () =>
         [
             Mouth().Paint(Ink, Circle(0.02f, 1.19f, 0.062f)).Paint(Throat, Circle(0.02f, 1.19f, 0.036f)),
-            Note(),
+            MusicalNote(),
         ],
 
         ["Whiskers"] = () =>
@@ -95,7 +94,7 @@ public static class MouthModels
             [Mouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f))
                 .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
-        ["GoldTooth"] = () => [Mouth().Paint(Ink, OpenMouth).Paint(Tooth, OpenSmile)
+        ["GoldTooth"] = () => [Mouth().Paint(Ink, OpenSmileOutline).Paint(Tooth, OpenSmile)
             .Paint(Ink, OpenSmile.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
             .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1)))
             .Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
@@ -104,7 +103,7 @@ public static class MouthModels
 
         ["DragonBreath"] = () =>
         [
-            Mouth().Paint(Ink, OpenMouth).Paint(Parse("#FF8A2A"), OpenSmile),
+            Mouth().Paint(Ink, OpenSmileOutline).Paint(Parse("#FF8A2A"), OpenSmile),
             // The flame goes to one side, so that it does not cover the face.
             new Sculpture("Flame", 0.021f) { Softness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
@@ -120,21 +119,21 @@ public static class MouthModels
         ],
     };
 
-    static Drawing Mouth() => HeadDrawing.Draw("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
+    static Drawing Mouth() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
 
     static Solid Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
 
     static Solid Fang(float grow) =>
         Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).Grow(grow).Mirrored();
 
-    /// <summary>A musical note that leaves the mouth.</summary>
-    static Sculpture Note()
+    static Sculpture MusicalNote()
     {
         var blue = Parse("#3E7BE0");
-        Vector3 head = new(-0.5f, 1.06f, 0.62f);
-        return new Sculpture("Note", 0.017f).Add("Tongue", blue, Egg(head, new(0.062f, 0.048f, 0.035f)))
-            .Add("Tongue", blue, Stick(head + new Vector3(0.05f, 0, 0), head + new Vector3(0.05f, 0.2f, 0), 0.018f))
+        Vector3 noteHead = new(-0.5f, 1.06f, 0.62f);
+        return new Sculpture("Note", 0.017f).Add("Tongue", blue, Egg(noteHead, new(0.062f, 0.048f, 0.035f)))
             .Add("Tongue", blue,
-                Stick(head + new Vector3(0.05f, 0.2f, 0), head + new Vector3(0.13f, 0.13f, 0), 0.022f));
+                Stick(noteHead + new Vector3(0.05f, 0, 0), noteHead + new Vector3(0.05f, 0.2f, 0), 0.018f))
+            .Add("Tongue", blue,
+                Stick(noteHead + new Vector3(0.05f, 0.2f, 0), noteHead + new Vector3(0.13f, 0.13f, 0), 0.022f));
     }
 }

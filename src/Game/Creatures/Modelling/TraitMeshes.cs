@@ -5,11 +5,12 @@ using Korvu.Engine.Storage;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// The meshes of all traits. Each is created when it is first needed and saved for the next start of the game.
+/// The meshes of a creature's traits, such as its eyes and clothes. Each mesh is created when it is first needed and
+/// saved for the next start of the game.
 /// </summary>
 public static class TraitMeshes
 {
-    /// <summary>Other models than those of creatures, such as chests, also use this cache.</summary>
+    /// <summary>Keeps meshes in files. Chests use it as well.</summary>
     internal static MeshCache Cache { get; } = new(BuildCache.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Meshes = new();
@@ -31,7 +32,7 @@ public static class TraitMeshes
 
     static (string Category, string Value) BareBodyKey => ("Body", "Bare");
 
-    /// <summary>The mesh of a mood for creatures with these eyes.</summary>
+    /// <summary>The mesh of a facial expression. Creatures with a visor have their own.</summary>
     public static Mesh Mood(Mood mood, string? eyes) =>
         Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
@@ -40,7 +41,7 @@ public static class TraitMeshes
             new Lazy<Mesh>(() =>
                 Cache.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
-    /// <summary>Creates all meshes for a look on other threads, so that the game does not freeze.</summary>
+    /// <summary>Creates all meshes of a creature on other threads, so that the game does not freeze.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => Values[trait.Category].Contains(trait.Value))
@@ -51,8 +52,8 @@ public static class TraitMeshes
     static Mesh Create(string category, string value)
     {
         var pieces = CreateParts(category, value);
-        // Parts of hats and bags that are inside the body are removed, because nobody can see them. Sleeves must stay
-        // complete, because arms move.
+        // Nobody sees what is inside the body, so it is removed. Clothes stay complete, because moving arms reveal
+        // hidden parts of them.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var sculpture in pieces.OfType<Sculpture>())
                 sculpture.CoveredBy = Anatomy.Body;

@@ -7,23 +7,24 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
 {
     KorvuFace? face;
     Dust? dust;
-    float lastSecond;
+    float previousTime;
 
-    /// <summary>Each mood lasts until the next one.</summary>
-    public (float Second, Mood Mood)[] Moods { get; set; } = [];
+    /// <summary>The moods and when they begin, in seconds. Each lasts until the next one.</summary>
+    public (float Start, Mood Mood)[] Moods { get; set; } = [];
 
-    public float[] StepSeconds { get; set; } = [];
+    /// <summary>When the feet hit the ground, in seconds.</summary>
+    public float[] LandingTimes { get; set; } = [];
 
     public override void OnEnter(Animator animator, AnimatorState state, int layer)
     {
-        (face, dust, lastSecond) = (face ?? animator.Get<KorvuFace>(), dust ?? animator.Get<Dust>(), 0);
+        (face, dust, previousTime) = (face ?? animator.Get<KorvuFace>(), dust ?? animator.Get<Dust>(), 0);
         ApplyAt(0);
     }
 
     public override void OnUpdate(Animator animator, AnimatorState state, int layer)
     {
-        var time = animator.NormalizedTime(layer);
-        ApplyAt((state.Clip!.Loops ? time - MathF.Floor(time) : time) * state.Clip.Length);
+        var repetitions = animator.NormalizedTime(layer);
+        ApplyAt((state.Clip!.Loops ? repetitions - MathF.Floor(repetitions) : repetitions) * state.Clip.Length);
     }
 
     public override void OnExit(Animator animator, AnimatorState state, int layer)
@@ -32,18 +33,18 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
             face.Mood = Mood.None;
     }
 
-    void ApplyAt(float second)
+    void ApplyAt(float time)
     {
-        foreach (var step in StepSeconds)
-            if (lastSecond < step && second >= step)
+        foreach (var landing in LandingTimes)
+            if (previousTime < landing && time >= landing)
                 dust?.Emit();
-        lastSecond = second;
+        previousTime = time;
         if (face is null || Moods.Length == 0)
             return;
         var mood = Mood.None;
-        foreach (var (start, next) in Moods)
-            if (start <= second)
-                mood = next;
+        foreach (var (start, startingMood) in Moods)
+            if (start <= time)
+                mood = startingMood;
         face.Mood = mood;
     }
 }

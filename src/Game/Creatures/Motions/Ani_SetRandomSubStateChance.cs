@@ -2,20 +2,25 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Chooses a random variant each time the animator enters a state.</summary>
+/// <summary>Chooses a random variant (substate) each time the animator enters a state.</summary>
 public sealed class Ani_SetRandomSubStateChance : StateBehaviour
 {
     const int NoOverride = -1;
 
-    /// <summary>Replaces livelier variants during a match, because those would distract the player.</summary>
+    /// <summary>Replaces livelier variants during a match, so that they do not distract the player.</summary>
     const int CalmVariant = 5;
 
     public List<RandomSubStateData> allSubStateChances = [];
+
+    /// <summary>The allowed variants. An empty list allows all.</summary>
     public List<int> mask = [];
 
     /// <summary>The variant to play once instead of a random one.</summary>
     public int overrideSubState = NoOverride;
+
+    /// <summary>Whether the requested variant has been played.</summary>
     public bool overriding;
+
     public int substate;
     public KorvuController? korvuController;
 
@@ -35,12 +40,12 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
         {
             overrideSubState = NoOverride;
             overriding = false;
-            Choose();
+            ChooseRandomVariant();
         }
         animator.SetInteger(KorvuAnimationController.RandomSubStateIDPrefix, substate);
     }
 
-    void Choose()
+    void ChooseRandomVariant()
     {
         var roll = Roll();
         foreach (var (id, threshold) in allSubStateChances)

@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Creatures.Motions;
 
 /// <summary>
-/// Short methods for describing animations. Angles are for the right side and are mirrored for the left. Positive x
-/// nods, positive y turns to the creature's right, and positive z raises an arm.
+/// Short methods for describing animations. Positive angles have these effects: x lowers the head, y turns it to the
+/// creature's right, and z raises the right arm.
 /// </summary>
 static class ClipExtensions
 {
@@ -22,6 +22,7 @@ static class ClipExtensions
     public static Clip Forearms(this Clip clip, float factor, params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.TurnBoth("Forearm", factor, keys);
 
+    /// <summary>Turns a pair of bones. The angles are for the right one and are mirrored for the left one.</summary>
     public static Clip TurnBoth(this Clip clip, string bone, float factor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.Rotate("Right" + bone, Multiply(keys, new Vector3(factor)))
@@ -80,10 +81,7 @@ static class ClipExtensions
         return clip.OpenEyes(keys);
     }
 
-    /// <summary>
-    /// Opens and closes the eyes. At 0 the eye is replaced by an arc in a single step, so that both are never visible
-    /// together.
-    /// </summary>
+    /// <summary>Opens and closes the eyes. An openness of 0 shows a closed lid instead of the eye.</summary>
     public static Clip OpenEyes(this Clip clip, params ReadOnlySpan<(float Time, float Openness)> keys)
     {
         const float slit = 0.1f, instant = 0.001f;
@@ -130,7 +128,7 @@ static class ClipExtensions
         return clip.Move(side + "Pupil", moves);
     }
 
-    /// <summary>Stretches the upper body in the direction of its motion, like the motion blur in cartoons.</summary>
+    /// <summary>Stretches the upper body towards its front and back, like a fast movement in a cartoon.</summary>
     public static Clip Smear(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys)
     {
         var stretch = new (float, Vector3)[keys.Length];
@@ -146,10 +144,10 @@ static class ClipExtensions
 
     static (float, Vector3)[] ToVectors(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
     {
-        var along = new (float, Vector3)[keys.Length];
+        var vectors = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
-            along[i] = (keys[i].Time, axis * keys[i].Value);
-        return along;
+            vectors[i] = (keys[i].Time, axis * keys[i].Value);
+        return vectors;
     }
 
     static (float, Vector3)[] Multiply(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 factors)

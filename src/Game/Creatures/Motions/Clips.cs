@@ -40,7 +40,7 @@ static class Clips
         .Jump((0, 0), (0.2f, 0.05f), (0.4f, 0), (0.6f, 0.05f), (0.8f, 0), (1.05f, 0.05f), (1.28f, 0), (2, 0))
         .Blink(1.75f).Wag(18, 4);
 
-    /// <summary>A very small movement, for when the player should look at other creatures.</summary>
+    /// <summary>A very small movement that does not distract the player during a match.</summary>
     public static readonly Clip EarFlick = new Clip("Ear flick", 1.2f).Stance()
         .Rotate("RightEar",
             (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
@@ -56,7 +56,7 @@ static class Clips
         .Nod((0, 0), (0.16f, 7), (0.4f, -12), (0.9f, 0))
         .Spin((0, 0), (0.16f, 10), (0.36f, -12), (0.9f, 0)).Blink(0.6f).Wag(16, 2);
 
-    /// <summary>The bow before a fight.</summary>
+    /// <summary>The bow before a match.</summary>
     public static readonly Clip Bow = new Clip("Bow", 2.4f).Stance(0.5f)
         .Forearms(1, (0, default), (0.4f, new(0, -62, 10)), (1.9f, new(0, -62, 10)), (2.4f, default))
         .Arms(1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
@@ -80,7 +80,7 @@ static class Clips
         .Rotate("LeftForearm", (0, new(0, 20, -34)))
         .Rotate("Head", (0, new(2, -40, -4)), (0.6f, new(5, -42, -4)), (1.2f, new(2, -40, -4))).Wag(14, 2).Blink(0.8f);
 
-    /// <summary>Jumps onto the plinth and lands in a pose.</summary>
+    /// <summary>Jumps to the creature's place at the start of a match.</summary>
     public static readonly Clip Arrive = new Clip("Arrive", 1.3f).Stance()
         .Jump((0, 1.4f), (0.34f, 0), (0.62f, 0.1f), (0.8f, 0), (1.3f, 0))
         .Squash((0, 1.099f), (0.3f, 1.074f), (0.4f, 0.839f), (0.62f, 1.05f), (0.84f, 0.969f),
@@ -137,7 +137,7 @@ static class Clips
         .Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
         .Wag(26, 4);
 
-    /// <summary>Waves with a raised paw, high enough to be visible above the head.</summary>
+    /// <summary>Waves with a paw above the head.</summary>
     public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f)
         .Rotate("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
         .Scale("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
@@ -147,7 +147,7 @@ static class Clips
         .Rotate("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
         .Squash((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(22, 4);
 
-    /// <summary>Turns around once to show a new look.</summary>
+    /// <summary>Turns around once to show a new trait.</summary>
     public static readonly Clip Reveal = new Clip("Reveal", 1.5f).Stance(0.5f)
         .Squash((0, 1), (0.2f, 0.864f), (0.46f, 1.087f), (0.78f, 0.938f), (1, 1.019f), (1.5f, 1))
         .Spin((0, 0), (0.2f, -24), (0.72f, 360), (1.5f, 360))
@@ -207,7 +207,7 @@ static class Clips
         .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
         .Wag(6, 1);
 
-    /// <summary>Raises the head towards the hand.</summary>
+    /// <summary>Raises the head when the player starts to pat the creature.</summary>
     public static readonly Clip PatEntry = new Clip("Pat entry", 0.4f).Stance(0.6f)
         .Squash((0, 1), (0.16f, 0.95f), (0.4f, 0.981f)).Nod((0, 0), (0.16f, -8), (0.4f, 8)).Wag(20, 1);
 

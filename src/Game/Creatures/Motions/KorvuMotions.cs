@@ -5,14 +5,14 @@ using static Korvu.Records.GameEnums.KorvuAnimationType;
 namespace Korvu.Game.Creatures.Motions;
 
 /// <summary>
-/// The animation graph of creatures: its states, its transitions and the expressions that are played on top.
+/// The states of a creature's animator, the transitions between them, and additional movements of the face.
 /// </summary>
 public static class KorvuMotions
 {
-    /// <summary>The scale of hidden parts.</summary>
+    /// <summary>A bone with this scale is too small to be visible.</summary>
     public const float HiddenScale = 0.001f;
 
-    /// <summary>The bones that swing on their own, parents before children.</summary>
+    /// <summary>The bones that swing when the creature moves, parents before children.</summary>
     public static readonly string[] SwingingBones =
     [
         "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail",
@@ -34,7 +34,7 @@ public static class KorvuMotions
         AddAction(DrawCard, Clips.DrawCard);
         AddAction(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.None)]);
         AddAction(HardHit, Clips.HardHit, blend: 0.02f,
-            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], steps: [0.02f, 0.4f]);
+            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], landings: [0.02f, 0.4f]);
         AddAction(TraitReveal, Clips.Reveal);
         AddAction(FTUETraitReveal, Clips.Reveal);
         AddAction(Attack_Bark, Clips.Bark,
@@ -42,10 +42,10 @@ public static class KorvuMotions
                 (0.55f, Mood.Shouting), (0.8f, Mood.None)]);
         AddAction(Attack_Bite, Clips.Bite,
             moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.None)],
-            steps: [0.3f, 0.48f]);
+            landings: [0.3f, 0.48f]);
         AddAction(Attack_Paw, Clips.Paw,
-            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], steps: [0.38f]);
-        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.None)], steps: [0.72f]);
+            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], landings: [0.38f]);
+        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.None)], landings: [0.72f]);
         AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
             AddAction(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.None)]);
@@ -60,12 +60,13 @@ public static class KorvuMotions
         EnterOnTrigger(AddState("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0)
             .AddTransition(ready, 0.25f).AfterClip();
         EnterOnTrigger(AddState("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
-        AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, steps: [0.34f]);
-        AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, steps: [0.34f]);
 
-        var entry = EnterOnTrigger(WithMoods(AddState(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+        AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, landings: [0.34f]);
+        AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, landings: [0.34f]);
+
+        var patEntry = EnterOnTrigger(WithMoods(AddState(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
         var patted = WithMoods(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
-        entry.AddTransition(patted).AfterClip();
+        patEntry.AddTransition(patted).AfterClip();
         patted.AddTransition(idle, 0.3f).When(PatStateActive, false);
 
         AddOverlays(controller);
@@ -85,23 +86,22 @@ public static class KorvuMotions
         }
 
         void AddAction(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f,
-            (float, Mood)[]? moods = null, float[]? steps = null) =>
+            (float, Mood)[]? moods = null, float[]? landings = null) =>
             EnterOnTrigger(
                 WithMoods(AddState(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0),
-                    moods, steps),
+                    moods, landings),
                 kind, variant, blend).AddTransition(idle, 0.25f).AfterClip();
 
-        static AnimatorState WithMoods(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
-            moods is null && steps is null ? state
-            : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.StepSeconds) =
-                (moods ?? [], steps ?? []));
+        static AnimatorState WithMoods(AnimatorState state, (float, Mood)[]? moods, float[]? landings = null) =>
+            moods is null && landings is null ? state
+            : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.LandingTimes) =
+                (moods ?? [], landings ?? []));
 
         void AddIdleVariants()
         {
-            // A short part of the idle animation. It ends with the choice of the next variant, which is random unless
-            // one was requested.
-            var choice = AddState("Idle Choice", Clips.Idle, Idle).AddBehaviour<Ani_SetRandomSubStateChance>(chance =>
-                chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
+            // When the animator enters this state, it chooses the next variant.
+            var choice = AddState("Idle Choice", Clips.Idle, Idle).AddBehaviour<Ani_SetRandomSubStateChance>(random =>
+                random.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             body.AnyState.AddTransition(choice).OnTrigger(Idle + TriggerPrefix);
             idle.AddTransition(choice, 0).AfterClip(2);
             foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
@@ -142,7 +142,7 @@ public static class KorvuMotions
             new Clip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
         AddOverlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
             .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
-        // Loose parts must return to their neutral pose in each frame before they swing.
+        // Returns the swinging bones to their neutral pose in each frame, before SpringBones moves them.
         controller.AddLayer("Loose", additive: true)
             .AddState("At rest",
                 SwingingBones.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Rotate(bone, (0, default))));

@@ -1,4 +1,6 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>One variant of an animation state. The chance is cumulative, so the last variant has 100.</summary>
+/// <summary>
+/// A variant of an animation. Its chance includes the chances of all earlier variants, so the last one has 100.
+/// </summary>
 public readonly record struct RandomSubStateData(int id, int percentChance);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Lets ears, tails and sashes swing with some delay.</summary>
+/// <summary>Lets ears, tails and other loose parts swing when the creature moves.</summary>
 public sealed class SpringBones : Component
 {
     const float Stiffness = 130, Damping = 12, Length = 0.25f, MaxSwingDegrees = 22;
@@ -10,7 +10,7 @@ public sealed class SpringBones : Component
 
     BoneTip[] tips = [];
 
-    /// <summary>Parents must come before their children.</summary>
+    /// <summary>The swinging bones. Parents must come before their children.</summary>
     public SceneObject[] Bones { set => tips = [.. value.Select(bone => new BoneTip { Bone = bone })]; }
 
     protected override void OnEnable()
@@ -26,10 +26,10 @@ public sealed class SpringBones : Component
             Simulate(ref tip, MathF.Min(Time.Delta, steps * LongestStep) / steps, steps);
     }
 
-    static void Simulate(ref BoneTip tip, float seconds, int steps)
+    static void Simulate(ref BoneTip tip, float stepSeconds, int steps)
     {
         var bone = tip.Bone;
-        // If the rotation has changed, the animator has set a new pose.
+        // If the rotation has changed since the last frame, the animator has set a new pose.
         if (bone.LocalRotation != tip.AppliedRotation)
             tip.AnimatedRotation = bone.LocalRotation;
         bone.LocalRotation = tip.AnimatedRotation;
@@ -39,8 +39,8 @@ public sealed class SpringBones : Component
             (tip.Position, tip.Speed, tip.IsInitialized) = (target, Vector3.Zero, true);
         for (var i = 0; i < steps; i++)
         {
-            tip.Speed += ((target - tip.Position) * Stiffness - tip.Speed * Damping) * seconds;
-            tip.Position += tip.Speed * seconds;
+            tip.Speed += ((target - tip.Position) * Stiffness - tip.Speed * Damping) * stepSeconds;
+            tip.Position += tip.Speed * stepSeconds;
         }
 
         var (from, to) = (Vector3.Normalize(target - root), Vector3.Normalize(tip.Position - root));
@@ -61,7 +61,7 @@ public sealed class SpringBones : Component
         public Vector3 Position, Speed;
         public bool IsInitialized;
 
-        /// <summary>The direction in which the bone points, relative to its parent.</summary>
+        /// <summary>The direction away from the bone's parent.</summary>
         public readonly Vector3 Direction =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }

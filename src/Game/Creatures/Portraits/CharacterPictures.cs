@@ -3,28 +3,28 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// The characters and objects on the game's screens. The command `cast FOLDER` renders their pictures, which ship with
-/// the game, and <c>AddCharacter</c> shows a picture by its name.
+/// Pictures of characters and objects for the game's screens. The command `cast FOLDER` renders them into files, which
+/// ship with the game. <c>AddCharacter</c> shows a picture by its name.
 /// </summary>
 static class CharacterPictures
 {
     public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } =
         new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. SplashCreatures(), .. Masters()])
         {
-            ["chest-wooden"] = Chest(ChestRarityEnum.Wooden, isOpen: false),
-            ["chest-wooden-open"] = Chest(ChestRarityEnum.Wooden, isOpen: true),
-            ["chest-steel"] = Chest(ChestRarityEnum.Steel, isOpen: false),
-            ["chest-steel-open"] = Chest(ChestRarityEnum.Steel, isOpen: true),
-            ["chest-gold"] = Chest(ChestRarityEnum.Gold, isOpen: false),
-            ["chest-gold-open"] = Chest(ChestRarityEnum.Gold, isOpen: true),
-            ["chest-platinum"] = Chest(ChestRarityEnum.Platinum, isOpen: false),
-            ["chest-platinum-open"] = Chest(ChestRarityEnum.Platinum, isOpen: true),
-            ["head-golden"] = Head("Golden", "Starry", "Grin"),
-            ["head-snow"] = Head("Snow", "Bright", "Grin"),
-            ["head-ginger"] = Head("Ginger", "Focused", "TongueOut"),
-            ["head-tiger"] = Head("Tiger", "Fierce", "Fangs"),
-            ["head-storm"] = Head("Storm", "Bright", "Smirk"),
-            ["head-curly"] = Head("Curly", "Bright", "Smirk", isAsleep: true),
+            ["chest-wooden"] = RenderChest(ChestRarityEnum.Wooden, isOpen: false),
+            ["chest-wooden-open"] = RenderChest(ChestRarityEnum.Wooden, isOpen: true),
+            ["chest-steel"] = RenderChest(ChestRarityEnum.Steel, isOpen: false),
+            ["chest-steel-open"] = RenderChest(ChestRarityEnum.Steel, isOpen: true),
+            ["chest-gold"] = RenderChest(ChestRarityEnum.Gold, isOpen: false),
+            ["chest-gold-open"] = RenderChest(ChestRarityEnum.Gold, isOpen: true),
+            ["chest-platinum"] = RenderChest(ChestRarityEnum.Platinum, isOpen: false),
+            ["chest-platinum-open"] = RenderChest(ChestRarityEnum.Platinum, isOpen: true),
+            ["head-golden"] = RenderHead("Golden", "Starry", "Grin"),
+            ["head-snow"] = RenderHead("Snow", "Bright", "Grin"),
+            ["head-ginger"] = RenderHead("Ginger", "Focused", "TongueOut"),
+            ["head-tiger"] = RenderHead("Tiger", "Fierce", "Fangs"),
+            ["head-storm"] = RenderHead("Storm", "Bright", "Smirk"),
+            ["head-curly"] = RenderHead("Curly", "Bright", "Smirk", isAsleep: true),
             ["beggar"] = Render(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
             {
                 Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8,
@@ -126,7 +126,6 @@ static class CharacterPictures
                 Height = 1.45f,
                 Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
             }),
-            // The emotes that players send each other in a match.
             ["emote-Greeting"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", ""),
                 Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
             ["emote-WellPlayed"] = Render(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""),
@@ -159,7 +158,6 @@ static class CharacterPictures
                 Bones = Pose.BoneAngles(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)),
                     ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
             }),
-            // The creatures on the packs.
             ["pack-kicker"] = Render(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
             {
                 Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54,
@@ -223,19 +221,18 @@ static class CharacterPictures
                 new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
         };
 
-    /// <summary>Returns the name of a master's picture.</summary>
-    /// <param name="index">The position of the master in the table of masters.</param>
-    public static string GetMasterName(int index) => $"master-{index}";
+    /// <summary>The index is the master's position in the table of masters.</summary>
+    public static string GetMasterPictureName(int index) => $"master-{index}";
 
-    /// <summary>The masters are rendered in advance, because the menu shows all of them when the game starts.</summary>
+    /// <summary>The faces of the masters, who are computer opponents.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Masters() =>
         GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
         {
             var look = new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets));
-            return KeyValuePair.Create(GetMasterName(index), () => PictureRenderer.Render(look, Pose.Face));
+            return KeyValuePair.Create(GetMasterPictureName(index), () => PictureRenderer.Render(look, Pose.Face));
         });
 
-    /// <summary>The creatures on the title screen, at the same scale and in two moods.</summary>
+    /// <summary>The creatures on the splash screen, each with a normal face and with a mood.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> SplashCreatures()
     {
         var wholeBody = new Pose { Distance = 5.6f, Height = 1.2f, Pitch = 4 };
@@ -272,14 +269,12 @@ static class CharacterPictures
         }
     }
 
-    static Func<Task<SkiaSharp.SKImage>> Chest(ChestRarityEnum rarity, bool isOpen) =>
+    static Func<Task<SkiaSharp.SKImage>> RenderChest(ChestRarityEnum rarity, bool isOpen) =>
         Render(() => ChestModel.GetWholeChest(rarity, isOpen),
             new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });
 
-    /// <summary>
-    /// Only a head, for example on a kite. The rest of the body is scaled down until it is invisible.
-    /// </summary>
-    static Func<Task<SkiaSharp.SKImage>> Head(string fur, string eyes, string mouth, bool isAsleep = false)
+    /// <summary>Renders only a head. The rest of the body is too small to be visible.</summary>
+    static Func<Task<SkiaSharp.SKImage>> RenderHead(string fur, string eyes, string mouth, bool isAsleep = false)
     {
         var sizes = new Dictionary<string, float> { ["Hips"] = 0.01f, ["Head"] = 100 };
         if (isAsleep)

@@ -5,14 +5,15 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
-/// The models of the chests. Each has a lid that can open. They are created once and saved for the next start of the
-/// game.
+/// The models of the chests that players win. Each has a lid that can open. The meshes are created once and saved for
+/// the next start of the game.
 /// </summary>
 static class ChestModel
 {
+    /// <summary>Every model needs a bone, even if it does not move.</summary>
     const string Bone = "Hips";
 
-    /// <summary>The axis of the lid. The lid's mesh is relative to this point.</summary>
+    /// <summary>The lid turns around this point, which is also the origin of its mesh.</summary>
     public static readonly Vector3 Hinge = new(0, 0.62f, 0.42f);
 
     static readonly (string Wood, string Grooves, string Bands, string Lock)[] Looks =
@@ -59,11 +60,11 @@ static class ChestModel
             .Add(Bone, metal, box.Grow(0.03f).Without(hollow).And(Bands, 0.02f))
             .Add(Bone, metal, box.Grow(0.025f).And(static p => p.Y - 0.09f, 0.02f))
             .Add(Bone, Color.Parse("#F5A623"), Solids.Egg(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
-        foreach (var (x, y, z, turn) in (ReadOnlySpan<(float, float, float, float)>)
+        foreach (var (x, y, z, angle) in (ReadOnlySpan<(float, float, float, float)>)
             [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50),
                 (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
             chest.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
-                .Turned(new(x, y, z), x: -40, z: turn));
+                .Turned(new(x, y, z), x: -40, z: angle));
         return chest;
     }
 

@@ -4,9 +4,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>
-/// The layers of flat portraits. Each layer shows one trait and is rendered from its model when it is first needed.
-/// </summary>
+/// <summary>Pictures of single traits. Several of them on top of each other make a portrait.</summary>
 static class FlatTraits
 {
     const int Size = 256;
@@ -14,8 +12,8 @@ static class FlatTraits
 
     static readonly Pose Pose = Pose.Face with { Distance = 4.6f, Height = 1.4f };
 
-    /// <summary>The traits of the placeholder for an unknown creature. Players cannot get them.</summary>
-    static readonly (string Category, string Name, string Value)[] PlaceholderTraits =
+    /// <summary>The traits of the placeholder for an unknown creature, and the traits that they look like.</summary>
+    static readonly (string Category, string Name, string SimilarTrait)[] PlaceholderTraits =
     [
         (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"),
         (AttributeTraits.Eyes, "Crosseyed", "Crossed"),
@@ -27,16 +25,16 @@ static class FlatTraits
         foreach (var (category, values) in TraitMeshes.Values)
             foreach (var value in values)
                 RegisterTrait(category, value, value);
-        foreach (var (category, name, value) in PlaceholderTraits)
-            RegisterTrait(category, name, value);
+        foreach (var (category, name, similarTrait) in PlaceholderTraits)
+            RegisterTrait(category, name, similarTrait);
         foreach (var set in GameTables.Shipped.CardSets.allCardSets)
             if (GameTables.Shipped.CardSetLooks.TryGetValue(set.currentId, out var look))
                 RegisterCached(Folder + "Backgrounds/" + set.name, () => Texture.Paint(set.name, Size, Size, canvas =>
                 {
-                    var color = Skia.Hex(look.Frame);
+                    var color = Skia.Hex(look.FrameColor);
                     using var background = Skia.RoundRect(Skia.Rect(0, 0, Size, Size), 28);
                     canvas.Fill(background, color.Lighten(0.5f), color);
-                    canvas.DrawRays(Size / 2, Size / 2, Size, Skia.Hex(look.Glow), 16, 0.4f);
+                    canvas.DrawRays(Size / 2, Size / 2, Size, Skia.Hex(look.GlowColor), 16, 0.4f);
                 }));
     }
 

@@ -6,6 +6,7 @@ namespace Korvu.Game.Creatures.Portraits;
 /// <summary>Models of objects on the game's screens.</summary>
 static class ObjectModels
 {
+    /// <summary>Every model needs a bone, even if it does not move.</summary>
     const string Bone = "Hips";
 
     static readonly Color Red = Color.Parse("#E2503F"), Cream = Color.Parse("#FFF0CF"), Gold = Color.Parse("#FFC93C"),
@@ -15,12 +16,12 @@ static class ObjectModels
     {
         Solid body = Solids.Egg(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
             .And(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
-        var skin = Solids.Drum(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
+        var drumhead = Solids.Drum(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
             .MovedBy(new(0, 0.72f, -0.35f));
-        var drum = new Sculpture("Drum", 0.016f) { Detail = 0.008f }.Add(Bone, Red, body).Add(Bone, Cream, skin)
-            .Paint(Red, static p => OnSkin(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
+        var drum = new Sculpture("Drum", 0.016f) { Detail = 0.008f }.Add(Bone, Red, body).Add(Bone, Cream, drumhead)
+            .Paint(Red, static p => OnDrumhead(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
             // A paw with four toes.
-            .Paint(Red, static p => OnSkin(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
+            .Paint(Red, static p => OnDrumhead(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
                 new Vector2(MathF.Abs(p.X) - 0.17f, p.Y - 0.8f).Length() - 0.055f,
                 new Vector2(MathF.Abs(p.X) - 0.065f, p.Y - 0.88f).Length() - 0.058f))));
         for (var i = 0; i < 18; i++)
@@ -33,7 +34,7 @@ static class ObjectModels
             .Add(Bone, Color.Parse("#F3C98E"), Solids.Stick(new(-0.35f, 0.2f, -0.62f), new(0.5f, 1.28f, -0.55f), 0.05f))
             .Add(Bone, Cream, Solids.Ball(new(0.5f, 1.28f, -0.55f), 0.09f)).Build(Anatomy.Rig);
 
-        static float OnSkin(Vector3 p, float distance) => distance + (p.Z > -0.38f ? 1 : 0);
+        static float OnDrumhead(Vector3 p, float distance) => distance + (p.Z > -0.38f ? 1 : 0);
     }
 
     public static Mesh Lute()
@@ -100,7 +101,7 @@ static class ObjectModels
             can.Add(Bone, Color.Parse("#B8C6D8"), Solids.Ring(new(0, y, 0), 0.235f, 0.025f).Turned(default, z: 68));
         return can.Build(Anatomy.Rig);
 
-        static Solid Tin(float radius, float half) =>
-            Solids.Drum(default, radius, radius, half, 0.03f).Turned(default, z: 68);
+        static Solid Tin(float radius, float halfHeight) =>
+            Solids.Drum(default, radius, radius, halfHeight, 0.03f).Turned(default, z: 68);
     }
 }

@@ -24,22 +24,19 @@ static class PictureRenderer
     {
         await TraitMeshes.Prepare(look);
         await World.Current.MainThread.WaitUntilFrameHasTime();
-        using var texture = RenderToTexture(CreatePosed(look, pose).Object, pose, width, height);
+        using var texture = RenderToTexture(CreatePosedCreature(look, pose).Object, pose, width, height);
         // Reading the picture immediately would have to wait for the GPU.
         if (texture.Exists)
             await World.Current.MainThread.NextFrame();
         return ReadPixels(texture);
     }
 
-    /// <summary>
-    /// Renders a single trait without the creature, to combine it with others. Parts that the body would hide are
-    /// missing.
-    /// </summary>
+    /// <summary>Renders a single trait. The body is invisible, but still hides what is behind it.</summary>
     public static SKBitmap Render(string category, string value, Pose pose, int width, int height)
     {
         var look = new KorvuAppearance("", "", "", "", "", "", "");
         look.SetValue(category.ToLowerInvariant(), value);
-        var creature = CreatePosed(new()
+        var creature = CreatePosedCreature(new()
         {
             fur = look.fur, eyes = look.eyes, mouth = look.mouth,
             clothes = look.clothes, headwear = look.headwear, accessory = look.accessory,
@@ -50,10 +47,10 @@ static class PictureRenderer
         return RenderObject(creature.Object, pose, width, height);
     }
 
-    /// <summary>Hides everything behind an object without being visible itself.</summary>
+    /// <summary>An object with this material is invisible, but hides everything behind it.</summary>
     static Material InvisibleMaterial { get; } = new("Unseen", Shader.Unlit) { Color = Color.Clear };
 
-    static KorvuController CreatePosed(Korvu_LocalData look, Pose pose)
+    static KorvuController CreatePosedCreature(Korvu_LocalData look, Pose pose)
     {
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender,
             KorvuAnimationType.None)

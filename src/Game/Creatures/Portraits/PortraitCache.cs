@@ -13,7 +13,7 @@ static class PortraitCache
 
     public static Task<SKImage> Get(Korvu_LocalData look, Pose pose)
     {
-        // Pictures that were requested in an earlier world will never arrive.
+        // Each test has its own world. Pictures that an earlier world has not completed will never be ready.
         if (world != World.Current)
             Pictures.Clear();
         world = World.Current;
@@ -26,7 +26,7 @@ static class PortraitCache
         return picture;
     }
 
-    /// <summary>Returns the same key for creatures that look the same.</summary>
+    /// <summary>Creatures that look the same have the same key.</summary>
     public static string GetTraitKey(Korvu_LocalData look) =>
         string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
 }

@@ -6,9 +6,10 @@ public sealed record Pose
     /// <summary>How far the creature turns to its right, in degrees.</summary>
     public float Yaw { get; init; } = -16;
 
+    /// <summary>The distance between the camera and the creature.</summary>
     public float Distance { get; init; } = 4.5f;
 
-    /// <summary>The height that is in the middle of the picture, measured from the creature's feet.</summary>
+    /// <summary>How far the middle of the picture is above the creature's feet.</summary>
     public float Height { get; init; } = 1.35f;
 
     /// <summary>How far the camera looks down, in degrees.</summary>
@@ -32,7 +33,7 @@ public sealed record Pose
     public Pose WithWholeBody() => this with { Distance = 6.4f, Height = 1.25f };
 
     /// <summary>A relaxed pose with a slightly tilted head.</summary>
-    public static readonly Pose Rest = new() { Bones = BoneAngles(("Head", new(0, 0, 6))) };
+    public static readonly Pose Relaxed = new() { Bones = BoneAngles(("Head", new(0, 0, 6))) };
 
     /// <summary>One paw is raised.</summary>
     public static readonly Pose Greeting = new()
@@ -55,7 +56,7 @@ public sealed record Pose
             ("LeftForearm", new(0, 50, -10)), ("Head", new(-4, 0, -6))),
     };
 
-    /// <summary>Only the face.</summary>
+    /// <summary>The picture shows only the face.</summary>
     public static readonly Pose Face = new()
     {
         Yaw = -12, Distance = 3.4f, Height = 1.5f, Bones = BoneAngles(("Head", new(0, 0, 5))),

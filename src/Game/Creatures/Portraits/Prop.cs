@@ -8,11 +8,9 @@ namespace Korvu.Game.Creatures.Portraits;
 /// </summary>
 public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float Size, string Color)
 {
-    /// <summary>
-    /// If set, this picture is shown instead of a model. It faces the camera and is rotated by the z angle.
-    /// </summary>
+    /// <summary>A picture that is shown instead of a model. It always faces the camera.</summary>
     public SKImage? Picture { get; init; }
 
-    /// <summary>The bone that the object is attached to.</summary>
+    /// <summary>The position of a picture is relative to this bone.</summary>
     public string Bone { get; init; } = "";
 }

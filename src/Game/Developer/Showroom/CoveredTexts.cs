@@ -8,14 +8,12 @@ static class CoveredTexts
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
         let covers = FindCovers(text)
-        // A text that is completely behind another page is not a mistake.
+        // Leaves out texts that lie behind another page.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);
 
-    /// <summary>
-    /// Returns what covers each visible letter: preferably a button, otherwise another component, or null.
-    /// </summary>
+    /// <summary>For each visible letter, returns the button or other widget that covers it, or null.</summary>
     static List<Component?> FindCovers(TextMesh text)
     {
         var covers = new List<Component?>();
@@ -31,25 +29,24 @@ static class CoveredTexts
         return covers;
     }
 
-    static bool IsClipped(SceneObject item, Vector2 position) => GetAncestors(item).Exists(parent =>
+    static bool IsClipped(SceneObject item, Vector2 position) => GetPathFromRoot(item).Exists(parent =>
         parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
         && area.FromScreen(position) is { } point && !area.Rect.Contains(point));
 
-    /// <summary>Whether the first object is drawn after the second one and does not contain it.</summary>
-    static bool IsDrawnAbove(SceneObject first, SceneObject second)
+    /// <summary>Returns false if one of the objects contains the other.</summary>
+    static bool IsDrawnAbove(SceneObject item, SceneObject other)
     {
-        var (above, below) = (GetAncestors(first), GetAncestors(second));
-        var common = above.Zip(below).TakeWhile(static pair => pair.First == pair.Second).Count();
-        return common > 0 && common < above.Count && common < below.Count
-            && above[common].SiblingIndex > below[common].SiblingIndex;
+        var (path, otherPath) = (GetPathFromRoot(item), GetPathFromRoot(other));
+        var sharedLength = path.Zip(otherPath).TakeWhile(static pair => pair.First == pair.Second).Count();
+        return sharedLength > 0 && sharedLength < path.Count && sharedLength < otherPath.Count
+            && path[sharedLength].SiblingIndex > otherPath[sharedLength].SiblingIndex;
     }
 
-    /// <summary>All parents of an object, from the root down to the object itself.</summary>
-    static List<SceneObject> GetAncestors(SceneObject item)
+    static List<SceneObject> GetPathFromRoot(SceneObject item)
     {
-        var ancestors = new List<SceneObject>();
-        for (var next = item; next is not null; next = next.Parent)
-            ancestors.Insert(0, next);
-        return ancestors;
+        var path = new List<SceneObject>();
+        for (var current = item; current is not null; current = current.Parent)
+            path.Insert(0, current);
+        return path;
     }
 }

@@ -1,11 +1,12 @@
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// Marks a static method that shows one part of the game on its own, in its different states. `./run show NAME` opens
-/// it: <code>[Exhibit("badges")] static void Badges(ExhibitRoom room) => room.Screen.AddBadge("3").Area.At(...);</code>
+/// Marks a static method that builds an exhibit: one part of the game that opens on its own. For example,
+/// `./run show badges` opens this one:
+/// <code>[Exhibit("badges")] static void Badges(ExhibitRoom room) => room.Screen.AddBadge("3").Area.At(...);</code>
 /// A method with a <see cref="RunningGame"/> as its parameter gets the whole game with a signed-in player. The panels
-/// of <see cref="Startup.GamePanels"/> need no method: each opens by its id, unless a method with that name fills it
-/// with data.
+/// of <see cref="Startup.GamePanels"/> open by their ids and need no method. If a method has the same name as a panel,
+/// the method is used instead.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class ExhibitAttribute(string name) : Attribute

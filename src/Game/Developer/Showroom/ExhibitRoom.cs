@@ -6,9 +6,7 @@ using Korvu.Game.UI.Tweening.Slots;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>
-/// An empty world with a plain wall for one exhibit. Cards, texts and panels work, but there is no server.
-/// </summary>
+/// <summary>An empty world for one exhibit. Cards, texts and panels work, but there is no server.</summary>
 sealed class ExhibitRoom : ExhibitPlace
 {
     public ExhibitRoom(World world) : base(world)
@@ -24,7 +22,7 @@ sealed class ExhibitRoom : ExhibitPlace
                 (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings
         {
-            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Create<CardService>(),
+            ServicePrefabs = [GamePanels.StandalonePrefab, TextAlertService.Prefab, ServicePrefab.Create<CardService>(),
                 ServicePrefab.Create<KorvuService>(),
                 AudioService.Prefab],
         };
@@ -33,24 +31,24 @@ sealed class ExhibitRoom : ExhibitPlace
             typeof(ChestService), typeof(SimulatedPlayerService), typeof(TextAlertService), typeof(AudioService),
             typeof(UIPanelService)];
         new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
-        var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
-        start.Forget();
-        while (!start.IsCompleted)
+        var initialization = new ServiceProvider(services, true, false, settings).InitServicesAsync();
+        initialization.Forget();
+        while (!initialization.IsCompleted)
             world.Step(0);
-        if (start.IsFaulted)
-            throw start.Exception.InnerException!;
+        if (initialization.IsFaulted)
+            throw initialization.Exception.InnerException!;
         var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         Screen = new SceneObject("Screen", canvas.Object) { Layer = Layers.UI };
         RectTransform.Of(Screen).Fill();
-        // Fits the canvas to the shape of the window, like the panels of the game.
+        // Adapts the canvas to the shape of the window.
         Panels.SafeArea!.AddCanvas(canvas, RectTransform.Of(Screen));
         Panels.SafeArea.Refresh(false);
     }
 
-    /// <summary>Looks at the origin from the front, for exhibits in the 3D scene.</summary>
+    /// <summary>The camera for 3D exhibits. It looks at the origin from the front.</summary>
     public Camera Camera { get; }
 
-    /// <summary>The canvas of 1920 x 1080 units for widgets.</summary>
+    /// <summary>The parent object for widgets, with 1920 x 1080 units.</summary>
     public SceneObject Screen { get; }
 }

@@ -7,11 +7,9 @@ namespace Korvu.Game.Developer.Showroom;
 /// <summary>All parts of the game that can be opened on their own.</summary>
 static class Exhibits
 {
-    /// <summary>
-    /// Creates each exhibit by name. These are the marked methods and all panels without such a method.
-    /// </summary>
+    /// <summary>Opens exhibits by name. If a method and a panel have the same name, the method is used.</summary>
     static readonly SortedDictionary<string, Func<World, LocLanguages?, ExhibitPlace>> openers =
-        new(MarkedMethods().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
+        new(CreateMethodOpeners().Concat(CreatePanelOpeners()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
 
     /// <summary>
@@ -28,41 +26,41 @@ static class Exhibits
         openers[name](world, language);
 
     /// <summary>The exhibits that run the whole game.</summary>
-    public static IReadOnlyCollection<string> WholeGames { get; } = [.. Methods()
+    public static IReadOnlyCollection<string> WholeGames { get; } = [.. FindMarkedMethods()
         .Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
     /// <summary>Player preferences from the command line, as in `show SettingsPopup VolumeMusic=0`.</summary>
     static Dictionary<string, int> preferences = [];
 
-    /// <summary>Stores the preferences and ids, and returns all other words.</summary>
+    /// <summary>Stores the preferences and ids from the command line, and returns its other words.</summary>
     public static string[] ParseOptions(params ReadOnlySpan<string> words)
     {
         var wordsByKind = words.ToArray().ToLookup(static word => word.Contains('='));
         preferences = wordsByKind[true].Select(static word => word.Split('='))
-            .ToDictionary(static choice => choice[0], static choice => int.Parse(choice[1]));
-        string[] all = [.. wordsByKind[false]];
-        var first = Array.FindIndex(all, Has) + 1;
-        Ids = [.. all.Skip(first).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
-        return [.. all[..first], .. all[(first + Ids.Length)..]];
+            .ToDictionary(static parts => parts[0], static parts => int.Parse(parts[1]));
+        string[] otherWords = [.. wordsByKind[false]];
+        var idsStart = Array.FindIndex(otherWords, Has) + 1;
+        Ids = [.. otherWords.Skip(idsStart).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
+        return [.. otherWords[..idsStart], .. otherWords[(idsStart + Ids.Length)..]];
     }
 
-    static IEnumerable<(string Name, MethodInfo Method)> Methods() =>
+    static IEnumerable<(string Name, MethodInfo Method)> FindMarkedMethods() =>
         from type in typeof(Exhibits).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-        let mark = method.GetCustomAttribute<ExhibitAttribute>()
-        where mark is not null
-        select (mark.Name, method);
+        let attribute = method.GetCustomAttribute<ExhibitAttribute>()
+        where attribute is not null
+        select (attribute.Name, method);
 
     static bool RunsGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> MarkedMethods() =>
-        from exhibit in Methods()
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> CreateMethodOpeners() =>
+        from exhibit in FindMarkedMethods()
         select KeyValuePair.Create(exhibit.Name, RunsGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
             : CreateOpener(static world => new ExhibitRoom(world),
                 exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> Panels() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> CreatePanelOpeners() =>
         from panel in GamePanels.Standalone
         select KeyValuePair.Create(panel.PanelId.ToString(),
             CreateOpener(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));

@@ -10,10 +10,10 @@ static class FirstCreatureExtensions
     public static async Task<int> CreateFirstCreatureAsync(this BackendConnection player)
     {
         var reply = await player.TryCallFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
-        var creature =
+        var creatureId =
             RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await player.TryCallFunctionAsync(AzureFunctionKeys.DisciplineSelection,
-            new SelectDisciplineRequestData { korvuID = creature, disciplineID = (int)DisciplineEnum.Raderidaz });
-        return creature;
+            new SelectDisciplineRequestData { korvuID = creatureId, disciplineID = (int)DisciplineEnum.Raderidaz });
+        return creatureId;
     }
 }

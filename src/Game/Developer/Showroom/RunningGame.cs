@@ -8,14 +8,14 @@ using Korvu.Utilities;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>
-/// The whole game in its main menu, with its own server, which stops together with it. The player has completed the
-/// tutorial.
+/// An exhibit that runs the whole game with a server of its own. It starts in the main menu, with a player who has
+/// completed the tutorial.
 /// </summary>
 sealed class RunningGame : ExhibitPlace
 {
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
-    /// <summary>Counted in frames, because on a busy machine the game makes little progress in a minute.</summary>
+    /// <summary>The timeout applies only after this many frames, because a busy machine may be slow.</summary>
     const int MinimumFrames = 3000;
 
     public RunningGame(World world) : base(world)
@@ -42,7 +42,7 @@ sealed class RunningGame : ExhibitPlace
     public void StepUntil(Func<bool> isDone)
     {
         var clock = Stopwatch.StartNew();
-        var last = TimeSpan.Zero;
+        var previousTime = TimeSpan.Zero;
         for (var steps = 0; !isDone(); steps++)
         {
             if (FullScreenError.CurrentMessage is { } error)
@@ -52,9 +52,9 @@ sealed class RunningGame : ExhibitPlace
             // The game must not run faster than the server, which uses real time.
             Thread.Sleep(5);
             var now = clock.Elapsed;
-            World.Step((float)Math.Min((now - last).TotalSeconds, 0.25));
-            last = now;
-            // Pictures that are painted in the background are only finished by later frames, so paint them at once.
+            World.Step((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
+            previousTime = now;
+            // While the game loads, it leaves out unfinished pictures. An exhibit must show all of them.
             World.Canvases.PaintsInBackground = false;
         }
     }
@@ -66,10 +66,10 @@ sealed class RunningGame : ExhibitPlace
         await Player.CallAsync(new SetDisplayName("Nala#12"));
         await Player.TryCallFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
             [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.LastCheckpoint }]));
-        var creature = await Player.CreateFirstCreatureAsync();
+        var creatureId = await Player.CreateFirstCreatureAsync();
         await Player.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
-            new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
-        await Player.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);
+            new PlayfabKorvuNameData { korvuID = creatureId, korvuName = "Biscuit" });
+        await Player.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creatureId);
         // Reads the message of the day, which would otherwise cover the menu.
         await Player.TryCallFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
     }

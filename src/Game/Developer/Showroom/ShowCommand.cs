@@ -18,22 +18,21 @@ static class ShowCommand
     const int Width = 1280, Height = 720;
 
     /// <summary>The maximum number of frames to wait for an exhibit.</summary>
-    const int LongestWait = 4000;
+    const int MaximumWaitFrames = 4000;
 
     public static int Run(params ReadOnlySpan<string> args)
     {
-        // Registers the framework's assets without analytics, because nothing here is done by a player.
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
         switch (Exhibits.ParseOptions(args))
         {
             case ["all", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
-                    SaveLanguages(name, folder);
+                    SaveInEachLanguage(name, folder);
                 return 0;
             case ["languages", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names)
-                    SwitchLanguages(name, folder);
+                    SaveWhileSwitchingLanguages(name, folder);
                 return 0;
             case ["film", var name, var folder] when Exhibits.Has(name):
                 SaveFilm(name, folder);
@@ -76,13 +75,13 @@ static class ShowCommand
 
     static void SaveFilm(string name, string folder)
     {
-        const int pictures = 32, steps = 5;
+        const int pictureCount = 32, stepsPerPicture = 5;
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
         Exhibits.Open(name, world);
-        for (var i = 0; i < pictures; i++)
+        for (var i = 0; i < pictureCount; i++)
         {
-            for (var step = 0; step < steps; step++)
+            for (var step = 0; step < stepsPerPicture; step++)
                 window.Step(0.05f);
             window.Save(Path.Combine(folder, $"{name}-{i:00}.png"));
         }
@@ -93,17 +92,17 @@ static class ShowCommand
         const float step = 0.025f;
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height) { DrawsFrames = false };
-        WaitFor(Exhibits.Open(name, world), LongestWait);
+        WaitFor(Exhibits.Open(name, world), MaximumWaitFrames);
         var stepsPerPicture = Math.Max(1, (int)MathF.Round(interval / step));
         for (var i = 0; i * step <= seconds; i++)
         {
             if (i % stepsPerPicture == 0)
                 window.Save(Path.Combine(folder, $"{i * step:00.00}.png"));
-            StepWithPictures(step);
+            StepAndPaint(step);
         }
 
-        // The clock stops while something is painted, so that slow machines produce the same film.
-        void StepWithPictures(float time)
+        // Game time stands still while pictures are painted, so the result is the same on slow machines.
+        void StepAndPaint(float time)
         {
             window.Step(time);
             for (var i = 0; i < 200 && !IAsyncPicture.AllPainted(world); i++)
@@ -115,7 +114,7 @@ static class ShowCommand
     }
 
     /// <summary>Opens the exhibit again for each language.</summary>
-    static void SaveLanguages(string name, string folder)
+    static void SaveInEachLanguage(string name, string folder)
     {
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
@@ -128,11 +127,11 @@ static class ShowCommand
         LocManager.SetLanguage(LocLanguages.English);
     }
 
-    static void SwitchLanguages(string name, string folder)
+    static void SaveWhileSwitchingLanguages(string name, string folder)
     {
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
-        OpenAndWait(name, world, window, longestWait: 0);
+        OpenAndWait(name, world, window, maximumFrames: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
@@ -154,11 +153,11 @@ static class ShowCommand
     }
 
     static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
-        int longestWait = LongestWait)
+        int maximumFrames = MaximumWaitFrames)
     {
         window.DrawsFrames = false;
-        WaitFor(Exhibits.Open(name, world, language), longestWait);
-        // Some creatures have to be modelled first. Frames need not be drawn until then.
+        WaitFor(Exhibits.Open(name, world, language), maximumFrames);
+        // Waits until all creatures have been modelled.
         window.DrawsFrames = false;
         for (var i = 0; i < 50
             && (i < 2 || world.FindAll<KorvuBuilderController>()
@@ -167,7 +166,7 @@ static class ShowCommand
             Thread.Sleep(10);
             window.Step(0.001f);
         }
-        // Lets animations finish and pictures arrive. Only the last frames need to be drawn.
+        // Lets animations finish. Only the last two frames need to be drawn.
         for (var remaining = 8; remaining > 0; remaining--)
         {
             window.DrawsFrames = remaining <= 2;
@@ -176,27 +175,27 @@ static class ShowCommand
         WaitForPictures(world, window);
     }
 
-    static void WaitFor(ExhibitPlace place, int steps)
+    static void WaitFor(ExhibitPlace exhibit, int maximumFrames)
     {
-        for (; steps > 0 && !place.IsReady(); steps--)
+        for (var frame = 0; frame < maximumFrames && !exhibit.IsReady(); frame++)
         {
-            // Creatures are modelled on other threads.
+            // Gives other threads time to model the creatures.
             Thread.Sleep(5);
-            place.World.Step(0.05f);
+            exhibit.World.Step(0.05f);
         }
     }
 
-    /// <summary>Pictures are painted on other threads.</summary>
     static void WaitForPictures(World world, GameWindow window)
     {
         for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)
         {
+            // Gives other threads time to paint the pictures.
             Thread.Sleep(20);
             window.Step(0.01f);
         }
-        // The pictures fade in.
+        // Lets the pictures fade in.
         window.Step(0.6f);
-        // Live views of creatures are drawn in turns, so several frames are needed.
+        // Each frame draws the creatures on only one floor of the player's house, so every floor needs a frame.
         window.DrawsFrames = true;
         for (var remaining = world.FindAll<Kavomari_Korvu3DRow>().Count(); remaining >= 0; remaining--)
             window.Step(0.01f);

@@ -15,26 +15,27 @@ static class SimulatedPlayer
                 itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2,
             }));
 
-    public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> owned)
+    public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> ownedCards)
     {
         var user = new User(new PlayFabUser(new SignedIn("Nobody", "", default, NewlyCreated: false), null),
             new PlayFabServerAdapter());
         user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
-        user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = owned;
+        user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = ownedCards;
         ServerService.SetPlayer(user);
     }
 
-    /// <summary>Gives the player creatures with decks, if the services for them are running.</summary>
+    /// <summary>Gives the player three creatures and three decks. The services for both must be running.</summary>
     public static void AddCreatures()
     {
         var player = ServerService.User.UserPlayerData;
         var (sets, looks) = (GameTables.Shipped.CardSets.allCardSets, GameTables.Shipped.KorvuLooks.korvuLocalData);
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
         string[] names = ["Biscuit", "Domino", "Momo"];
+        const int distanceBetweenLooks = 1234;
         for (var i = 0; i < names.Length; i++)
         {
-            var look = looks[i * 1234];
+            var look = looks[i * distanceBetweenLooks];
             player.userKorvuCollectionData[names[i]] = new()
             {
                 [look.id] = new()
@@ -50,10 +51,12 @@ static class SimulatedPlayer
             CardBackService.instance!.AddNewCardBack(id);
         (int Creature, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
             (0, "Wag the Wizard", false), (1, "Spot On", true)];
-        // A player with creatures but without a deck would get a first deck automatically, which needs a server.
+        // Without any deck, the game would ask the server to store a first one.
         player.userDecksOwnedData.allOwnedDecks =
-            [.. decks.Select((deck, i) =>
-                new PlayfabDeck { DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * 1234].id })];
+            [.. decks.Select((deck, i) => new PlayfabDeck
+            {
+                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * distanceBetweenLooks].id,
+            })];
         ServerService.AnnouncePlayerData();
 
         var cards = CardService.instance;

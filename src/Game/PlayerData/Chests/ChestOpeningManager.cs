@@ -11,7 +11,7 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
-    /// <summary>Shows the creature's name if it has no chests, because each creature has its own chests.</summary>
+    /// <summary>Shows a text such as "Momo's chests" if all slots are empty.</summary>
     internal UILocLabelBase? OwnerLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
@@ -41,7 +41,7 @@ public sealed class ChestOpeningManager : Component
         }
     }
 
-    /// <summary>Opens a chest. If its time is not over, this costs Zozove.</summary>
+    /// <summary>Opens a chest. This costs Zozove (money) if the chest's waiting time is not over.</summary>
     public void ClaimReward(IChestSlot slot)
     {
         Claim().Forget();

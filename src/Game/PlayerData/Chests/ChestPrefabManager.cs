@@ -6,18 +6,18 @@ public sealed class ChestPrefabManager : Component
     public List<ChestPrefabRarity> allChestPrefabs = [];
     public List<CardPackPrefabRarity> allCardPackPrefabs = [];
 
-    /// <summary>Other managers of the same scene. Their chests and packs are hidden.</summary>
+    /// <summary>The chests and packs of these managers are hidden when this manager shows one.</summary>
     public List<ChestPrefabManager> otherChestManagers = [];
 
     public void SelectNewChest(ChestRarityEnum rarity)
     {
-        ClearOthers();
+        HideOthers();
         ShowChests(chest => chest.rarity == rarity);
     }
 
     public void SelectNewCardPack(CardPackRarityEnum rarity)
     {
-        ClearOthers();
+        HideOthers();
         ShowCardPacks(pack => pack.rarity == rarity);
     }
 
@@ -25,7 +25,7 @@ public sealed class ChestPrefabManager : Component
 
     public void DeselectCardPacks() => ShowCardPacks(_ => false);
 
-    void ClearOthers()
+    void HideOthers()
     {
         foreach (var other in otherChestManagers)
         {

@@ -17,6 +17,6 @@ public sealed class ChestService : IServiceStandard
 
     public void RemoveKorvuChests(int korvuID) => ServerService.User.UserPlayerData.RemoveKorvuChests(korvuID);
 
-    /// <summary>Also true if a chest is ready but has not been opened.</summary>
+    /// <summary>Also true if a chest's waiting time is over, but the player has not opened it.</summary>
     public bool AreAnyChestsUnlocking() => GetTrackChests().GetCurrentlyUnlockingChest() is not null;
 }

@@ -5,7 +5,7 @@ public interface IChestSlot
 {
     TrackedChest? currentChest { get; }
 
-    /// <summary>The price in Zozove for opening the chest now. 0 if its time is over.</summary>
+    /// <summary>The price in Zozove for opening the chest now. 0 if the chest's waiting time is over.</summary>
     int GetChestCostToUnlock();
 
     void SetupChest(TrackedChest? chest, ChestOpeningManager manager);

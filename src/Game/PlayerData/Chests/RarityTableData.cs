@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The probability of each rarity, one row for each.</summary>
+/// <summary>A table that shows players the probability of each rarity.</summary>
 public readonly struct RarityTableData(List<RarityTableData.RarityTableEntry> entries)
 {
     public readonly List<RarityTableEntry> entries = entries;

@@ -4,8 +4,7 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Draws flat portraits with one picture for each trait. Traits without a picture are omitted. Currently unused:
-/// <see cref="KorvuRenderer3D"/> draws the portraits.
+/// Draws flat portraits of creatures, with one picture for each trait. No screen of the game shows them at the moment.
 /// </summary>
 public sealed class KorvuRenderer : Component
 {
@@ -19,9 +18,8 @@ public sealed class KorvuRenderer : Component
 
     static KorvuRenderer? instance;
 
-    // Each appearance has its own texture, even if two have the same values.
     readonly Dictionary<KorvuAppearance, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
-    readonly Dictionary<int, KorvuAppearance> ownedKorvus = [];
+    readonly Dictionary<int, KorvuAppearance> ownedAppearances = [];
     MeshRenderer backgroundSprite = null!, furSprite = null!, clothesSprite = null!, accessorySprite = null!,
         eyesSprite = null!, mouthSprite = null!, headwearSprite = null!;
     Camera renderCamera = null!;
@@ -40,14 +38,14 @@ public sealed class KorvuRenderer : Component
 
     public Korvu_LocalData GetKorvuData(int id) => KorvuRenderer3D.Instance.GetKorvuData(id);
 
-    /// <summary>The creature of the selected deck.</summary>
+    /// <summary>Returns a portrait of the creature to which the selected deck belongs.</summary>
     public RenderTexture GetPlayerKorvu()
     {
         var id = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.GetFullKorvuItemFromInventory(id) is null)
             return GetPlaceholderKorvu();
-        if (!ownedKorvus.TryGetValue(id, out var appearance))
-            ownedKorvus[id] = appearance = new KorvuAppearance(id);
+        if (!ownedAppearances.TryGetValue(id, out var appearance))
+            ownedAppearances[id] = appearance = new KorvuAppearance(id);
         return GenerateKorvu(appearance);
     }
 
@@ -55,8 +53,8 @@ public sealed class KorvuRenderer : Component
 
     public RenderTexture GenerateKorvu(KorvuAppearance appearance)
     {
-        if (generatedKorvus.TryGetValue(appearance, out var known) && !known.IsDisposed)
-            return known;
+        if (generatedKorvus.TryGetValue(appearance, out var portrait) && !portrait.IsDisposed)
+            return portrait;
         SetTraitTexture(backgroundSprite, "Backgrounds", appearance.background);
         SetTraitTexture(furSprite, "Fur", appearance.fur);
         SetTraitTexture(clothesSprite, "Clothes", appearance.clothes);

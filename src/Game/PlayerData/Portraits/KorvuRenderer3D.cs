@@ -4,12 +4,13 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Draws creatures into textures, either once as a portrait or in every frame. Each appearance is only drawn once.
+/// Draws creatures into textures, either as a still portrait or continuously. All users of an appearance share one
+/// texture.
 /// </summary>
 public sealed class KorvuRenderer3D : Component
 {
     const int TextureSize = 256;
-    const int PlaceholderKorvu = 1;
+    const int PlaceholderKorvuID = 1;
     const float distanceBetweenRenders = 20;
 
     /// <summary>Far away from all other objects.</summary>
@@ -17,9 +18,8 @@ public sealed class KorvuRenderer3D : Component
 
     static KorvuRenderer3D? instance;
 
-    // Appearances are compared by reference, because all users share the objects of the table.
     readonly Dictionary<Korvu_LocalData, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
-    readonly SemaphoreSlim staticRenders = new(1, 1);
+    readonly SemaphoreSlim staticRenderLock = new(1, 1);
     RT_KorvuRender3D? staticRenderer;
     float currentRenderOffset;
 
@@ -43,14 +43,14 @@ public sealed class KorvuRenderer3D : Component
         return new Korvu_LocalData { id = id };
     }
 
-    /// <summary>The creature of the selected deck.</summary>
+    /// <summary>Returns a picture of the creature to which the selected deck belongs.</summary>
     public Task<RenderTexture?> GetPlayerKorvu(bool isStatic) =>
         KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? 0) is { } korvu
             ? GetKorvu(korvu.localData, isStatic)
             : GetPlaceholderKorvu(isStatic);
 
-    public Task<RenderTexture?> GetPlaceholderKorvu(bool isStatic) => GetKorvu(PlaceholderKorvu, isStatic);
+    public Task<RenderTexture?> GetPlaceholderKorvu(bool isStatic) => GetKorvu(PlaceholderKorvuID, isStatic);
 
     public Task<RenderTexture?> GetKorvu(int korvuID, bool isStatic) => GetKorvu(GetKorvuData(korvuID), isStatic);
 
@@ -58,8 +58,8 @@ public sealed class KorvuRenderer3D : Component
     {
         if (look is null)
             return null;
-        if (generatedKorvus.TryGetValue(look, out var known) && !known.IsDisposed)
-            return known;
+        if (generatedKorvus.TryGetValue(look, out var existingTexture) && !existingTexture.IsDisposed)
+            return existingTexture;
         var texture = generatedKorvus[look] = new RenderTexture($"Korvu {look.id}", TextureSize, TextureSize);
         await TraitMeshes.Prepare(look);
         if (isStatic)
@@ -71,8 +71,8 @@ public sealed class KorvuRenderer3D : Component
 
     async Task RenderOnce(RenderTexture texture, Korvu_LocalData look)
     {
-        // All portraits use the same camera, one after the other.
-        await staticRenders.WaitAsync();
+        // All still portraits use the same camera, one after the other.
+        await staticRenderLock.WaitAsync();
         try
         {
             staticRenderer ??= CreateRig(startingPosition);
@@ -82,7 +82,7 @@ public sealed class KorvuRenderer3D : Component
         }
         finally
         {
-            staticRenders.Release();
+            staticRenderLock.Release();
         }
     }
 

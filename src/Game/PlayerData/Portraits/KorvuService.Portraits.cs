@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-// Portraits of the player's creatures. They are drawn when they are first requested.
+// Portraits of the player's creatures. Each is drawn when it is first requested.
 public sealed partial class KorvuService
 {
     readonly Dictionary<int, RenderTexture?> korvuInventoryTextures = [];

@@ -18,7 +18,7 @@ public class KorvuTexture : Component
         renderTexture = await (isPlayer ? renderer.GetPlayerKorvu(isStatic: false)
             : renderer.GetPlaceholderKorvu(isStatic: false));
         if (isSprite)
-            // The texture is empty before the camera has drawn a frame.
+            // The texture is empty until the camera has drawn a frame.
             await World.MainThread.NextFrame();
         if (!this.IsAlive() || renderTexture is null)
             return;

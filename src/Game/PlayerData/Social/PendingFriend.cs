@@ -4,7 +4,7 @@ namespace Korvu.Game.PlayerData;
 
 public sealed partial class SocialsService
 {
-    /// <summary>A friend request by name. It is shown until the list from the server contains it.</summary>
+    /// <summary>A friend request that was just sent. It is shown until the server's list contains it.</summary>
     public sealed class PendingFriend(string displayName) : IFriend, IComparable
     {
         public string Id => "";

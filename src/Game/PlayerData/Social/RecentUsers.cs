@@ -1,13 +1,13 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The players whom the player has met recently, the latest at the end.</summary>
+/// <summary>The player's recent opponents and removed friends, the latest at the end.</summary>
 public sealed class RecentUsers
 {
     public const int MAX_RECENT_USERS = 10;
 
     public readonly List<RecentUser> recentUsers = new(MAX_RECENT_USERS);
 
-    /// <summary>A player who is already in the list moves to the end.</summary>
+    /// <summary>Adds a user at the end. If the list already contains the user, the old entry is removed.</summary>
     public void Add(RecentUser user)
     {
         recentUsers.Remove(user);
@@ -16,7 +16,7 @@ public sealed class RecentUsers
         recentUsers.Add(user);
     }
 
-    /// <summary>Players are compared by their ids, because names can change.</summary>
+    /// <summary>Compared by id, because names can change.</summary>
     public sealed class RecentUser(string _userID, string _displayName) : IEquatable<RecentUser>
     {
         public readonly string userID = _userID;

@@ -3,10 +3,10 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
-// The player's status, challenges and friend links, which affect other players.
+// The status that friends see, challenges, and friend links.
 public sealed partial class SocialsService
 {
-    /// <summary>The scheme of all links that open the game.</summary>
+    /// <summary>All links that open the game begin with this.</summary>
     internal const string linkScheme = "korvu://";
 
     const string deeplinkTemplate = linkScheme + "friend-request?{0}";
@@ -64,8 +64,8 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // The friend may be busy because he has just challenged the player.
-                    await notificationService.Poll();
+                    // The other player may be busy because of a challenge to this player.
+                    await notificationService.PollNotificationsAsync();
                     refusal = waitingChallenges > 0 ? LocIDs.Matchmaking_BattleInvite : LocIDs.Matchmaking_FriendBusy;
                 }
             }
@@ -82,13 +82,11 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>
-    /// Creates a link. A player who opens it sends a friend request. Null if the server does not answer.
-    /// </summary>
+    /// <summary>Creates a link with which others can send this player a friend request. Null if this fails.</summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
         var token = await TrackRequest(Server.GenerateDeepLink);
-        // Shorter texts are error codes.
+        // Shorter replies are error codes.
         return token.Length >= minTokenLength && token.All(char.IsLetterOrDigit)
             ? string.Format(deeplinkTemplate, token) : null;
     }
@@ -101,7 +99,7 @@ public sealed partial class SocialsService
         return true;
     }
 
-    /// <summary>Uses a friend link that has opened the game. Other links are ignored.</summary>
+    /// <summary>Called when a link opens the game. Only friend links have an effect.</summary>
     public void OnDeepLinkActivate(string _deeplink)
     {
         if (_deeplink.Split('?') is [var address, { Length: > 0 } token, ..] && address + "?{0}" == deeplinkTemplate)
@@ -112,7 +110,7 @@ public sealed partial class SocialsService
 
     async Task UseFriendLink(string token)
     {
-        var known = ConfirmedFriends;
+        var previousFriends = ConfirmedFriends;
         var reply = ParseStringToResponse(await Server.ConsumeDeepLink(token));
         // The token is secret, so the link is not logged.
         Log.Info($"Deep Link Activated!: {reply}");
@@ -121,11 +119,11 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await HasNewFriend(known) ? LocIDs.Social_NowFriends
+        textAlertService.ShowTextAlert(await HasNewFriend(previousFriends) ? LocIDs.Social_NowFriends
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
-    /// <summary>Waits until a challenge can be shown to the player.</summary>
+    /// <summary>Waits until the player is in the menus and not busy, and then shows the challenge.</summary>
     IEnumerator HandleChallengeWhenFree(string _roomID)
     {
         waitingChallenges++;

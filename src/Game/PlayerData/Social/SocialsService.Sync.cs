@@ -2,13 +2,13 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.PlayerData;
 
-// Updates the lists without sending too many requests to the server.
+// Updates the friends and the blocked players. A cooldown limits the number of requests to the server.
 public sealed partial class SocialsService
 {
     const double autoSyncRefreshInterval = 60;
     const double syncCooldown = 5;
 
-    /// <summary>Prevents an old answer from restoring an entry that the player has just removed.</summary>
+    /// <summary>Prevents an outdated answer from restoring a friend whom the player has just removed.</summary>
     readonly StaleReadGuard staleReadGuard = new();
 
     double lastSync = double.NegativeInfinity;
@@ -18,7 +18,7 @@ public sealed partial class SocialsService
 
     bool canSync => !syncingBlocked && Time.Now >= lastSync + syncCooldown;
 
-    /// <summary>Updates all lists immediately.</summary>
+    /// <summary>Updates the friends and the blocked players immediately.</summary>
     public void SyncSocials()
     {
         Sync().Forget();
@@ -32,7 +32,7 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>Discards the lists of the previous player.</summary>
+    /// <summary>Replaces the lists when another player signs in.</summary>
     void ResetLists(User player)
     {
         (FriendsList, BlockList, RecentUsersList) = (player.Friends, new BlockedUsers(), new RecentUsers());
@@ -48,7 +48,7 @@ public sealed partial class SocialsService
         OnRefreshFriendsList?.Invoke();
     }
 
-    /// <summary>Updates the friend list as soon as the minimum interval allows it.</summary>
+    /// <summary>Updates the friend list now, or when the cooldown since the last update is over.</summary>
     public void TryRefreshFriendsList()
     {
         if (canSync)
@@ -57,7 +57,7 @@ public sealed partial class SocialsService
             deferredRefresh = StartRoutine(FriendSyncQueue());
     }
 
-    /// <summary>Updates the friend list, unless the last update was only a moment ago.</summary>
+    /// <summary>Updates the friend list if the cooldown since the last update is over.</summary>
     public void UserTriggeredRefreshFriendsList()
     {
         if (canSync)

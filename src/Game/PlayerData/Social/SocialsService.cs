@@ -7,7 +7,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// The player's friends, blocked players and recent opponents. It notifies the screens about changes and open requests.
+/// The player's friends, blocked players and recent opponents. Events tell the screens when these change.
 /// </summary>
 [DependsOn(typeof(ServerService), typeof(NotificationService), typeof(TextAlertService), typeof(MatchmakingService))]
 public sealed partial class SocialsService : Component, IServiceStandard
@@ -25,12 +25,12 @@ public sealed partial class SocialsService : Component, IServiceStandard
     /// <summary>Raised when the first request is sent, and when the last one has been answered.</summary>
     public event Action? OnServerBusy, OnServerIdle;
 
-    /// <summary>Friends and friend requests in both directions.</summary>
+    /// <summary>The player's friends, and all friend requests that the player has sent or received.</summary>
     public List<IFriend> FriendsList { get; private set; } = [];
 
     public BlockedUsers BlockList { get; private set; } = new();
 
-    /// <summary>Not saved when the game ends.</summary>
+    /// <summary>Opponents and removed friends since the player signed in.</summary>
     public RecentUsers RecentUsersList { get; private set; } = new();
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
@@ -44,7 +44,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         World.Links.Activated += OnDeepLinkActivate;
         if (World.Links.LaunchLink.Length > 0)
             OnDeepLinkActivate(World.Links.LaunchLink);
-        // The menus show the number of open requests, so the list is also updated there.
+        // The main menu shows the number of friend requests.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(HandleChallengeWhenFree(roomID));
         NetworkingService.instance!.OnNewsEvent += notificationService.PollNotifications;
@@ -67,13 +67,13 @@ public sealed partial class SocialsService : Component, IServiceStandard
     }
 
     /// <summary>
-    /// Returns true if the player has a new friend. This happens immediately if both players have sent requests to each
-    /// other.
+    /// Updates the friend list and returns whether it contains a new friend. Two players become friends as soon as each
+    /// has sent a request to the other.
     /// </summary>
-    internal async Task<bool> HasNewFriend(List<string> known)
+    internal async Task<bool> HasNewFriend(List<string> previousFriends)
     {
         await RefreshFriendsList();
-        return ConfirmedFriends.Except(known).Any();
+        return ConfirmedFriends.Except(previousFriends).Any();
     }
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
@@ -109,7 +109,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
     public void BlockUser(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         BlockUser(new RecentUsers.RecentUser(_friend.Id, _friend.DisplayName), _onSuccess, _onFail);
 
-    /// <summary>The player stays in the friend list. Screens hide blocked players.</summary>
+    /// <summary>Blocked friends stay in the friend list, but screens hide them.</summary>
     public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) =>
         SendRequest(
             "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
@@ -164,22 +164,21 @@ public sealed partial class SocialsService : Component, IServiceStandard
         _ => LocIDs.Social_ErrorMessage_RequestFailed,
     };
 
-    /// <summary>
-    /// Sends a request. If the server accepts it, the lists are changed before the caller is notified.
-    /// </summary>
-    void SendRequest(string logText, Func<Task<string>> request, Action? change, Action? onSuccess, Action<int>? onFail)
+    /// <param name="changeLists">Called before <paramref name="onSuccess"/> if the server accepts the request.</param>
+    void SendRequest(string logText, Func<Task<string>> request, Action? changeLists, Action? onSuccess,
+        Action<int>? onFail)
     {
-        Answer().Forget();
+        Send().Forget();
 
-        async Task Answer()
+        async Task Send()
         {
             var reply = await TrackRequest(() => staleReadGuard.Change(request));
             Log.Info(logText + reply);
-            HandleReply(reply, change, onSuccess, onFail);
+            HandleReply(reply, changeLists, onSuccess, onFail);
         }
     }
 
-    void HandleReply(string reply, Action? change, Action? onSuccess, Action<int>? onFail)
+    void HandleReply(string reply, Action? changeLists, Action? onSuccess, Action<int>? onFail)
     {
         var response = ParseStringToResponse(reply);
         if (response != FriendSystemResponse.Success)
@@ -187,7 +186,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             onFail?.Invoke(GetErrorText(response));
             return;
         }
-        change?.Invoke();
+        changeLists?.Invoke();
         onSuccess?.Invoke();
     }
 

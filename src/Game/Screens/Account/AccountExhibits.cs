@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void Email(ExhibitRoom room)
+    static void EmailErrors(ExhibitRoom room)
     {
         var linking = room.Panels.GetPanel<PNL_AccountLinking>();
         linking.ShowPopup();
@@ -40,7 +40,7 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-deletion")]
-    static void Deletion(ExhibitRoom room)
+    static void AccountDeletion(ExhibitRoom room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

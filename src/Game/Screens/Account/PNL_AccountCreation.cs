@@ -41,8 +41,8 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             panel.text = board.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
             panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
-            panel.badWordFeedback = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
-            refusal.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
+            panel.badWordFeedback = UI_BadWordFeedback.AddTo(board.Object, out var feedbackArea);
+            feedbackArea.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
             panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
                 .WithShortcut(Key.Enter);
             panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
@@ -54,9 +54,9 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
                 .Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 options.Object.AddSigninButtons();
-            var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
-            done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
-            panel.thirdPartySignedInContainer = done.Object;
+            var signedInText = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
+            signedInText.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
+            panel.thirdPartySignedInContainer = signedInText.Object;
             panel.emailSigninBox =
                 UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, confirmsPassword: false);
             panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);

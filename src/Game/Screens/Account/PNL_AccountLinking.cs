@@ -9,7 +9,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Adds a login to the account of this device, so that the player can use it on other devices.</summary>
+/// <summary>Adds a login to this device's account, so that the player can use the account on other devices.</summary>
 public sealed class PNL_AccountLinking : UIPanel_Popup
 {
     Button googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!,
@@ -19,7 +19,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     UI_EmailSigninBox emailSigninBox = null!;
     bool showSettingsOnClose, wasShown;
 
-    /// <summary>Raised after each attempt, whether it succeeded or not.</summary>
+    /// <summary>Raised after each attempt to add such a login, even if it failed.</summary>
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
 
     public static UIPanelReference Template =>

@@ -8,7 +8,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Signs in to another account, and restarts the hub with that account's data.</summary>
+/// <summary>Signs in to another account, and restarts the menus with that account's data.</summary>
 public sealed class PNL_AccountSwitching : UIPanel
 {
     Button btnGoogle = null!, btnApple = null!, btnEmail = null!;
@@ -76,7 +76,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     }
 
     /// <summary>
-    /// Restarts when both the sign-in and the new player's data have arrived. Either of them may come first.
+    /// Restarts the menus when the sign-in has succeeded and the new player's data has arrived, in either order.
     /// </summary>
     public void RestartOnSignin()
     {
@@ -85,7 +85,7 @@ public sealed class PNL_AccountSwitching : UIPanel
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isWaitingForData = false;
-        // Resetting this makes the main menu load the messages for the new player.
+        // Makes the main menu load the new player's messages.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();

@@ -34,9 +34,9 @@ sealed record Stamp : Artwork
         canvas.DrawShadow(edge, 5);
         canvas.Stroke(edge, Skia.Ink, 6);
         canvas.Fill(edge, SKColors.White);
-        using var window = Skia.RoundRect(SKRect.Inflate(paper, -8, -8), 3);
-        canvas.Fill(window, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
-        canvas.ClipPath(window, antialias: true);
+        using var pictureFrame = Skia.RoundRect(SKRect.Inflate(paper, -8, -8), 3);
+        canvas.Fill(pictureFrame, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
+        canvas.ClipPath(pictureFrame, antialias: true);
         canvas.DrawRays(paper.MidX, paper.MidY, Width, Skia.Hex("#FFF6C8"), 12, 0.5f);
         new Cutout(Cutout.LoadPicture("friend-caramel-Joy")) { OutlineWidth = 2, Shadow = 0 }
             .Paint(canvas, new(paper.Left + 6, paper.Top + 16, paper.Right - 6, paper.Bottom + 14));

@@ -7,7 +7,7 @@ public sealed partial class UI_EmailSigninBox
 {
     const float Width = 920, FieldStep = 172;
 
-    /// <summary>Adds the form to the middle of a panel, above everything else.</summary>
+    /// <summary>Adds the form in the middle of a panel, in front of everything else.</summary>
     public static UI_EmailSigninBox Build(SceneObject parent, LocID title, bool confirmsPassword)
     {
         var area = parent.AddArea("EmailBox");
@@ -25,18 +25,18 @@ public sealed partial class UI_EmailSigninBox
             passwordConfirmation.SetActive(confirmsPassword);
             AddButtons(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
-            var forgot = letter.AddArea("Forgot");
-            forgot.At(new(0.5f, 0), new(0, 78), new(520, 54));
-            forgot.Object.Add<Image>(image => image.Color = Color.Clear);
-            forgot.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
-            forgot.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
-            box.emailRecoveryBtnContainer = forgot.Object;
+            var forgotLink = letter.AddArea("Forgot");
+            forgotLink.At(new(0.5f, 0), new(0, 78), new(520, 54));
+            forgotLink.Object.Add<Image>(image => image.Color = Color.Clear);
+            forgotLink.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
+            forgotLink.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
+            box.emailRecoveryBtnContainer = forgotLink.Object;
 
-            box.emailRecoveryScreen = AddLetter(area.Object, LocIDs.Forgot_Password, 470, out var recovery);
+            box.emailRecoveryScreen = AddLetter(area.Object, LocIDs.Forgot_Password, 470, out var recoveryLetter);
             box.recoveryEmailInput =
-                AddField(recovery, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
+                AddField(recoveryLetter, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
             recoveryError.Object.SetActive(false);
-            AddButtons(recovery, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
+            AddButtons(recoveryLetter, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
             area.Object.SetActive(false);
         });
     }

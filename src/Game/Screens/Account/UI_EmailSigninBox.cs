@@ -7,8 +7,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Account;
 
 /// <summary>
-/// A form for an e-mail address and a password. It can also send a mail for a new password. Errors are shown below
-/// their fields.
+/// A form for an e-mail address and a password. On a second page, players can request a mail to reset a forgotten
+/// password.
 /// </summary>
 public sealed partial class UI_EmailSigninBox : Component
 {
@@ -19,7 +19,7 @@ public sealed partial class UI_EmailSigninBox : Component
     SceneObject emailSigninScreen = null!, emailRecoveryScreen = null!, emailRecoveryBtnContainer = null!;
     bool shownCalled;
 
-    /// <summary>Raised for every input that is submitted, valid or not.</summary>
+    /// <summary>Raised whenever the player submits the form, even with invalid input.</summary>
     public event Action<EmailValidationResult>? OnEmailBoxSubmit;
 
     public event Action? OnEmailSigninBoxClosed;
@@ -121,14 +121,14 @@ public sealed partial class UI_EmailSigninBox : Component
         }
         else
         {
-            var waiting = Service.Get<UIPanelService>().GetPanel<PNL_WaitForServerPopup>();
-            waiting.Show(0);
-            var sent =
+            var waitingPopup = Service.Get<UIPanelService>().GetPanel<PNL_WaitForServerPopup>();
+            waitingPopup.Show(0);
+            var sendResult =
                 await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
-            waiting.StopWaiting();
-            alerts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0,
-                sent.Success ? AccountColors.Success : AccountColors.Failure);
-            if (sent.Success)
+            waitingPopup.StopWaiting();
+            alerts.ShowTextAlert(sendResult.Success ? LocIDs.Recovering_Email_Sent : (int)sendResult.Warning, -1, 0,
+                sendResult.Success ? AccountColors.Success : AccountColors.Failure);
+            if (sendResult.Success)
                 ShowRecovery(false);
         }
         EventManager.Fire(this, new Au_In());

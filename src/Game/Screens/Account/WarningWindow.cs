@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>An error message above an account screen. It stays until the player confirms it.</summary>
+/// <summary>An error message in front of an account screen. It stays until the player confirms it.</summary>
 static class WarningWindow
 {
     public static SceneObject AddWarning(this SceneObject parent, LocID title, out UILocLabelTextMesh text)

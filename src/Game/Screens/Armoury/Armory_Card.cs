@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// </summary>
 public sealed class Armory_Card : DeckBuilding_Card
 {
-    /// <summary>The size of a card with the rail above it, and of the card alone.</summary>
+    /// <summary>The size of a card with the price below it, and of the card alone.</summary>
     public static readonly Vector2 CellSize = new(216, 350), Size = new(198, 280);
 
     readonly Material m_canCraftMat = UnownedCardMaterials.Affordable,
@@ -33,8 +33,8 @@ public sealed class Armory_Card : DeckBuilding_Card
                 canvas.StrokeBlurred(card, Skia.Hex("#FF8A2A"), 24, 10);
             }, 40, "Glow").Object;
             RectTransform.Of(tile.glow).Fill();
-            stand.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-            tile.shelfCard = ShortCard.AddTo(stand.Object);
+            stand.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
+            tile.shortCard = ShortCard.AddTo(stand.Object);
             var mark = stand.Object.AddPlate(Tone.Gold);
             mark.Area.At(Vector2.One, new(2, 6), new(124, 42));
             mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(12, 0, 12, 0);
@@ -67,7 +67,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
-        // Cards that the player does not own are shown without colours, so gold cards need a mark.
+        // Cards that the player does not own all look like metal. A mark shows which ones are gold cards.
         goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 
@@ -77,15 +77,15 @@ public sealed class Armory_Card : DeckBuilding_Card
         if (uiCardData is null)
             return;
         var id = uiCardData.Card.currentId;
-        // The player gets the basic cards of a discipline together with the discipline. They cannot be forged.
-        var (isOwned, isForSale) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
-        var isAffordable = isForSale && CardService.instance.CanAffordToCraftCard(id);
-        shelfCard?.SetMaterial(isOwned ? null
+        // The player gets the basic cards together with their discipline, and cannot forge them.
+        var (isOwned, isForgeable) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
+        var isAffordable = isForgeable && CardService.instance.CanAffordToCraftCard(id);
+        shortCard?.SetMaterial(isOwned ? null
             : id.isGold ? isAffordable ? m_canCraftFoilMat : m_notOwnedFoilMat
             : isAffordable ? m_canCraftMat : m_notOwnedMat);
         glow?.SetActive(!isOwned && isAffordable);
         ShowPrice(affordablePrice, !isOwned && isAffordable);
-        ShowPrice(unaffordablePrice, !isOwned && isForSale && !isAffordable);
+        ShowPrice(unaffordablePrice, !isOwned && isForgeable && !isAffordable);
 
         void ShowPrice(SceneObject? plate, bool isShown)
         {

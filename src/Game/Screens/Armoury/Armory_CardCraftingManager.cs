@@ -5,7 +5,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows how many cards the player owns beyond what a deck can use, and scraps all of them at once.</summary>
+/// <summary>
+/// A board that scraps all superfluous copies of cards at once. A copy is superfluous if no deck can use it.
+/// </summary>
 public sealed class Armory_CardCraftingManager : Component
 {
     SceneObject m_content = null!, nothingToBurn = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
@@ -16,11 +18,11 @@ public sealed class Armory_CardCraftingManager : Component
     List<CardIDData> m_currentCardIDs = [];
     List<int> m_currentCardDeltasPerID = [];
 
-    /// <summary>Raised with the cards to scrap and their numbers, which are negative.</summary>
+    /// <summary>Raised with the cards to scrap, and the number of copies of each as a negative number.</summary>
     public event Action<List<CardIDData>, List<int>>? MassBurnAction;
 
-    internal static Armory_CardCraftingManager AddTo(SceneObject place, UILocLabelTextMesh balance) =>
-        place.Add<Armory_CardCraftingManager>(manager =>
+    internal static Armory_CardCraftingManager AddTo(SceneObject parent, UILocLabelTextMesh balance) =>
+        parent.Add<Armory_CardCraftingManager>(manager =>
         {
             manager.m_essenceBalanceText = balance;
             manager.AddParts();
@@ -100,7 +102,6 @@ public sealed class Armory_CardCraftingManager : Component
         infoButton.IsSwitch = true;
         infoButton.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
         infoButton.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
-        // In front of the fire, the text covers neither cards nor prices.
         var info = m_content.AddPaper();
         info.Area.At(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
         info.Object.LocalAngles = new(0, 0, -3);

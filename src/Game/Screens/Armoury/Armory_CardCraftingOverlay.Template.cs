@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// The card is shown in front of the fire, and the buttons are on a bench below it.
+// The card is in front of the smith's fire, and the buttons are on a board below the card.
 public sealed partial class Armory_CardCraftingOverlay
 {
     const float CardWidth = 372;
@@ -44,25 +44,26 @@ public sealed partial class Armory_CardCraftingOverlay
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(area, paint);
         }, name: "Dusk").Area.Fill();
-        shade.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        shade.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
         shade.Object.Add<Button>().OnClick += OnCloseButtonPressed;
 
-        var place = content.Object.AddArea("Card");
-        place.At(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
-        AddLight(place.Object);
-        var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(place.Object);
+        var cardArea = content.Object.AddArea("Card");
+        cardArea.At(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
+        AddLight(cardArea.Object);
+        var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;
         RectTransform.Of(card.Object).At(new(0.5f), default, size, new(0.5f));
         card.Object.LocalScale = new(CardWidth / size.X);
-        m_card = place.Object.Add<DeckBuilding_Card>(infoCard =>
+        m_card = cardArea.Object.Add<DeckBuilding_Card>(infoCard =>
         {
             infoCard.cardRenderUI = card;
             foreach (var x in (ReadOnlySpan<float>)[-50, 50])
-                place.Object.AddRope(8, isUpright: true).Area.At(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
-            var tag = place.Object.AddPaper();
+                cardArea.Object.AddRope(8, isUpright: true)
+                    .Area.At(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
+            var tag = cardArea.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
             infoCard.m_amountText = tag.Object.AddText("", TextStyle.Heading with { Size = 56 });
-            infoCard.traitDisplay = PF_TraitDisplay.AddTo(place.Object);
+            infoCard.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
             infoCard.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
@@ -79,28 +80,28 @@ public sealed partial class Armory_CardCraftingOverlay
 
         SceneObject AddUndo()
         {
-            var button = place.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
+            var button = cardArea.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
             button.Area.At(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
             button.AddTooltip(LocIDs.Armory_CardCrafting_Undo);
             return button.Object;
         }
     }
 
-    void AddLight(SceneObject place)
+    void AddLight(SceneObject cardArea)
     {
-        place.AddDrawing(static (canvas, area) =>
+        cardArea.AddDrawing(static (canvas, area) =>
         {
             canvas.DrawGlow(area.MidX, area.MidY, 400, Skia.Hex("#FFC050"), 0.7f);
             using var card = Skia.RoundRect(area, 26);
             canvas.StrokeBlurred(card, Skia.Hex("#FFD060"), 30, 12);
         }, 220, "Light").Area.Fill();
-        embers = place.AddArea("Embers").Object.Add<ParticleSystem>(static sparks =>
+        embers = cardArea.AddArea("Embers").Object.Add<ParticleSystem>(static particles =>
         {
-            (sparks.Loops, sparks.Rate, sparks.Lifetime, sparks.Size, sparks.Speed, sparks.Drag) =
+            (particles.Loops, particles.Rate, particles.Lifetime, particles.Size, particles.Speed, particles.Drag) =
                 (true, 0, (0.5f, 1.2f), (12, 30), (60, 300), 1.5f);
-            (sparks.Shape, sparks.Gravity, sparks.Spin) =
+            (particles.Shape, particles.Gravity, particles.Spin) =
                 (ParticleShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
-            (sparks.Pictures, sparks.Colors) = ([ParticlePictures.Dot, ParticlePictures.Star],
+            (particles.Pictures, particles.Colors) = ([ParticlePictures.Dot, ParticlePictures.Star],
                 [Color.Parse("#FFF8C8"), Color.Parse("#8FF0E0"), Color.Parse("#FF9A3A")]);
         });
     }
@@ -138,7 +139,7 @@ public sealed partial class Armory_CardCraftingOverlay
         }
     }
 
-    /// <summary>Without a price, the name of the button is centred.</summary>
+    /// <summary>Shows or hides the price on a button. Without a price, the button's name is centred.</summary>
     static void ShowPrice(UILocLabelTextMesh amount, bool isShown)
     {
         var price = amount.Object.Parent!;
@@ -147,12 +148,12 @@ public sealed partial class Armory_CardCraftingOverlay
             .Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
     }
 
-    /// <summary>Moves the card and the bench into place.</summary>
+    /// <summary>Moves the card and the board with the buttons into view.</summary>
     void PlayEntrance()
     {
-        var place = m_card.Object;
-        place.KillTweens();
-        Tween.Of(place, 0.3f, amount => (RectTransform.Of(place).AnchoredPosition, place.LocalScale) =
+        var cardObject = m_card.Object;
+        cardObject.KillTweens();
+        Tween.Of(cardObject, 0.3f, amount => (RectTransform.Of(cardObject).AnchoredPosition, cardObject.LocalScale) =
             (CardPosition + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
         buttonBoard.KillTweens();
         Tween.Of(buttonBoard, 0.3f,

@@ -7,13 +7,13 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// Lets the player forge and scrap copies of one card. The displayed balance changes at once, but the change is only
-/// reported when the player closes the card.
+/// Lets the player forge and scrap copies of one card. The screen shows each step at once, but nothing is saved before
+/// the player closes the card.
 /// </summary>
 public sealed partial class Armory_CardCraftingOverlay : Component
 {
     /// <summary>
-    /// How many copies the player can have, counted separately for the standard card and the gold card.
+    /// A player who owns this many copies of a card cannot forge more. Gold copies are counted separately.
     /// </summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
@@ -38,7 +38,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     Card Card => m_cardData.UICardData!.Card;
 
-    /// <summary>The difference to the number of copies at the beginning.</summary>
+    /// <summary>The copies forged since the player opened the card. Scrapped copies count as negative.</summary>
     int AddedCopies => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
@@ -109,7 +109,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         m_overlayContent.SetActive(false);
         m_isShowing = false;
-        // The screen may close while a card is open, for example because of a challenge.
+        // The screen may close while a card is open, for example when a match begins.
         BlockNavBar(false);
     }
 
@@ -130,22 +130,22 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         var limit = m_cardData.UICardData!.Rarity?.rarityType == CardRarityEnum.Legendary ? k_maxNumCardsLegendary
             : k_maxNumCardsNonLegendary;
-        var isBase = Card.IsBaseDiscpline;
+        var isBasicCard = Card.IsBaseDiscpline;
         var (cost, value) = m_forgeData is not { } prices ? (0, 0)
             : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
             : (prices.forgingCost, prices.burnValue);
         m_essenceBalanceCounter = m_essenceBalanceActual - AddedCopies * (AddedCopies > 0 ? cost : value);
-        // A step back towards the original number of copies costs or yields as much as the step that it undoes.
+        // Until the card is closed, forging and scrapping undo each other without a loss.
         m_currentCraftCost = AddedCopies < 0 ? value : cost;
         m_currentDismantleValue = AddedCopies > 0 ? cost : value;
 
-        var isCraftable = !isBase && m_forgeData is not null;
+        var isCraftable = !isBasicCard && m_forgeData is not null;
         var (canForge, canBurn) = (isCraftable && m_numOwnedCounter < limit, isCraftable && m_numOwnedCounter > 0);
         m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.Interactable = canBurn;
         foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
-            key.Object.SetActive(!isBase);
-        starterNote.Object.SetActive(isBase);
+            key.Object.SetActive(!isBasicCard);
+        starterNote.Object.SetActive(isBasicCard);
         ShowPrice(m_craftCostText, canForge);
         ShowPrice(m_dismantleValueText, canBurn);
         m_craftCostText.SetTextDirectly($"-{LocManager.WriteNumber(m_currentCraftCost)}");

@@ -3,7 +3,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows how many cards of a rarity the player does not need, and their value.</summary>
+/// <summary>Shows how many superfluous cards of one rarity the player owns, and how much Essence they yield.</summary>
 public sealed class Armory_CardCraftingPanelElement : Component
 {
     CardRarityEnum m_rarity;

@@ -33,9 +33,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     /// <summary>
     /// Whether the width of the window has changed so much that a page needs another number of columns.
     /// </summary>
-    public bool NeedsOtherColumnCount => m_cardsGridLayout.Columns != Columns;
+    public bool NeedsOtherColumnCount => m_cardsGridLayout.Columns != FittingColumns;
 
-    int Columns
+    int FittingColumns
     {
         get
         {
@@ -53,10 +53,11 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         m_rectTransform = RectTransform.Of(Object);
     }
 
-    /// <summary>Shows the current page again after the player's cards have changed.</summary>
+    /// <summary>Updates the cards and stays on the current page.</summary>
     public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
         ShowCards(filters, sortingType, m_cardPageIndex);
 
+    /// <summary>Updates the cards and goes to the first page.</summary>
     public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
         ShowCards(filters, sortingType, 0);
 
@@ -65,13 +66,13 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public void RefreshCards()
     {
-        var first = m_cardPageIndex * m_numCardsPerPage;
+        var firstIndex = m_cardPageIndex * m_numCardsPerPage;
         for (var i = 0; i < tiles.Count; i++)
         {
-            var isShown = i < m_numCardsPerPage && first + i < m_currentCards.Count;
+            var isShown = i < m_numCardsPerPage && firstIndex + i < m_currentCards.Count;
             if (isShown)
             {
-                var (card, id) = (m_currentCards[first + i], m_currentCards[first + i].catalogCard.id);
+                var (card, id) = (m_currentCards[firstIndex + i], m_currentCards[firstIndex + i].catalogCard.id);
                 var amount = card.playfabInventoryCardData is not { } owned ? 0
                     : id.isGold ? owned.countGold : owned.countStandard;
                 tiles[i].RefreshWithCardCraftingEffects(CardService.instance.GetUICardData(id), amount, amount);
@@ -129,9 +130,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
                 (Armory_Card.CellSize, k_minCardsPerRow, new(0.5f, 1)));
         for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
             tiles.Add(Armory_Card.AddTo(grid.Object));
-        var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
-        nothing.Area.Fill(120, 200, 120, 200);
-        nothingFound = nothing.Object;
+        var noResults = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
+        noResults.Area.Fill(120, 200, 120, 200);
+        nothingFound = noResults.Object;
         PageArrows = Object.AddArea("Arrows").Object;
         RectTransform.Of(PageArrows).Fill();
         (previous, next) = (AddArrow(-1), AddArrow(1));
@@ -141,7 +142,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
         Button AddArrow(int side)
         {
-            var arrow = PageArrows.AddArrow(side, TurnPage);
+            var arrow = PageArrows.AddArrowButton(side, TurnPage);
             arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-4 * side, 0), new(78, 88), new(0.5f));
             return arrow;
         }
@@ -149,7 +150,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     void ShowCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int page)
     {
-        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (Columns, Columns * Rows);
+        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (FittingColumns, FittingColumns * Rows);
         m_currentCards = GetCardsToDisplay();
         if (filters is { Count: > 0 })
             m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);

@@ -27,7 +27,7 @@ static class ArmouryExhibits
     static void Burn(ExhibitRoom room) => Tap(room, 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void Starter(ExhibitRoom room) => Tap(room, 1, isNextPage: true);
+    static void BasicCard(ExhibitRoom room) => Tap(room, 1, isNextPage: true);
 
     [Exhibit("packs")]
     static void Packs(ExhibitRoom room)
@@ -61,17 +61,17 @@ static class ArmouryExhibits
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
         room.World.Step(0.4f);
-        var rack = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
+        var cardDisplay = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         if (isNextPage)
-            rack.GoToNextPage();
-        rack.HitCard(rack.Object.AllInChildren<Armory_Card>().ElementAt(tile), default);
-        rack.CursorUp(false, null);
-        return rack.m_armoryCardInfoOverlay;
+            cardDisplay.GoToNextPage();
+        cardDisplay.HitCard(cardDisplay.Object.AllInChildren<Armory_Card>().ElementAt(tile), default);
+        cardDisplay.CursorUp(false, null);
+        return cardDisplay.m_armoryCardInfoOverlay;
     }
 
     static PNL_Armory_CardsOverlay OpenCards(ExhibitRoom room)
     {
-        // Some cards are missing, some are superfluous, and there is enough Essence for the cheaper ones.
+        // The player lacks some cards, has too many copies of others, and can only afford to forge cheap cards.
         var cards = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
         for (var i = 0; i < cards.Count; i++)
             cards[i].countStandard = (i % 7) switch { 2 or 4 => 0, 3 => 5, _ => 1 + i % 2 };

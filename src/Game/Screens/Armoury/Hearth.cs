@@ -4,13 +4,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>The right side of the screen: a wall with a fire, and a smith in front of it.</summary>
+/// <summary>A wall with a fire and a smith, on the right side of screens with cards.</summary>
 sealed class Hearth : Component
 {
-    /// <summary>The width of the wall.</summary>
     public const float Width = 780;
 
-    const float FireInset = 390, FireHalfWidth = 350, FireBottom = 900;
+    const float FireCenterInset = 390, FireHalfWidth = 350, FireBottom = 900;
 
     readonly List<(RectTransform Area, float Speed)> flames = [];
     Painting smith = null!;
@@ -19,8 +18,8 @@ sealed class Hearth : Component
     public static Hearth AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.Between(Vector2.One, Vector2.One, -(FireInset + FireHalfWidth), -FireBottom,
-            FireInset - FireHalfWidth, -140);
+        fire.Between(Vector2.One, Vector2.One, -(FireCenterInset + FireHalfWidth), -FireBottom,
+            FireCenterInset - FireHalfWidth, -140);
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
@@ -106,9 +105,9 @@ sealed class Hearth : Component
 
     static void PaintWall(SKCanvas canvas, SKRect area)
     {
-        var (fire, wall) = (area.Right - 60 - FireInset, area);
-        canvas.DrawBricks(wall, (new(fire, 420), 620));
-        var mouth = new SKRect(fire - FireHalfWidth, 150, fire + FireHalfWidth, FireBottom);
+        var fireX = area.Right - 60 - FireCenterInset;
+        canvas.DrawBricks(area, (new(fireX, 420), 620));
+        var mouth = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FireBottom);
         canvas.DrawArch(mouth, 280);
         using (var hole = Smithy.CreateOpening(mouth, 280))
         using (var clear = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
@@ -118,7 +117,7 @@ sealed class Hearth : Component
         }
         using var floor = Skia.RoundRect(new(area.Left, FireBottom, area.Right, area.Bottom + 20), 0);
         canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
-        canvas.DrawGlow(fire, FireBottom + 10, 560, Skia.Hex("#FF8A30"), 0.45f);
+        canvas.DrawGlow(fireX, FireBottom + 10, 560, Skia.Hex("#FF8A30"), 0.45f);
     }
 
     static void AddEmbers(SceneObject screen)

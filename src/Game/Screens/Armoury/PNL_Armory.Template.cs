@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// A brick wall with four arches, one for each part of the armoury.
+// A brick wall with four niches, one for each part of the armoury.
 public sealed partial class PNL_Armory
 {
     const float ArchHeight = 170;
@@ -72,10 +72,10 @@ public sealed partial class PNL_Armory
         foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
             [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
         {
-            var pouch = niche.AddPainting(new PackArtwork(kind));
-            pouch.RaycastTarget = false;
-            pouch.Area.At(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
-            pouch.Object.LocalAngles = new(0, 0, turn);
+            var packPicture = niche.AddPainting(new PackArtwork(kind));
+            packPicture.RaycastTarget = false;
+            packPicture.Area.At(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
+            packPicture.Object.LocalAngles = new(0, 0, turn);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class PNL_Armory
             {
                 Emblems.PaintBadge(canvas,
                     new(area.Left + area.Width * (i % 3 + 0.5f) / 3, area.Top + area.Height * (i / 3 + 0.5f) / 2), 50,
-                    look.Motif, SKColor.Parse(look.Frame), isGold: true);
+                    look.Motif, SKColor.Parse(look.FrameColor), isGold: true);
                 i++;
             }
     }, 12, "Emblems").Area.At(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
@@ -111,9 +111,9 @@ public sealed partial class PNL_Armory
             canvas.DrawPaper(page, outline: 5);
             for (var line = 0; line < 5; line++)
             {
-                using var words = Skia.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26),
+                using var textLine = Skia.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26),
                     new(area.MidX + side * (area.Width * 0.44f - line * 13 % 40), area.Top + 44 + line * 26));
-                canvas.Stroke(words, Skia.Hex("#B08A6A"), 6);
+                canvas.Stroke(textLine, Skia.Hex("#B08A6A"), 6);
             }
         }
         canvas.DrawIcon("paw-print", new(area.MidX + area.Width * 0.24f, area.MidY + 14), 74, Skia.Hex("#D8582E"));

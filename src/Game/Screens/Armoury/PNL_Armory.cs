@@ -6,12 +6,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>The armoury leads to the cards, the unopened packs, the disciplines and the stories.</summary>
+/// <summary>The menu that leads to the cards, the unopened packs, the disciplines and the stories.</summary>
 public sealed partial class PNL_Armory : UIPanel
 {
     const float LockSeconds = 3;
 
-    /// <summary>The web page with the stories. The publisher sets its address as an environment variable.</summary>
+    /// <summary>The address of the web page with the stories. Empty if there is no such page.</summary>
     public string lorePageUrl = System.Environment.GetEnvironmentVariable("KORVU_STORIES") ?? "";
 
     /// <summary>Set after a press, so that a second press does not open another popup.</summary>
@@ -74,11 +74,10 @@ public sealed partial class PNL_Armory : UIPanel
             buttonPressed = false;
             ShowPackCount();
         });
-        UIPanelService.ShowNavBar(false);
+        UIPanelService.SetNavBarVisible(false);
         EventManager.Fire(this, new Au_ArmouryTabCards());
     }
 
-    /// <summary>Shows the number of unopened packs.</summary>
     void ShowPackCount()
     {
         var count = CardPackService.instance.Count;

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// The cards are on the left, with the filters or the board for scrapping below them. The fire is on the right.
+// The cards are on the left. Below them are the filters or the board for scrapping. A smith's fire is on the right.
 public sealed partial class PNL_Armory_CardsOverlay
 {
     const float BenchHeight = 190;
@@ -41,9 +41,9 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay =
                 Armory_CardCraftingOverlay.AddTo(screen, hearth, balance);
 
-            SceneObject AddMark(int side)
+            SceneObject AddMark(int tabIndex)
             {
-                var mark = panel.tabs[side].Object.AddBadge("!").Object.Parent!;
+                var mark = panel.tabs[tabIndex].Object.AddBadge("!").Object.Parent!;
                 RectTransform.Of(mark).At(new(1, 0), new(-8, 10), new(50), new(0.5f));
                 return mark;
             }

@@ -48,7 +48,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     }
 
     /// <summary>
-    /// Unlike <see cref="OnCardCraftingButtonPressed"/>, this keeps showing cards that the player does not own.
+    /// Opens the filters in place of the board for scrapping. Cards that the player does not own stay visible.
     /// </summary>
     public void OnFilterButtonPressed()
     {
@@ -71,12 +71,12 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
             m_cardFilterManager.ShowContent(false);
             return;
         }
-        UIPanelService.ShowNavBar(true);
+        UIPanelService.SetNavBarVisible(true);
         UI_ClosePopup_Confirm();
     }
 
     /// <summary>
-    /// Saves new numbers of copies. The two lists have the same order; a change is positive for new copies.
+    /// Adds copies of each card, or removes them if the delta is negative. Both lists have the same order.
     /// </summary>
     public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
     {
@@ -99,7 +99,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_cardCraftingManager.MassBurnAction -= OnMassBurn;
         m_cardCraftingManager.MassBurnAction += OnMassBurn;
         m_cardDisplayManager.OnParentPanelShowCalled();
-        // The filter is set before the cards are shown, so that hidden cards are not painted.
+        // Cards that the player does not own are hidden first, so that they are not painted.
         m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
         m_cardFilterManager.OnParentPanelShowCalled();
         if (m_craftingPanelShowing)
@@ -129,15 +129,14 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         if (!m_waitingForServer
             && !Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.FollowPointer();
-        // Hides the arrows while the filters are open, because the filters would not cover them.
+        // The arrows would be in front of the open filters.
         m_cardDisplayManager.PageArrows.SetActive(!m_cardFilterManager.FiltersShowing);
         if (m_cardDisplayManager.NeedsOtherColumnCount && !m_cardCraftingOverlay.IsShowing)
             m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
     }
 
     /// <summary>
-    /// Cards that creatures can have in their decks. Cards of the tutorial, and cards that only effects create, are not
-    /// shown.
+    /// The kinds of card sets for decks. All others contain cards of the tutorial, or cards that only effects create.
     /// </summary>
     static List<CardSetSimpleEnum> DeckCardSets => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
 

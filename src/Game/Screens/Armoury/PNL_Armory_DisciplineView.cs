@@ -9,10 +9,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows the disciplines, each with its master and its rarest cards.</summary>
+/// <summary>Shows the disciplines of martial arts, each with its master and its rarest cards.</summary>
 public sealed class PNL_Armory_DisciplineView : UIPanel
 {
-    const int ShownCards = 3;
+    const int CardsPerDiscipline = 3;
 
     public int selectedDisciplineIndex = -1, playerLevel;
     public ArmoryDisciplineView[] disciplineViews = [];
@@ -26,7 +26,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             var hall = panel.Object.AddDrawing(
                 static (canvas, area) => PaintHall(canvas, area, Skia.Hex("#9A6A50"), Skia.Hex("#5A3048")),
                 name: "Hall");
-            // The buttons of the armoury behind this panel must not react.
+            // Clicks must not reach the buttons of the armoury behind this panel.
             hall.RaycastTarget = true;
             hall.Area.Fill(-60, 0, -60, 0);
             var pages = panel.Object.AddArea("Pages");
@@ -55,22 +55,22 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
 
     public void UI_OnBackButtonPressed()
     {
-        UIPanelService.ShowNavBar(true);
+        UIPanelService.SetNavBarVisible(true);
         UI_ClosePopup_Confirm();
     }
 
     protected override void OnShowCalled()
     {
-        // The pages need the player's cards, which are not known earlier.
+        // The pages show cards, which are only known after the sign-in.
         if (disciplineViews.Length == 0)
             disciplineViews = [.. KorvuService.instance.discipline.allDisciplines.Select(AddView)];
         playerLevel = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
         foreach (ref var view in disciplineViews.AsSpan())
         {
             var id = view.disciplineId;
-            var row = KorvuService.instance.discipline.allDisciplines.Find(row => row.id == id)!;
-            view.levelRequirement = row.levelRequirement;
-            view.button.SetupUI(row, playerLevel);
+            var discipline = KorvuService.instance.discipline.allDisciplines.Find(row => row.id == id)!;
+            view.levelRequirement = discipline.levelRequirement;
+            view.button.SetupUI(discipline, playerLevel);
             view.button.DisableSelection();
         }
         selectedDisciplineIndex = -1;
@@ -91,22 +91,23 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         page.Fill();
         page.Object.AddDrawing((canvas, area) =>
         {
-            PaintHall(canvas, area, SKColor.Parse(look.Glow), SKColor.Parse(look.Frame));
+            PaintHall(canvas, area, SKColor.Parse(look.GlowColor), SKColor.Parse(look.FrameColor));
             canvas.DrawIcon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
         }, name: "Hall").Area.Fill(-60, 0, -60, 0);
         var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(id, [])
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)
-            .ThenBy(static entry => entry.card.cardTypeId).Take(ShownCards).ToList();
+            .ThenBy(static entry => entry.card.cardTypeId).Take(CardsPerDiscipline).ToList();
         // The rarest card is in front of the others.
         foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)
             [(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
         {
             if (i >= cards.Count)
                 continue;
-            var place = page.Object.AddArea("Card");
-            place.At(new(0.5f), new(x - 52, y), new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
-            place.Object.LocalAngles = new(0, 0, turn);
-            place.Object.Add<LazyCard>(card => (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(place.Object)));
+            var cardArea = page.Object.AddArea("Card");
+            cardArea.At(new(0.5f), new(x - 52, y), new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
+            cardArea.Object.LocalAngles = new(0, 0, turn);
+            cardArea.Object.Add<LazyCard>(card =>
+                (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(cardArea.Object)));
         }
         page.Object.AddDisciplinePage(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         page.Object.SetActive(false);

@@ -7,9 +7,9 @@ static class Smithy
 {
     const float BrickWidth = 92, BrickHeight = 50;
 
-    /// <param name="fires">Points near which the bricks glow, with the distance that the light reaches.</param>
+    /// <param name="fires">The positions of the fires, and how far their light reaches.</param>
     public static void DrawBricks(this SKCanvas canvas, SKRect area,
-        params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
+        params ReadOnlySpan<(SKPoint Position, float Reach)> fires)
     {
         using (var mortar = Skia.RoundRect(area, 0))
             canvas.Fill(mortar, Skia.Hex("#5A2440"), Skia.Hex("#3A1834"));
@@ -19,10 +19,10 @@ static class Smithy
             {
                 var y = area.Top + row * BrickHeight;
                 var warmth = 0f;
-                foreach (var (place, reach) in fires)
+                foreach (var (position, reach) in fires)
                     warmth =
                         MathF.Max(warmth,
-                            1 - SKPoint.Distance(place, new(x + BrickWidth / 2, y + BrickHeight / 2)) / reach);
+                            1 - SKPoint.Distance(position, new(x + BrickWidth / 2, y + BrickHeight / 2)) / reach);
                 var tone = Skia.Hex("#5E2844").Mix(Skia.Hex("#D8603A"), warmth * 0.7f)
                     .Lighten(random.NextSingle() * 0.07f).Darken(random.NextSingle() * 0.12f);
                 using var brick = Skia.RoundRect(Skia.Rect(x + 3, y + 3, BrickWidth - 6, BrickHeight - 6), 9);
@@ -59,11 +59,11 @@ static class Smithy
                 Skia.Polygon(PointAt(from, 4), PointAt(from, stoneWidth), PointAt(to, stoneWidth), PointAt(to, 4));
             PaintStone(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
-        for (var down = y + 2; down < area.Bottom; down += 62)
+        for (var top = y + 2; top < area.Bottom; top += 62)
             foreach (var left in (ReadOnlySpan<float>)[area.Left - stoneWidth, area.Right + 4])
             {
                 using var stone =
-                    Skia.RoundRect(Skia.Rect(left, down, stoneWidth - 4, MathF.Min(58, area.Bottom - down)), 6);
+                    Skia.RoundRect(Skia.Rect(left, top, stoneWidth - 4, MathF.Min(58, area.Bottom - top)), 6);
                 PaintStone(stone, Skia.Hex("#AA4C6A"));
             }
 
@@ -77,7 +77,7 @@ static class Smithy
         }
     }
 
-    /// <summary>A row of flames that stand on the lower edge.</summary>
+    /// <summary>Draws a row of flames on the lower edge of the area.</summary>
     public static void DrawFlames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
     {
         var random = new Random(seed);

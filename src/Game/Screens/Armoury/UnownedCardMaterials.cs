@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
 /// The materials of cards that the player does not own. They look like hot metal if the player has enough Essence to
-/// forge the card, and like cold metal otherwise.
+/// forge the card, and like cold metal otherwise. The foil materials are for gold cards.
 /// </summary>
 static class UnownedCardMaterials
 {

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// Detects that the player is away: a turn has run out of time, and there was no input since it began.
+/// Detects that the player is away: a turn's time has run out without any input, and there has been none since.
 /// </summary>
 sealed class AbsenceDetector(World world)
 {
@@ -10,7 +10,7 @@ sealed class AbsenceDetector(World world)
 
     public bool IsPlayerAway => hasMissedTurn && HadNoInput;
 
-    // A player who works in another window may still move the pointer across the game.
+    // While another window has the focus, moving the pointer across the game does not count as input.
     bool HadNoInput => world.Input.ActivityCount == activityAtTurnStart || !world.Screen.HasFocus;
 
     public void BeginMatch() => hasMissedTurn = false;

@@ -1,20 +1,20 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The emotes that players send each other, and the speech bubbles beside their heroes.</summary>
+/// <summary>A board with emotes, the pictures that players send each other, and their speech bubbles.</summary>
 static class EmotePanel
 {
-    const float Size = 220;
+    const float EmoteSize = 220;
 
     public static EmoteManager AddTo(SceneObject root)
     {
-        var table = root.AddArea("Emotes");
-        table.Fill();
-        return table.Object.Add<EmoteManager>(emotes =>
+        var area = root.AddArea("Emotes");
+        area.Fill();
+        return area.Object.Add<EmoteManager>(emotes =>
         {
             // The bubbles are added first, because the board with the emotes must cover them.
             (emotes.playerEmoteObject, emotes.playerEmote) = AddBubble(new(0, 0), new(420, 560));
             (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
-            var overlay = table.Object.AddArea("Shade");
+            var overlay = area.Object.AddArea("Shade");
             overlay.Fill(-600, -600, -600, -600);
             emotes.emoteBlackOverlay = overlay.Object.Add<Image>(image => image.Color = Theme.Ink.WithAlpha(0));
             overlay.Object.Add<FocusScope>();
@@ -24,14 +24,14 @@ static class EmotePanel
                 emotes.UI_CancelEmote();
                 overlay.Object.SetActive(false);
             };
-            var board = table.Object.AddBoard(Palette.Plum, hasRivets: true);
+            var board = area.Object.AddBoard(Palette.Plum, hasRivets: true);
             board.Area.At(new(0.5f), default, new(800, 560));
             for (var i = 0; i < emotes.selectedEmotes.Length; i++)
             {
                 var id = i;
                 var emoteImage = board.Object.AddImage(Sprite.White, emotes.selectedEmotes[i]);
                 emoteImage.RaycastTarget = true;
-                emoteImage.Area.At(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250), new(Size), new(0.5f));
+                emoteImage.Area.At(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250), new(EmoteSize), new(0.5f));
                 emoteImage.Object.Add<Button>().OnClick += () =>
                 {
                     emotes.UI_SelectEmote(id);
@@ -48,8 +48,8 @@ static class EmotePanel
 
         (SceneObject, Image) AddBubble(Vector2 corner, Vector2 position)
         {
-            var bubble = table.Object.AddImage(Sprite.White, "Bubble");
-            bubble.Area.At(corner, position, new(Size));
+            var bubble = area.Object.AddImage(Sprite.White, "Bubble");
+            bubble.Area.At(corner, position, new(EmoteSize));
             return (bubble.Object, bubble);
         }
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The frame around the gong. The gong is the button that ends a turn.</summary>
+/// <summary>The wooden frame around the gong, which is the button that ends a turn.</summary>
 static class EndTurnPost
 {
     public static readonly Vector2 Size = new(316, 344);

@@ -12,23 +12,23 @@ using static Korvu.Gameplay.TurnHistoryManager.ActionType;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The HUD in its various states, without a match behind it.</summary>
+/// <summary>Exhibits of the HUD, the screen around the table of a match.</summary>
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
-    static void Hud(ExhibitRoom room) => Open(room);
+    static void Hud(ExhibitRoom room) => OpenHud(room);
 
     [Exhibit("hud-pause")]
-    static void Pause(ExhibitRoom room) => Open(room).UI_MenuButton();
+    static void Pause(ExhibitRoom room) => OpenHud(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
     static void Card(ExhibitRoom room)
     {
-        var preview = Preview<UI_RuntimeCardPreviewManager>(room);
+        var preview = OpenPreview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new TestPlayer())
             .CreateRuntimeCard(new(50, false))!;
         Show();
-        // The preview has to show the new language. In a match, it closes before the player can change the language.
+        // The language can change while this exhibit is open.
         CardRenderer.Instance.ReRenderAction += Show;
 
         void Show()
@@ -39,7 +39,7 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void Power(ExhibitRoom room) => Preview<UI_RuntimePowerPreviewManager>(room)
+    static void Power(ExhibitRoom room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
@@ -51,9 +51,7 @@ static class HudExhibits
     [Exhibit("hud-missed-turn")]
     static void MissedTurn(ExhibitRoom room) => ShowMissedTurn(room, CreateTurns());
 
-    /// <summary>
-    /// Changes without an attack: strengthened groups, stunned fighters, a used Block, a card for the hand.
-    /// </summary>
+    /// <summary>Stronger and stunned fighters, a lost keyword, and a card for the hand.</summary>
     [Exhibit("hud-missed-changes")]
     static void MissedChanges(ExhibitRoom room) => ShowMissedTurn(room, CreateChanges());
 
@@ -62,24 +60,24 @@ static class HudExhibits
     static void MissedNothing(ExhibitRoom room) =>
         ShowMissedTurn(room, [new(OpponentId, false, []), new(PlayerId, true, [])]);
 
-    /// <summary>The player missed two turns in which more happened than there is room to show.</summary>
+    /// <summary>More has happened than there is room to show.</summary>
     [Exhibit("hud-missed-turns")]
     static void MissedTurns(ExhibitRoom room) =>
         ShowMissedTurn(room, [.. CreateTurns(), .. CreateBlasts(), .. CreateChanges()]);
 
-    /// <summary>A spell defeats a fighter, and a chili damages all fighters except a tough one.</summary>
+    /// <summary>One card destroys a fighter, and another one damages all fighters.</summary>
     [Exhibit("hud-missed-blasts")]
     static void MissedBlasts(ExhibitRoom room) => ShowMissedTurn(room, CreateBlasts());
 
-    /// <summary>Side effects of an action, additional mana, and delayed effects.</summary>
+    /// <summary>Additional mana, armour and cards, and a delayed effect.</summary>
     [Exhibit("hud-missed-gifts")]
     static void MissedGifts(ExhibitRoom room) => ShowMissedTurn(room, CreateGifts());
 
     [Exhibit("hud-missed-cards")]
-    static void MissedCards(ExhibitRoom room) => ShowMissedTurn(room, CreateHands());
+    static void MissedCards(ExhibitRoom room) => ShowMissedTurn(room, CreateHandChanges());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfCards(ExhibitRoom room) => ShowHistory(room, CreateHands());
+    static void HistoryOfCards(ExhibitRoom room) => ShowHistory(room, CreateHandChanges());
 
     [Exhibit("hud-history-gifts")]
     static void HistoryOfGifts(ExhibitRoom room) => ShowHistory(room, CreateGifts());
@@ -87,9 +85,8 @@ static class HudExhibits
     [Exhibit("hud-history-blasts")]
     static void HistoryOfBlasts(ExhibitRoom room) => ShowHistory(room, CreateBlasts());
 
-    /// <summary>All kinds of portraits in the history.</summary>
     [Exhibit("hud-portraits")]
-    static void Portraits(ExhibitRoom room) =>
+    static void FighterPortraits(ExhibitRoom room) =>
         ShowPortraits(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
@@ -108,13 +105,13 @@ static class HudExhibits
 
     static void ShowHistory(ExhibitRoom room, Turn[] turns)
     {
-        var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
+        var history = OpenHud(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
         history.Show(CreateMatch(), turns);
     }
 
     static void ShowMissedTurn(ExhibitRoom room, Turn[] turns) =>
-        Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Refresh(CreateMatch(), turns);
+        OpenHud(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
 
@@ -134,7 +131,7 @@ static class HudExhibits
         return match;
     }
 
-    /// <summary>Turns with every possible kind of change.</summary>
+    /// <summary>Played cards, attacks, a hero power, and the reaction of a card that died.</summary>
     static Turn[] CreateTurns()
     {
         CardID dummy = new(3, false), puppy = new(128, false), spinKick = new(435, false),
@@ -276,11 +273,12 @@ static class HudExhibits
                 },
             ]),
             new(PlayerId, true,
-                [new(Reaction, NoCard, NoCard,
-                    false) { outcomes =
-                    {
-                        new(new(OpponentId, puppy, 1)) { LostKeywords = [CardPassivesEnum.Stun] },
-                    } }]),
+            [
+                new(Reaction, NoCard, NoCard, false)
+                {
+                    outcomes = { new(new(OpponentId, puppy, 1)) { LostKeywords = [CardPassivesEnum.Stun] } },
+                },
+            ]),
         ];
     }
 
@@ -325,11 +323,8 @@ static class HudExhibits
         ];
     }
 
-    /// <summary>
-    /// A card that was drawn and then played, a card that the player lost, a card with two effects, and a fighter that
-    /// was changed right after it appeared.
-    /// </summary>
-    static Turn[] CreateHands()
+    /// <summary>Cards that are drawn, created and lost, and a fighter that changes right after it appears.</summary>
+    static Turn[] CreateHandChanges()
     {
         CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false),
             puppy = new(2, false), shake = new(387, false), biscuit = new(8, false);
@@ -376,29 +371,29 @@ static class HudExhibits
     [Exhibit("hud-line-broken")]
     static void OpponentDisconnected(ExhibitRoom room)
     {
-        Open(room);
+        OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.Opponent);
     }
 
     [Exhibit("hud-kept-waiting")]
     static void OpponentInactive(ExhibitRoom room)
     {
-        Open(room);
+        OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.InactiveOpponent);
     }
 
     [Exhibit("hud-short-turn")]
-    static void ShortTurn(ExhibitRoom room) => Open(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+    static void ShortTurn(ExhibitRoom room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
     static void Emotes(ExhibitRoom room) =>
-        Open(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
+        OpenHud(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
     static void Versus(ExhibitRoom room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
-        ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).Introduce("Nala", looks[1], "Otto",
+        ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).ShowPlayers("Nala", looks[1], "Otto",
             looks[2], GameModeType.Ranked);
     }
 
@@ -414,7 +409,7 @@ static class HudExhibits
     }
 
     [Exhibit("HandSelection")]
-    static void Hand(ExhibitRoom room)
+    static void StartingHand(ExhibitRoom room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
@@ -426,15 +421,15 @@ static class HudExhibits
 
     sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool isMine = true) : INetworkedPlayer;
 
-    static T Preview<T>(ExhibitRoom room) where T : UI_RuntimePreviewManager
+    static T OpenPreview<T>(ExhibitRoom room) where T : UI_RuntimePreviewManager
     {
-        var preview = Open(room).Object.GetInChildren<T>(includeInactive: true)!;
+        var preview = OpenHud(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
         preview.WaitForTap(static () => { });
         return preview;
     }
 
-    static PNL_GameplayUI Open(ExhibitRoom room)
+    static PNL_GameplayUI OpenHud(ExhibitRoom room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
         hud.ShowSample();

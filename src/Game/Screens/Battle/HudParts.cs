@@ -4,27 +4,24 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The backgrounds of the numbers in a match, and their animation.</summary>
+/// <summary>The numbers around the table of a match. They bounce when they change.</summary>
 static class HudParts
 {
     extension(SceneObject parent)
     {
-        /// <summary>
-        /// Adds a number on the same symbol as on cards, such as <see cref="Emblems.PaintLife"/>. The pointer ignores
-        /// the number.
-        /// </summary>
+        /// <param name="emblem">Paints the symbol behind the number.</param>
         public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 position,
             float size, Vector2? anchor = null)
         {
-            var sign = parent.AddDrawing((canvas, area) =>
+            var background = parent.AddDrawing((canvas, area) =>
             {
                 canvas.Translate(area.MidX, area.MidY);
                 canvas.Scale(area.Width / 2 / HandLayout.DiscRadius);
                 emblem(canvas, default);
             }, size * 0.25f, "Number");
-            sign.Area.At(anchor ?? Vector2.Zero, position, new(size), new(0.5f));
+            background.Area.At(anchor ?? Vector2.Zero, position, new(size), new(0.5f));
             var number =
-                sign.Object.AddText("0",
+                background.Object.AddText("0",
                     TextStyle.Number with { Size = MathF.Max(Theme.SmallestTextSize, size * 0.66f) });
             (number.TextMesh.SmallestSize, number.TextMesh.WordWrap) = (null, false);
             return number;

@@ -2,19 +2,17 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// The part of the HUD that belongs to one player. It shows the values that it receives. It only reads names and
-/// pictures from the match.
-/// </summary>
+/// <summary>Shows the name, numbers, weapon and hero power of one player during a match.</summary>
 sealed class HudSide : Component
 {
     const int EndlessHealth = 1000, UnknownHealth = -1;
-    const float ChangeTime = 2, CostTime = 0.4f;
+    const string EndlessHealthText = "&&";
+    const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
-    /// <summary>A hero without a weapon is shown with the icon of this power.</summary>
+    /// <summary>The power whose icon is shown when a hero has Attack but no weapon.</summary>
     internal const KorvPower UnarmedPower = KorvPower.AncientInstincts;
 
-    static readonly Color Hurt = Color.Parse("#FF6A5A"), Healed = Color.Parse("#A8F07A");
+    static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
 
     public bool isLocal;
     public UILocLabelTextMesh playerName = null!, healthText = null!, manaCountText = null!,
@@ -25,13 +23,13 @@ sealed class HudSide : Component
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
     public OverloadBadge overload = null!;
 
-    /// <summary>One light for each point of mana that a turn can have. The opponent's side has no lights.</summary>
-    public List<Image> barkPips = [];
+    /// <summary>Small lights that show the available mana. The opponent has none.</summary>
+    public List<Image> manaLights = [];
 
     int previousHealth = UnknownHealth, powerCost, currentMana;
-    Routine? changeRoutine;
+    Routine? healthChangeRoutine;
     readonly RecentChangeSum recentChanges = new();
-    bool isPowerReady = true;
+    bool isPowerUnused = true;
 
     public PlayerUIBlock Block =>
         new(healthText.Background, armorText.Background, manaCountText.Background, weaponImage.Area, powerImage.Area);
@@ -41,7 +39,7 @@ sealed class HudSide : Component
     internal PlayerInfo? Player =>
         isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
 
-    /// <summary>Removes everything that the previous match has left.</summary>
+    /// <summary>Removes the values of the previous match.</summary>
     public void Clear()
     {
         previousHealth = UnknownHealth;
@@ -49,7 +47,7 @@ sealed class HudSide : Component
         overload.Show(0, 0);
         SetWeapon(0, 0);
         SetArmor(0);
-        // Before the match begins, the numbers are empty. With 0 Life, a hero would look dead.
+        // These texts are empty until the match begins. With 0 health, a hero would look dead.
         healthText.SetTextDirectly("");
         manaCountText.SetTextDirectly("");
         deckCount.SetTextDirectly("");
@@ -59,11 +57,11 @@ sealed class HudSide : Component
 
     public void SetHealthCount(int count)
     {
-        healthText.ChangeText(count < EndlessHealth ? $"{count}" : "&&");
+        healthText.ChangeText(count < EndlessHealth ? $"{count}" : EndlessHealthText);
         if (previousHealth != UnknownHealth && count < EndlessHealth && count != previousHealth)
         {
-            changeRoutine?.Stop();
-            changeRoutine = StartRoutine(ShowChange(recentChanges.Add(count - previousHealth, Time.Now)));
+            healthChangeRoutine?.Stop();
+            healthChangeRoutine = StartRoutine(ShowHealthChange(recentChanges.Add(count - previousHealth, Time.Now)));
         }
         previousHealth = count;
     }
@@ -74,8 +72,8 @@ sealed class HudSide : Component
         UpdatePowerColor();
         manaCountText.ChangeText($"{currentMana}");
         manaDisabled.SetActive(currentMana <= 0);
-        for (var i = 0; i < barkPips.Count; i++)
-            barkPips[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
+        for (var i = 0; i < manaLights.Count; i++)
+            manaLights[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
             overload.Show(SumLockedMana(modifier => modifier.delay > 0),
                 SumLockedMana(modifier => modifier.delay == 0));
@@ -92,7 +90,7 @@ sealed class HudSide : Component
 
     public void SetWeapon(int attack, int durability)
     {
-        // The opponent's weapon may have no Attack for a while, and the player must see when it returns.
+        // The opponent's weapon stays visible while it has no Attack.
         var isGone = isLocal ? attack <= 0 || durability <= 0 : attack <= 0 && durability <= 0;
         weaponImage.Object.SetActive(!isGone);
         if (isGone)
@@ -113,22 +111,19 @@ sealed class HudSide : Component
         UpdatePowerColor();
     }
 
-    /// <param name="isReady">Whether the power is still unused in this turn.</param>
-    public void ShowPowerReady(bool isReady)
+    public void SetPowerUnused(bool isUnused)
     {
-        isPowerReady = isReady;
+        isPowerUnused = isUnused;
         UpdatePowerColor();
-        var (badge, scale) = (powerCostText.Background.Object, isReady ? 1 : 0);
+        var (badge, scale) = (powerCostText.Background.Object, isUnused ? 1 : 0);
         if (badge.LocalScale.X != scale)
-            badge.ScaleTo(scale, CostTime).With(Ease.Linear);
+            badge.ScaleTo(scale, CostScaleDuration).With(Ease.Linear);
     }
 
-    /// <summary>Names of players end with a number, which is not needed here.</summary>
+    /// <summary>Shows a player's name without the number at its end.</summary>
     public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Shorten(name));
 
-    /// <summary>
-    /// Returns the weapon or hero power at this point of the screen. Pointer events pass through them to the table.
-    /// </summary>
+    /// <summary>Returns the weapon or hero power at this point of the screen.</summary>
     internal RectTransform? FindMedal(Vector2 point)
     {
         return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage)
@@ -147,23 +142,23 @@ sealed class HudSide : Component
     {
         if (!isLocal)
             return;
-        var count = deckCount.Background;
-        var card = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
-        var isCovered = card?.FromScreen(count.ToScreen(count.Rect.Center)) is { } localPoint
-            && card.Rect.Contains(localPoint);
-        count.Object.SetActive(!isCovered);
+        var countArea = deckCount.Background;
+        var cardArea = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
+        var isCovered = cardArea?.FromScreen(countArea.ToScreen(countArea.Rect.Center)) is { } localPoint
+            && cardArea.Rect.Contains(localPoint);
+        countArea.Object.SetActive(!isCovered);
     }
 
-    void UpdatePowerColor() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White
+    void UpdatePowerColor() => powerImage.Color = isPowerUnused && currentMana >= powerCost ? Color.White
         : Color.Parse("#8E8092");
 
-    IEnumerator ShowChange(int difference)
+    IEnumerator ShowHealthChange(int difference)
     {
         healthChanged.SetTextDirectly($"{difference:+0;-0}");
-        healthChanged.TextColour = difference < 0 ? Hurt : Healed;
+        healthChanged.TextColour = difference < 0 ? DamageColor : HealingColor;
         healthChanged.Object.SetActive(difference != 0);
         healthChanged.Object.Bounce();
-        yield return Wait.Seconds(ChangeTime);
+        yield return Wait.Seconds(HealthChangeDuration);
         healthChanged.Object.SetActive(false);
     }
 }

@@ -7,19 +7,19 @@ namespace Korvu.Game.Screens.Battle;
 /// <summary>A picture in a brass ring, for a weapon, a hero power or a discipline.</summary>
 sealed record Medal(string Icon, Color BackgroundColor) : Artwork
 {
-    /// <summary>If set, the picture is shaded as on a card. Otherwise it is a white silhouette.</summary>
+    /// <summary>If set, the icon has the colours of this card set. Otherwise it is white.</summary>
     public CardSetLook? Look { get; init; }
 
-    /// <summary>The picture of a card, whose centre is shown.</summary>
+    /// <summary>The picture of a card. If set, it is shown instead of the icon.</summary>
     public SKImage? Picture { get; init; }
 
     public override Vector4 Overhang => new(14);
 
-    /// <summary>Makes a medal with the picture of a card on the colour of its set.</summary>
+    /// <summary>Creates a medal with the picture of a card.</summary>
     public static Medal Create(UI_CardData card)
     {
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
-        return new(card.ImageString, Color.Parse(look.Glow))
+        return new(card.ImageString, Color.Parse(look.GlowColor))
         {
             Look = look, Picture = CardArt.Get(card.Card.currentId.id),
         };
@@ -27,10 +27,10 @@ sealed record Medal(string Icon, Color BackgroundColor) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (ground, radius) = (BackgroundColor.ToSkia(), area.Width / 2 - 6);
+        var (background, radius) = (BackgroundColor.ToSkia(), area.Width / 2 - 6);
         using var disc = Skia.Circle(area.MidX, area.MidY, radius);
         canvas.DrawShadow(disc, 10);
-        canvas.Fill(disc, ground.Lighten(0.3f), ground.Darken(0.35f));
+        canvas.Fill(disc, background.Lighten(0.3f), background.Darken(0.35f));
         canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.22f);
         if (Picture is { } picture)
         {

@@ -1,18 +1,17 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Shows locked mana, either for the next turn or for the current turn.</summary>
+/// <summary>Shows locked mana, which the player cannot use in the current turn or in the next one.</summary>
 sealed class OverloadBadge : Component
 {
     public UILocLabelTextMesh amount = null!;
 
-    /// <summary>Whether the mana is locked in this turn.</summary>
-    public bool IsApplied { get; private set; }
+    bool hasLockedManaNow;
 
     /// <param name="scheduled">The mana that will be locked in the next turn, as 0 or a negative number.</param>
     /// <param name="applied">The mana that is locked in the current turn, as 0 or a negative number.</param>
     public void Show(int scheduled, int applied)
     {
-        IsApplied = applied != 0;
+        hasLockedManaNow = applied != 0;
         var locked = scheduled != 0 ? scheduled : applied;
         if (locked != 0)
             amount.SetTextDirectly($"{locked}");
@@ -23,16 +22,16 @@ sealed class OverloadBadge : Component
             Object.Bounce();
     }
 
-    /// <summary>Called when the turn with the locked mana ends.</summary>
+    /// <summary>Called when the player's turn ends, which unlocks the mana.</summary>
     public void End()
     {
-        if (IsApplied)
+        if (hasLockedManaNow)
             Show(0, 0);
     }
 
-    public static OverloadBadge AddTo(SceneObject bark)
+    public static OverloadBadge AddTo(SceneObject manaNumber)
     {
-        var plate = bark.AddPlate(Tone.Red);
+        var plate = manaNumber.AddPlate(Tone.Red);
         plate.Area.At(new(1, 0), new(6, 2), new(84, 44), new(0.5f));
         plate.Object.SetActive(false);
         var padlock = plate.Object.AddIcon("padlock");

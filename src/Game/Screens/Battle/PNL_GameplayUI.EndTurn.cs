@@ -3,12 +3,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-// The gong, which is the button that ends a turn, and the clock with the remaining time.
+// The gong (the button that ends a turn), the clock around it, and the notices at the top of the screen.
 public sealed partial class PNL_GameplayUI
 {
-    const float ENDTURN_DELAY = 1, BlockTime = 1, NoticeHeight = 68;
+    const float ENDTURN_DELAY = 1, MinBlockTime = 1, NoticeHeight = 68;
 
-    static readonly Color OwnTurn = Color.Parse("#8CF05A"), OtherTurn = Color.Parse("#B58CE8");
+    static readonly Color OwnTurnColor = Color.Parse("#8CF05A"), OpponentTurnColor = Color.Parse("#B58CE8");
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
@@ -37,8 +37,8 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
-        // If the player still has to choose a target for a card, the card returns to the hand. Otherwise the player
-        // would pay for it without any effect.
+        // If a played card still needs a target, the click only returns the card to the hand. Ending the turn would
+        // waste the card.
         if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.CancelAction())
             return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
@@ -50,9 +50,9 @@ public sealed partial class PNL_GameplayUI
     {
         if (ftueLockEndTurnButton)
             return;
-        var isIntended = Time.Now - lastTimeEndedTurn > ENDTURN_DELAY;
+        var isRepeated = Time.Now - lastTimeEndedTurn <= ENDTURN_DELAY;
         lastTimeEndedTurn = Time.Now;
-        if (!isIntended || screen is not { } battle)
+        if (isRepeated || screen is not { } battle)
             return;
         battle.blockEndTurnButton?.Invoke(true);
         EventManager.Fire(this, new Au_In());
@@ -79,59 +79,58 @@ public sealed partial class PNL_GameplayUI
         screen?.UpdateHighlightStates();
     }
 
-    void BlockEndTurnButton(bool enabled)
+    void BlockEndTurnButton(bool isBlocked)
     {
-        if (!enabled && ftueLockEndTurnButton)
+        if (!isBlocked && ftueLockEndTurnButton)
             return;
         if (!IsOwnTurn)
         {
-            (endTurnBlockTimer, endTurnBlockButtonActive) = (BlockTime, false);
+            (endTurnBlockTimer, endTurnBlockButtonActive) = (MinBlockTime, false);
             blockEndTurnButton.SetActive(false);
             blockEndTurnEnumerator?.Stop();
             blockEndTurnEnumerator = null;
             return;
         }
-        endTurnBlockButtonActive = enabled;
-        if (enabled && blockEndTurnEnumerator is null)
+        endTurnBlockButtonActive = isBlocked;
+        if (isBlocked && blockEndTurnEnumerator is null)
             blockEndTurnEnumerator = StartRoutine(ShowBlock());
-        else if (enabled)
+        else if (isBlocked)
             endTurnBlockTimer = 0;
     }
 
-    /// <summary>
-    /// Blocks the gong as long as necessary and for up to a second longer, so that it does not flicker.
-    /// </summary>
+    /// <summary>Blocks the gong for at least a second, so that it does not flicker.</summary>
     IEnumerator ShowBlock()
     {
         blockEndTurnButton.SetActive(true);
         endTurnBlockTimer = 0;
-        while (endTurnBlockTimer < BlockTime)
+        while (endTurnBlockTimer < MinBlockTime)
         {
             yield return null;
             endTurnBlockTimer += Time.Delta;
-            if (endTurnBlockTimer >= BlockTime && endTurnBlockButtonActive)
+            if (endTurnBlockTimer >= MinBlockTime && endTurnBlockButtonActive)
                 endTurnBlockTimer = 0;
         }
         blockEndTurnButton.SetActive(false);
         blockEndTurnEnumerator = null;
     }
 
-    void EnableEndTurnButton(bool enabled)
+    void EnableEndTurnButton(bool isOwnTurn)
     {
-        if (enabled)
+        if (isOwnTurn)
             absence.BeginTurn();
-        clock.Run(GameplayService.gameState.turnDuration, enabled ? OwnTurn : OtherTurn);
-        endTurnButtonPlayer.Object.SetActive(enabled);
-        endTurnButtonOpponent.SetActive(!enabled);
+        clock.Run(GameplayService.gameState.turnDuration, isOwnTurn ? OwnTurnColor : OpponentTurnColor);
+        endTurnButtonPlayer.Object.SetActive(isOwnTurn);
+        endTurnButtonOpponent.SetActive(!isOwnTurn);
         BlockEndTurnButton(ftueLockEndTurnButton);
         NoTurnsLeft(false);
         turnNearlyOverButton.Object.SetActive(false);
         screen?.UpdateHighlightStates();
-        // During the tutorial, the teacher says what to do next.
-        if (enabled && !ftueLockEndTurnButton)
+        // While the tutorial locks the gong, its teacher says what to do.
+        if (isOwnTurn && !ftueLockEndTurnButton)
             AnnounceTurn();
     }
 
+    /// <param name="isDone">Whether the player can do nothing more in this turn.</param>
     void NoTurnsLeft(bool isDone)
     {
         noTurnsLeftRoutine?.Stop();
@@ -156,13 +155,10 @@ public sealed partial class PNL_GameplayUI
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 
-    /// <summary>
-    /// Runs an action when the player's clock shows this time. The referee's clock is ahead, because it already runs
-    /// while the player is still watching the opponent's actions.
-    /// </summary>
+    /// <summary>Runs an action when the player's clock shows this time, unless the turn ends first.</summary>
     IEnumerator RunWhenSecondsLeft(float seconds, Action action)
     {
-        yield return Wait.For(() => clock.Remaining <= seconds || !IsOwnTurn);
+        yield return Wait.For(() => clock.RemainingSeconds <= seconds || !IsOwnTurn);
         if (IsOwnTurn)
             action();
     }
@@ -178,7 +174,7 @@ public sealed partial class PNL_GameplayUI
     void AnnounceTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
-        // A player who was away has less time and should know why.
+        // A player who has missed a turn has less time in the next one, and should know why.
         var isShort = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
         AddNotice(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }
@@ -193,7 +189,7 @@ public sealed partial class PNL_GameplayUI
     internal void ShowNotice(LocID notice)
     {
         yourTurnText.Set(notice);
-        // This notice is wider, because it also contains an explanation.
+        // The notice about a short turn also gives the reason, so it is wider.
         yourTurn.Area.SizeDelta = new(notice == LocIDs.Gameplay_ShortTurn ? 980 : 540, NoticeHeight);
         yourTurn.Show();
     }
@@ -205,7 +201,7 @@ public sealed partial class PNL_GameplayUI
         {
             ShowNotice(notice);
             var startTime = Time.Now;
-            // A player who acts already knows whose turn it is, and wants to see the table.
+            // A tap ends every notice early, except the one about a full hand.
             yield return Wait.For(() => Time.Now >= startTime + (notices.Count > 0 ? ShortNoticeTime : NoticeTime)
                 || World.Input.TouchCount > 0 && notice != LocIDs.Gameplay_HandFull);
         }

@@ -3,86 +3,89 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Screens.Battle;
 
-// Places the HUD over the board, and the hands between its parts.
+// Places the HUD over the board, and the cards in both hands between the parts of the HUD.
 public sealed partial class PNL_GameplayUI
 {
-    const float NarrowAspect = 4f / 3, WideAspect = 16f / 9, PostMargin = 24, DeckEdge = 0.978f;
+    const float NarrowAspect = 4f / 3, WideAspect = 16f / 9, GongMargin = 24, OpponentDeckX = 0.978f;
 
     static CardAnimator AnimationSettings => GameplayService.cardAnimationSettings;
 
+    /// <summary>Shows the HUD when the match begins.</summary>
     void AlignUI()
     {
         debugPauseBlocker.SetActive(false);
         player.SetName(GameplayService.Account.DisplayName);
         Get<CanvasGroup>()!.FadeTo(1, 0.3f);
-        Align();
+        AlignWithBoard();
     }
 
     void AlignAfterResize()
     {
         StartRoutine(AlignInNextFrame());
 
-        // The camera of the arena is adjusted in the same frame, perhaps after this call.
+        // The camera also adapts to the new size in this frame, perhaps after this call.
         IEnumerator AlignInNextFrame()
         {
             yield return null;
-            Align();
+            AlignWithBoard();
         }
     }
 
     /// <summary>Called when the match begins and whenever the shape of the window changes.</summary>
-    void Align()
+    void AlignWithBoard()
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
-        var (own, other) = (PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object),
-            MoveBelow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
+        var playerPower = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
+        var opponentPower = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
         PlaceOver(player.deckCount.Background, screen.playerDeck);
-        // The opponent's deck stays at the edge of the screen, whatever the shape of the screen is.
+        // The opponent's deck is always at the right edge of the screen.
         var deckPosition = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
-            camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(deckPosition).Y))
+            camera.ViewportToRay(new(OpponentDeckX, camera.WorldToViewport(deckPosition).Y))
                 .Intersect(deckPosition, Vector3.UnitY) ?? deckPosition;
         PlaceOver(opponent.deckCount.Background, screen.opponentDeck);
         var (hand, played, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
         var distance = InterpolateByAspect(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
-        var (start, end) = (own.X + hand.playerLeftPadding, rightExtentRect.AnchorMin.X - hand.playerRightPadding);
+        var handStart = playerPower.X + hand.playerLeftPadding;
+        var handEnd = rightExtentRect.AnchorMin.X - hand.playerRightPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
             GetHandEnds(screen.playerHandPivot, hand.playerCardHeightGap,
-                new(start, hand.playerBottomPadding), new(end, hand.playerBottomPadding));
-        // A card cannot be read behind the post with the gong.
-        var post = 1 - (EndTurnPost.Size.X + PostMargin) / RectTransform.Of(Object).Size.X;
+                new(handStart, hand.playerBottomPadding), new(handEnd, hand.playerBottomPadding));
+        // Cards behind the frame of the gong cannot be read.
+        var gongFrameX = 1 - (EndTurnPost.Size.X + GongMargin) / RectTransform.Of(Object).Size.X;
         screen.handReadingEnd = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
-            (post - start) / (end - start));
+            (gongFrameX - handStart) / (handEnd - handStart));
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
             GetHandEnds(screen.opponentHandPivot, hand.opponentCardHeightGap,
                 new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding),
-                new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
+                new(opponentPower.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
-        // The player's cards appear in front of the player's creature.
-        var near = InterpolateByAspect(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
-        screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, near));
-        // The opponent's card is shown in front of the gong, which is not needed during the opponent's turn. The deck
-        // beside it stays visible.
+        // A card that the player plays appears in front of the player's creature.
+        var playedDistance = InterpolateByAspect(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
+        screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, playedDistance));
+        // A card that the opponent plays appears in front of the gong, which the player does not need then.
         screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.898f, size.Y * 0.5f, distance));
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrangeHand(false);
 
-        // Returns the ends of a hand on a plane in front of the camera. The cards are stacked towards the camera.
+        // Returns both ends of a hand. They are closer to the camera if the stack of cards is higher.
         (Vector3 Left, Vector3 Right) GetHandEnds(SceneObject pivot, float gap, Vector2 left, Vector2 right)
         {
-            var (stack, forward) = (gap * hand.maxCards, camera.Object.Forward);
-            var plane = camera.ScreenToWorld(new(size / 2, distance));
-            var (from, to) = (camera.ViewportToRay(left), camera.ViewportToRay(right));
-            var (first, last) = (from.Intersect(plane, -forward) ?? plane, to.Intersect(plane, -forward) ?? plane);
-            var (near, far) = (first - from.Direction * stack, last - to.Direction * stack);
-            pivot.Position = last with { X = (near.X + far.X) / 2 };
-            return (near, far);
+            var (stackHeight, forward) = (gap * hand.maxCards, camera.Object.Forward);
+            var center = camera.ScreenToWorld(new(size / 2, distance));
+            var (leftRay, rightRay) = (camera.ViewportToRay(left), camera.ViewportToRay(right));
+            var leftPoint = leftRay.Intersect(center, -forward) ?? center;
+            var rightPoint = rightRay.Intersect(center, -forward) ?? center;
+            var leftEnd = leftPoint - leftRay.Direction * stackHeight;
+            var rightEnd = rightPoint - rightRay.Direction * stackHeight;
+            pivot.Position = rightPoint with { X = (leftEnd.X + rightEnd.X) / 2 };
+            return (leftEnd, rightEnd);
         }
     }
 
-    /// <summary>Moves an object of the board below a part of the HUD, and returns its position on the screen.</summary>
-    Vector2 MoveBelow(SceneObject boardObject, RectTransform part)
+    /// <summary>Moves an object of the board behind a part of the HUD. Returns the screen position.</summary>
+    Vector2 MoveBehind(SceneObject boardObject, RectTransform part)
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
@@ -99,14 +102,13 @@ public sealed partial class PNL_GameplayUI
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNull();
 
     /// <summary>
-    /// Returns a value between those for the two usual screen shapes. Wider screens have no more height for cards, so
-    /// they use the second value.
+    /// Interpolates between the values for 4:3 and 16:9 screens. Wider screens use the value for 16:9.
     /// </summary>
     float InterpolateByAspect(float narrow, float wide) =>
         narrow + (MathF.Min(World.Screen.Aspect, WideAspect) - NarrowAspect)
             / (WideAspect - NarrowAspect) * (wide - narrow);
 
-    /// <summary>Places a part of the HUD over an object of the board.</summary>
+    /// <summary>Places a part of the HUD over an object of the board. Returns the screen position.</summary>
     Vector2 PlaceOver(RectTransform part, SceneObject boardObject)
     {
         if (Camera is not { } camera)

@@ -21,20 +21,21 @@ public sealed partial class PNL_GameplayUI
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
             panel.AddEndTurn(root);
-            panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowAgain,
-                id =>
-                    Tooltip.FormatMuted(Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreateCard(id)))));
-            panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
+            panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowFromHistory,
+                id => Tooltip.FormatInMutedColor(
+                    Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreateCard(id)))));
+            panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
                 out panel.yourTurnText);
-            // The notice is at the top, so that the player can see what has happened in the meantime.
+            // At the top of the screen, the notice does not cover any fighters.
             panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
-            panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
+            panel.fatigueObject = AddBanner(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
                 60, out panel.fatigueText);
             panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
             AddButtons(panel, root);
             panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
             panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(660, 670));
-            (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ShowAgain, panel.ShowAgain);
+            panel.turnHistory.CardPressed = panel.ShowFromHistory;
+            panel.turnHistory.PowerPressed = panel.ShowFromHistory;
             panel.deckBuildingPreviewPanel = AddPreview(root);
             panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
             panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.cardPreview) =
@@ -64,12 +65,12 @@ public sealed partial class PNL_GameplayUI
         tray.Area.At(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
         for (var i = 0; i < MaxMana; i++)
         {
-            var pip = tray.Object.AddImage(Pip, "Bark");
-            pip.Area.At(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
-            side.barkPips.Add(pip);
+            var manaLight = tray.Object.AddImage(ManaLight, "Bark");
+            manaLight.Area.At(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
+            side.manaLights.Add(manaLight);
         }
         AddWeapon(side, board, new(64, 276), 112);
-        // The change of life is beside the weapon, because it would otherwise cover the numbers of the weapon.
+        // Changes of health appear beside the weapon, so that its numbers stay visible.
         AddStatusParts(side, board, new(206, 252));
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
@@ -78,8 +79,7 @@ public sealed partial class PNL_GameplayUI
 
     static HudSide AddOpponentSide(SceneObject root)
     {
-        // This board is narrow and the weapon hangs below it, between the creature and the cards, so that the face
-        // stays visible.
+        // This side is narrower than the player's, so that the face of the opponent's creature stays visible.
         var board = AddSide(root, Palette.Plum, Palette.Red, new(1, 1), new(-14, -58), new(236, 118));
         var side = board.Get<HudSide>()!;
         side.healthText = board.AddNumber(Emblems.PaintLife, new(52, 58), 98);
@@ -87,7 +87,7 @@ public sealed partial class PNL_GameplayUI
         side.manaCountText = board.AddNumber(Emblems.PaintCost, new(130, 56), 68);
         AddWeapon(side, board, new(-32, -14), 76);
         AddStatusParts(side, board, new(-52, 34));
-        // The badge is below the mana, because the hero power is in its usual position.
+        // The badge for locked mana is lower than on the player's side, because the hero power is beside the mana.
         side.overload.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
@@ -97,14 +97,14 @@ public sealed partial class PNL_GameplayUI
         return side;
     }
 
-    static SceneObject AddSide(SceneObject root, Color lacquer, Color cloth, Vector2 corner,
+    static SceneObject AddSide(SceneObject root, Color boardColor, Color nameColor, Vector2 corner,
         Vector2 position, Vector2 size)
     {
-        var board = root.AddBoard(lacquer, hasRivets: true);
+        var board = root.AddBoard(boardColor, hasRivets: true);
         board.Area.At(corner, position, size);
         board.Object.Add<HudSide>(side =>
         {
-            side.playerName = board.Object.AddTitleBand(0, cloth, 38);
+            side.playerName = board.Object.AddTitleBand(0, nameColor, 38);
             side.playerName.Background.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
             side.playerName.Area.Fill(14, 2, 14, 2);
             // A long name uses a smaller font, so that it fits into one line.
@@ -113,7 +113,7 @@ public sealed partial class PNL_GameplayUI
         return board.Object;
     }
 
-    static void AddStatusParts(HudSide side, SceneObject board, Vector2 change)
+    static void AddStatusParts(HudSide side, SceneObject board, Vector2 healthChangePosition)
     {
         side.overload = OverloadBadge.AddTo(side.manaCountText.Background.Object);
         var overlay = side.manaCountText.Background.Object.AddDrawing(static (canvas, area) =>
@@ -125,7 +125,7 @@ public sealed partial class PNL_GameplayUI
         side.manaDisabled = overlay.Object;
         side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
         side.healthChanged = board.AddText("", TextStyle.Headline with { Size = 84 });
-        side.healthChanged.Area.At(Vector2.Zero, change, new(240, 110), new(0.5f));
+        side.healthChanged.Area.At(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
         side.healthChanged.Object.SetActive(false);
     }
 
@@ -139,10 +139,10 @@ public sealed partial class PNL_GameplayUI
         side.weaponDurability = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
     }
 
-    /// <summary>The hero power lies over the object on the board that receives the touch.</summary>
     static void AddPower(HudSide side, SceneObject root, float size)
     {
         var medal = root.AddPainting(new Medal("paw-print", Color.White), "Power");
+        // The hero power's object on the board receives the taps. It is behind this picture.
         medal.RaycastTarget = false;
         medal.Area.At(new(0.5f), default, new(size));
         side.powerImage = medal;
@@ -219,15 +219,15 @@ public sealed partial class PNL_GameplayUI
         block.Area.At(new(0.5f), new(0, -6), new(206), new(0.5f));
         blockEndTurnButton = block.Object;
 
-        var done = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
-        done.RaycastTarget = false;
-        // The sign is above the beam, because the cards of the hand reach far to the right.
-        done.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
-        done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
-        // The shortcut only ends a turn in which the player can no longer act, because a key is easily pressed by
-        // mistake.
-        done.Object.Add<Button>().WithShortcut(Key.Space).OnClick += UI_EndTurnButton;
-        noTurnsLeft = done.Object;
+        var outOfMoves = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
+        outOfMoves.RaycastTarget = false;
+        // The sign is at the top of the frame, where no card of the hand covers it.
+        outOfMoves.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
+        outOfMoves.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 })
+            .Area.Fill(32, 2, 32, 2);
+        // The space key only ends the turn while this sign is visible, because it is easily pressed by mistake.
+        outOfMoves.Object.Add<Button>().WithShortcut(Key.Space).OnClick += UI_EndTurnButton;
+        noTurnsLeft = outOfMoves.Object;
         noTurnsLeft.SetActive(false);
 
         Button AddGong(LocID text, Tone tone, Action? onClick)
@@ -255,8 +255,7 @@ public sealed partial class PNL_GameplayUI
         root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.GoBack;
     }
 
-    /// <summary>Adds a banner across the screen that appears and disappears by itself.</summary>
-    static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color color, Vector2 size, float fontSize,
+    static ShowHideTweenAnimator AddBanner(SceneObject root, LocID text, Color color, Vector2 size, float fontSize,
         out UILocLabelTextMesh label)
     {
         var cloth = root.AddPainting(new ClothStrip(color), "Notice");
@@ -268,7 +267,7 @@ public sealed partial class PNL_GameplayUI
     }
 
     /// <summary>
-    /// The preview must not block the pointer, because a finger may still hold the card that it shows.
+    /// Adds an area that does not block the pointer, because the player may still be holding the enlarged card.
     /// </summary>
     static ShowHideTweenAnimator AddPreview(SceneObject root)
     {
@@ -317,7 +316,7 @@ public sealed partial class PNL_GameplayUI
         debugPauseBlocker.SetActive(false);
     }
 
-    static readonly Sprite Pip = new(20, 20, static canvas =>
+    static readonly Sprite ManaLight = new(20, 20, static canvas =>
     {
         using var drop = Skia.Circle(10, 10, 9);
         canvas.Fill(drop, Skia.Hex("#A8DCFF"), Skia.Hex("#2E7FE0"));

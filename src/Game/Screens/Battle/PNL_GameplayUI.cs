@@ -8,8 +8,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// The numbers and buttons above the battle. The battle screen calls this panel while it is visible. Hiding the panel
-/// ends the match, so everything that appears only for a short time is a popup.
+/// The HUD of a match: the numbers and buttons in front of the table. Hiding this panel ends the match.
 /// </summary>
 public sealed partial class PNL_GameplayUI : UIPanel
 {
@@ -17,7 +16,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     readonly Queue<int> displayFatigueQueue = [];
 
-    /// <summary>Notices at the top of the screen, which appear one after the other.</summary>
+    /// <summary>The notices that will appear next at the top of the screen.</summary>
     readonly Queue<LocID> notices = [];
     HudSide player = null!, opponent = null!;
     ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!,
@@ -48,12 +47,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Whether the menu or an enlarged card covers the table.</summary>
     public bool IsTableCovered { get; private set; }
 
-    /// <summary>
-    /// Whether the player is away. The value is kept after the match, so that the player can be told how it ended.
-    /// </summary>
+    /// <summary>Whether the player is away. This is also valid after the match.</summary>
     internal bool IsPlayerAway => absence.IsPlayerAway;
 
-    /// <summary>How the last match ended. This is read from the history before the history is removed.</summary>
+    /// <summary>How the previous match ended.</summary>
     internal MatchEnding? Ending { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
@@ -68,7 +65,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         pauseMenu.Show();
         screen.OrNull()?.ResetHand();
         SetInput(false);
-        CoverTable(true);
+        SetTableCovered(true);
         EventManager.Fire(this, new Au_In());
     }
 
@@ -76,7 +73,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         pauseMenu.Hide();
         SetInput(true);
-        CoverTable(false);
+        SetTableCovered(false);
         EventManager.Fire(this, new Au_Out());
     }
 
@@ -94,10 +91,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
     }
 
     /// <summary>
-    /// Closing the game means losing the match. The first attempt only opens a question, and the second attempt closes
-    /// the game.
+    /// Called when the player closes the window. During a match, the first attempt only asks whether to give up, and
+    /// the second attempt closes the game.
     /// </summary>
-    bool MayClose()
+    bool ConfirmClosing()
     {
         if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE
             || GameplayService.gameState.gameEnded)
@@ -113,7 +110,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>Closes the history, because it would cover the objects that the tutorial points at.</summary>
     internal void CloseTurnHistory() => ShowTurnHistory(false);
 
     protected override void OnInit()
@@ -136,7 +132,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         ftueLockEndTurnButton = false;
         CloseTurnHistory();
         missedTurn.Object.SetActive(false);
-        // The routines that would have hidden these parts ended with the previous match.
+        // If the previous match ended suddenly, these parts are still visible.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
         (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
@@ -145,11 +141,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         var hasCompletedTutorial = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(hasCompletedTutorial);
         pauseStand.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
-        // Before the match begins there is nothing to show, and no board to place it on.
+        // The HUD is invisible until the match begins.
         Get<CanvasGroup>()!.Alpha = 0;
-        clock.Run(0, OwnTurn);
+        clock.Run(0, OwnTurnColor);
         emotes.ResetPanel();
-        World.CanClose = MayClose;
+        World.CanClose = ConfirmClosing;
         World.Screen.Resized += AlignAfterResize;
     }
 
@@ -161,7 +157,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewPower(null);
         UI_HideMenu();
         Ending = MatchEnding.Create(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
-        // Ending the match removes the battle screen with all its event handlers.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -218,7 +213,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.SetPlayerPowerUsable = (isUsable, isUnused) =>
         {
             player.powerHighlight.SetActive(isUsable);
-            player.ShowPowerReady(isUnused);
+            player.SetPowerUnused(isUnused);
         };
         battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
         battle.SetPlayerDeckCardsCountAction = count => player.deckCount.ChangeText($"{count}");
@@ -237,7 +232,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
-    /// <summary>Cancels the player's last step, or opens the menu if there is none.</summary>
+    /// <summary>
+    /// Cancels an action, or closes an enlarged card or the history. If there is none of these, the menu opens.
+    /// </summary>
     void GoBack()
     {
         if (screen.OrNull()?.CancelAction() == true)
@@ -266,12 +263,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         var wasShown = missedTurn.Object.IsActive;
         missedTurn.Refresh(GameplayService.gameState, battle.GetTurnHistory,
-            isLesson: !GameplayService.Account.HasCompletedFTUE);
+            isTutorial: !GameplayService.Account.HasCompletedFTUE);
         if (!wasShown && missedTurn.Object.IsActive)
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>Locked mana is available again when the turn of its owner has ended.</summary>
+    /// <summary>When one player's turn starts, the other player's locked mana is available again.</summary>
     void StartTurn(int activePlayerID) =>
         (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).overload.End();
 
@@ -281,9 +278,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         opponent.SetName(string.IsNullOrWhiteSpace(shortName) ? GameplayService.Instance?.opponentName : shortName);
     }
 
-    /// <summary>
-    /// Shows that a deck is empty, one notice after the other. The match has already dealt the damage.
-    /// </summary>
+    /// <summary>Shows how much damage a player has taken because the deck is empty.</summary>
     void FailedToDrawCard(int fatigueCount)
     {
         if (!GameplayService.Account.HasCompletedFTUE || fatigueCount <= 0)
@@ -310,7 +305,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         deckBuildingPreviewPanel.Show();
         deckBuildingPreviewCard.SetRuntimeCardData(card);
-        CoverTable(screen is { ftueShowsCard: false });
+        SetTableCovered(screen is { ftueShowsCard: false });
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
@@ -318,12 +313,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         powerPreviewPanel.Show();
         previewPower.SetRuntimePowerData(power);
-        CoverTable(true);
+        SetTableCovered(true);
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
-    /// <summary>Shows a card from the history as it was printed, until the next tap.</summary>
-    void ShowAgain(CardID id)
+    /// <summary>Enlarges a card from the history until the next tap.</summary>
+    void ShowFromHistory(CardID id)
     {
         screen.OrNull()?.ResetHand();
         ShowPreviewCard(CreateCard(id));
@@ -331,8 +326,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     }
 
     /// <summary>
-    /// Creates a card that is only shown in a preview. It is not part of the match, because it would otherwise change
-    /// the instance ids of later cards.
+    /// Creates a card for a preview. It belongs to a temporary player, so that the match does not change.
     /// </summary>
     static RuntimeCard CreateCard(CardID id)
     {
@@ -340,7 +334,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         return new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(id)!;
     }
 
-    void ShowAgain(RuntimePower power)
+    void ShowFromHistory(RuntimePower power)
     {
         screen.OrNull()?.ResetHand();
         ShowPreviewPower(power);
@@ -373,12 +367,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
             if (!preview.IsShown)
                 return;
             preview.Hide();
-            CoverTable(IsMenuOpen);
+            SetTableCovered(IsMenuOpen);
             EventManager.Fire(this, new Au_HidePreviewedCard());
         }
     }
 
-    void CoverTable(bool isCovered) => EventManager.Fire(this, new TableCoveredEvent(IsTableCovered = isCovered));
+    void SetTableCovered(bool isCovered) => EventManager.Fire(this, new TableCoveredEvent(IsTableCovered = isCovered));
 
     void DebugPause(bool gamePaused)
     {
@@ -387,7 +381,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Time.Scale = gamePaused ? 0 : 1;
     }
 
-    /// <summary>Shows sample values if there is no match.</summary>
+    /// <summary>Shows sample values in a HUD without a match.</summary>
     internal void ShowSample()
     {
         Get<CanvasGroup>()!.Alpha = 1;
@@ -410,7 +404,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         opponent.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 6 });
         endTurnButtonPlayer.Object.SetActive(true);
         endTurnButtonOpponent.SetActive(false);
-        clock.Run(42, OwnTurn);
+        clock.Run(42, OwnTurnColor);
     }
 
     void SetInput(bool isEnabled)

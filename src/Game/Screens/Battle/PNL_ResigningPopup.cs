@@ -30,7 +30,7 @@ public sealed class PNL_ResigningPopup : UIPanel
         });
 
     /// <summary>
-    /// Whether the game closes after the player has given up, because the player wanted to close the window.
+    /// Whether the game closes when the player gives up. This is the case after an attempt to close the window.
     /// </summary>
     internal bool ClosesGame { get; set; }
 
@@ -50,7 +50,6 @@ public sealed class PNL_ResigningPopup : UIPanel
         if (ClosesGame)
             World.Quit();
         CloseResigningPopup();
-        // The menu from which the popup was opened is no longer needed.
         UIPanelService.GetPanel<PNL_GameplayUI>().UI_HideMenu();
     }
 

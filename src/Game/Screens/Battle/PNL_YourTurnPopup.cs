@@ -3,15 +3,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Briefly shows whose turn it is.</summary>
+/// <summary>Briefly shows that the player's turn has begun.</summary>
 public sealed class PNL_YourTurnPopup : UIPanel
 {
-    const float ShowTime = 0.75f;
+    const float VisibleDuration = 0.75f;
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
         {
-            // This banner does not block the pointer.
             var strip = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Frame");
             strip.RaycastTarget = false;
             strip.Area.At(new(0.5f), new(0, 60), new(990, 176));
@@ -25,7 +24,7 @@ public sealed class PNL_YourTurnPopup : UIPanel
 
     IEnumerator CloseLater()
     {
-        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Seconds(VisibleDuration);
         UI_ClosePopup_Confirm();
         EventManager.Fire(this, new Au_HideTurnPopup());
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Names of players as a match shows them.</summary>
+/// <summary>Shortens the names of players for a match.</summary>
 static class PlayerNames
 {
     /// <summary>Returns the part before the first "#". A name that begins with "#" is returned unchanged.</summary>

@@ -1,5 +1,5 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The parts of the HUD that belong to a player. The tutorial points at them.</summary>
+/// <summary>The numbers and pictures of one player on the screen. The tutorial points at them.</summary>
 public readonly record struct PlayerUIBlock(RectTransform health, RectTransform armour, RectTransform bark,
     RectTransform weapon, RectTransform power);

@@ -1,7 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// Fired when the menu of a match or an enlarged card opens or closes. Objects above the table are hidden while the
-/// table is covered.
+/// Fired during a match when the menu or an enlarged card opens and covers the table, and when it closes.
 /// </summary>
 public readonly record struct TableCoveredEvent(bool isCovered);

@@ -3,8 +3,7 @@ using Korvu.Game.Screens.Battle.Previews;
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
-/// Explains the fighter, weapon or hero power under the pointer, and its keywords. It does not appear while the player
-/// chooses a target.
+/// Explains the card, weapon or hero power under the pointer. It does not appear while the player chooses a target.
 /// </summary>
 sealed class TableTooltip : Tooltip
 {
@@ -14,71 +13,71 @@ sealed class TableTooltip : Tooltip
     protected override RectTransform? FindTarget()
     {
         var hit = World.Pointer.ObjectUnderPointer;
-        // Everything that is drawn over the table covers it, except the boards of the players.
+        // All widgets cover the table, except those that show the players' numbers.
         var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
         if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
             return null;
-        if (screen.EnlargedCard is { } inHand)
-            return inHand.sortingGroup.RectTransform;
+        if (screen.EnlargedCard is { } enlargedCard)
+            return enlargedCard.sortingGroup.RectTransform;
         foreach (var side in sides)
             if (side.FindMedal(World.Input.PointerPosition) is { } medal)
                 return medal;
         return FindFighter(hit)?.cardRender.Canvas.RectTransform;
     }
 
-    protected override void SetText(UILocLabelTextMesh label, RectTransform target) =>
-        label.SetTextDirectly(() => Describe(target), _hasMarkup: true);
+    protected override void SetText(UILocLabelTextMesh label, RectTransform hovered) =>
+        label.SetTextDirectly(() => Describe(hovered), _hasMarkup: true);
 
     /// <summary>
     /// The tooltip is below the player's own fighters, because the opponent's fighters are above them.
     /// </summary>
-    protected override bool IsShownBelow(RectTransform target) =>
-        FindFighter(target.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
+    protected override bool IsShownBelow(RectTransform hovered) =>
+        FindFighter(hovered.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    protected override bool IsShownBeside(RectTransform target) => FindCard(target) is not null;
+    protected override bool IsShownBeside(RectTransform hovered) => FindCard(hovered) is not null;
 
-    protected override float GetGap(RectTransform target) => base.GetGap(target) + (FindPower(target) is not null
-        // The cost of a hero power extends beyond its edge. The opponent's power needs a larger distance, because the
-        // opponent's creature is beside it and its face must stay visible.
-        ? IsOwn(target) ? 20 : 64
-        // The tooltip covers the upper edge of the opponent's fighters, because there is little space above them.
-        : FindFighter(target.Object) is not null && !IsShownBelow(target) ? -40 : 0);
-
-    /// <summary>
-    /// A wide text has few lines. Above the opponent's fighters, it leaves the player's fighters visible. Texts beside
-    /// a card or below the opponent's board are narrow, because there is less space.
-    /// </summary>
-    protected override float GetMaxWidth(RectTransform target) =>
-        FindCard(target) is not null ? 440 : FindFighter(target.Object) is not null ? 980
-            : IsOwn(target) ? base.GetMaxWidth(target) : 380;
-
-    string Describe(RectTransform target)
+    protected override float GetGap(RectTransform hovered)
     {
-        if (FindCard(target) is { card: { } card })
-            return FormatGlossary(cardPreview.Explain(card));
-        if (FindFighter(target.Object) is { card: { } fighter })
-            return Describe(fighter);
-        if (FindPower(target) is { } power)
-            return Describe(power.korvuPowerID, power, IsOwn(target));
-        return sides.First(side => side.weaponImage.Area == target).Weapon is { } weapon ? Describe(weapon)
-            : Describe((int)HudSide.UnarmedPower, null);
+        var gap = base.GetGap(hovered);
+        // A larger gap beside the opponent's power keeps the face of the opponent's creature visible.
+        if (FindPower(hovered) is not null)
+            return gap + (BelongsToPlayer(hovered) ? 20 : 64);
+        // There is little space above the opponent's fighters, so the tooltip covers their upper edge.
+        return FindFighter(hovered.Object) is not null && !IsShownBelow(hovered) ? gap - 40 : gap;
     }
 
     /// <summary>
-    /// Whether this part belongs to the player. The power itself does not show this, because both players may have the
-    /// same power.
+    /// The text for a fighter is wide, so that it needs few lines and covers little of the table. There is less space
+    /// beside an enlarged card and around the opponent's weapon and power.
     /// </summary>
-    static bool IsOwn(RectTransform target) => target.Object.GetInParents<HudSide>() is not { isLocal: false };
+    protected override float GetMaxWidth(RectTransform hovered) =>
+        FindCard(hovered) is not null ? 440 : FindFighter(hovered.Object) is not null ? 980
+            : BelongsToPlayer(hovered) ? base.GetMaxWidth(hovered) : 380;
 
-    RuntimePower? FindPower(RectTransform target) =>
-        sides.FirstOrDefault(side => side.powerImage.Area == target)?.Player?.korvPower;
+    string Describe(RectTransform hovered)
+    {
+        if (FindCard(hovered) is { card: { } card })
+            return FormatGlossary(cardPreview.Explain(card));
+        if (FindFighter(hovered.Object) is { card: { } fighter })
+            return DescribeCard(fighter);
+        if (FindPower(hovered) is { } power)
+            return DescribePower(power.korvuPowerID, power, BelongsToPlayer(hovered));
+        return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
+            : DescribePower((int)HudSide.UnarmedPower, null);
+    }
 
-    string Describe(RuntimeCard card)
+    static bool BelongsToPlayer(RectTransform hovered) =>
+        hovered.Object.GetInParents<HudSide>() is not { isLocal: false };
+
+    RuntimePower? FindPower(RectTransform hovered) =>
+        sides.FirstOrDefault(side => side.powerImage.Area == hovered)?.Player?.korvPower;
+
+    string DescribeCard(RuntimeCard card)
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var restingNote = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
-        var text = JoinLines(restingNote, face.Description, FormatMuted(FormatGlossary(cardPreview.Explain(card))));
+        var text = JoinLines(restingNote, face.Description, FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
         return FormatNameAndText(face.Name, text.Length > 0 ? text
             : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
@@ -88,14 +87,14 @@ sealed class TableTooltip : Tooltip
     /// <summary>
     /// The keywords of the opponent's power are not explained, because there is little space above the gong.
     /// </summary>
-    string Describe(int power, RuntimePower? inMatch, bool isOwn = false) =>
-        FormatNameAndText(KorvuStringGenerator.GetPowerName(power, inMatch),
-            JoinLines(KorvuStringGenerator.GetPowerDesc(power, inMatch),
-                inMatch is not null && isOwn ? FormatMuted(FormatGlossary(cardPreview.Explain(inMatch))) : ""));
+    string DescribePower(int powerId, RuntimePower? power, bool belongsToPlayer = false) =>
+        FormatNameAndText(KorvuStringGenerator.GetPowerName(powerId, power),
+            JoinLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
+                power is not null && belongsToPlayer ? FormatInMutedColor(FormatGlossary(cardPreview.Explain(power))) : ""));
 
-    static CardView? FindCard(RectTransform target) => target.Object.GetInParents<CardView>();
+    static CardView? FindCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
 
-    /// <summary>A hero is also a creature on the board, but has no card there.</summary>
+    /// <summary>Heroes are board creatures as well, but have no card.</summary>
     static BoardCreature? FindFighter(SceneObject? sceneObject) =>
         sceneObject?.GetInParents<BoardCreature>() is { cardRender: not null } fighter ? fighter : null;
 }

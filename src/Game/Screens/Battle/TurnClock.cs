@@ -2,14 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// A ring that shrinks during the turn, with the remaining time below it. <see cref="PNL_GameplayUI"/> adds a second
-/// ring around the gong as a reminder near the end of the turn. The same clock runs, without the time, while the
-/// starting hands are chosen.
-/// </summary>
+/// <summary>A ring that shrinks during a turn, with the remaining time below it.</summary>
 sealed class TurnClock : Component
 {
-    const int WarningTime = 10;
+    const int WarningSeconds = 10;
 
     static readonly Color WarningColor = Color.Parse("#FF5A4A");
 
@@ -24,38 +20,38 @@ sealed class TurnClock : Component
 
     public Image ring = null!;
 
-    /// <summary>The text with the remaining time, if there is one.</summary>
+    /// <summary>The text with the remaining time. Not every clock has one.</summary>
     public UILocLabelTextMesh? time;
 
-    float seconds, remaining;
+    float turnSeconds, remainingSeconds;
     int shownSeconds = -1;
     Color color;
 
-    public float Remaining => remaining;
+    public float RemainingSeconds => remainingSeconds;
 
-    /// <summary>Starts again. A turn without a limit shows a full ring and no time.</summary>
+    /// <summary>Starts the clock. If the duration is 0, the turn has no limit and the ring stays full.</summary>
     public void Run(float duration, Color turnColor)
     {
-        (seconds, remaining, shownSeconds, color) = (duration, duration, -1, turnColor);
+        (turnSeconds, remainingSeconds, shownSeconds, color) = (duration, duration, -1, turnColor);
         (ring.FillAmount, ring.Color) = (1, turnColor);
         time?.Background.Object.SetActive(duration > 0);
     }
 
-    public void Stop() => (seconds, remaining, ring.FillAmount) = (0, 0, 0);
+    public void Stop() => (turnSeconds, remainingSeconds, ring.FillAmount) = (0, 0, 0);
 
     protected override void Update()
     {
-        if (seconds <= 0)
+        if (turnSeconds <= 0)
             return;
-        remaining = MathF.Max(0, remaining - Time.Delta);
-        ring.FillAmount = remaining / seconds;
-        var wholeSeconds = (int)MathF.Ceiling(remaining);
+        remainingSeconds = MathF.Max(0, remainingSeconds - Time.Delta);
+        ring.FillAmount = remainingSeconds / turnSeconds;
+        var wholeSeconds = (int)MathF.Ceiling(remainingSeconds);
         if (wholeSeconds == shownSeconds)
             return;
         shownSeconds = wholeSeconds;
-        ring.Color = wholeSeconds <= WarningTime ? WarningColor : color;
+        ring.Color = wholeSeconds <= WarningSeconds ? WarningColor : color;
         time?.SetTextDirectly($"{wholeSeconds / 60}:{wholeSeconds % 60:00}");
-        if (wholeSeconds is < WarningTime and > 0)
+        if (wholeSeconds is < WarningSeconds and > 0)
             time?.Object.Bounce();
     }
 }

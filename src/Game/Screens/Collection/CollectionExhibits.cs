@@ -7,19 +7,19 @@ static class CollectionExhibits
     [Exhibit("collection")]
     static void Creatures(ExhibitRoom room)
     {
-        var korvus = KorvuService.instance;
+        var korvuService = KorvuService.instance;
         // The first creature has wings, which makes it the widest of all.
-        (string Name, int Look)[] samples = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
+        (string Name, int Appearance)[] samples = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
             ("Sir Wags", 13), ("Lollipop", 14)];
-        korvus.korvuInventoryItems = new();
-        korvus.korvuInventoryItems.OrganizeData([.. samples.Select((sample, i) =>
+        korvuService.korvuInventoryItems = new();
+        korvuService.korvuInventoryItems.OrganizeData([.. samples.Select((sample, i) =>
         {
-            var look = korvus.allKorvuAppearanceData[sample.Look];
+            var appearance = korvuService.allKorvuAppearanceData[sample.Appearance];
             return new FullKorvuItem(new()
             {
                 kavomariID = 10 + i, korvuName = sample.Name, diciplineID = (int)DisciplineEnum.Raderidaz + i,
-                kavomariAttributes = [.. look.GetTraitNames().Select(korvus.GetCardSetIDFromTrait)],
-            }, look);
+                kavomariAttributes = [.. appearance.GetTraitNames().Select(korvuService.GetCardSetIDFromTrait)],
+            }, appearance);
         })]);
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots =
             [.. samples.Select(

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Buttons to the top and bottom floors of the house, with lamps that show the current position.</summary>
+/// <summary>
+/// Buttons that scroll the house of the player's creatures to the top or the bottom. Lamps show the position.
+/// </summary>
 sealed class FloorButtons : Component
 {
     public const float Width = 66;
@@ -22,18 +24,18 @@ sealed class FloorButtons : Component
             buttons.bottom = AddArrowButton(goToBottom, new(0.5f, 0), 0);
             for (var i = 0; i < buttons.lamps.Length; i++)
             {
-                buttons.lamps[i] = area.Object.AddDrawing(PaintDark, 12, "Lamp");
+                buttons.lamps[i] = area.Object.AddDrawing(PaintDarkLamp, 12, "Lamp");
                 buttons.lamps[i].Area.At(new(0.5f), new(0, (1 - i) * 52), new(LampSize));
             }
         });
 
-        Button AddArrowButton(Action go, Vector2 end, float turn)
+        Button AddArrowButton(Action onClick, Vector2 edge, float angle)
         {
-            var button = area.Object.AddIconButton("plain-arrow", Tone.Gold, go);
-            button.Area.At(end, new(0, end.Y > 0 ? -16 : 16), new(60, 66));
+            var button = area.Object.AddIconButton("plain-arrow", Tone.Gold, onClick);
+            button.Area.At(edge, new(0, edge.Y > 0 ? -16 : 16), new(60, 66));
             var arrow = button.Object.GetInChildren<Image>(true)!;
             arrow.Area.Fill(8, 8, 8, 8);
-            arrow.Object.LocalAngles = new(0, 0, turn);
+            arrow.Object.LocalAngles = new(0, 0, angle);
             return button;
         }
     }
@@ -49,17 +51,17 @@ sealed class FloorButtons : Component
         SetLamp(2, index == 0);
 
         void SetLamp(int lamp, bool isLit) =>
-            lamps[lamp].Artwork = new CustomArtwork(isLit ? PaintLit : PaintDark, new(12));
+            lamps[lamp].Artwork = new CustomArtwork(isLit ? PaintLitLamp : PaintDarkLamp, new(12));
     }
 
-    static void PaintDark(SKCanvas canvas, SKRect area)
+    static void PaintDarkLamp(SKCanvas canvas, SKRect area)
     {
         using var glass = Skia.RoundRect(area, area.Width / 2);
         canvas.Stroke(glass, Skia.Ink, 8);
         canvas.Fill(glass, Skia.Hex("#4A2038"), Skia.Hex("#6E3450"));
     }
 
-    static void PaintLit(SKCanvas canvas, SKRect area)
+    static void PaintLitLamp(SKCanvas canvas, SKRect area)
     {
         canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.85f, Skia.Hex("#FFD65A"), 0.8f);
         using var glass = Skia.RoundRect(area, area.Width / 2);

@@ -4,7 +4,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Starts the creation of a new creature. The button shows the price.</summary>
+/// <summary>Starts the creation of a new creature. The button shows the price in Zozove, the game's money.</summary>
 public sealed class Kavomari_CreateButton : Component
 {
     Button button = null!;
@@ -37,11 +37,11 @@ public sealed class Kavomari_CreateButton : Component
             Log.Error("Clicked the Korvu button when you cannot make a new korvu!");
             return;
         }
-        AskToRecruit();
+        AskToCreateKorvu();
     }
 
-    /// <summary>Asks first, because the price is paid as soon as the creation starts.</summary>
-    internal static void AskToRecruit() =>
+    /// <summary>Asks before the creation starts, because the player then pays the price.</summary>
+    internal static void AskToCreateKorvu() =>
         Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
             LocIDs.Kavomari_Recruit_Title, LocIDs.Kavomari_Recruit_Body, static () =>
             {

@@ -28,7 +28,6 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>The text of the button below the selected creature.</summary>
     public abstract LocID retireButtonLocIdText { get; }
 
-    /// <summary>The creature that is selected at first.</summary>
     public SimpleKorvuItem? FirstCreature =>
         m_filteredKorvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
 
@@ -90,16 +89,14 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>Called when the house starts to scroll, and again when it stops.</summary>
     protected virtual void OnRowIndexChanged(bool isMoving) { }
 
-    /// <summary>
-    /// The live picture of the creatures on a floor. Null if each room shows a still portrait instead.
-    /// </summary>
+    /// <summary>The moving picture of the creatures on a floor. Null if the rooms show still portraits.</summary>
     protected virtual RenderTexture? GetPicture(int floor) => null;
 
     protected void Remove(SimpleKorvuItem korvu) => OnKorvuRemovedAction?.Invoke(korvu);
 
     protected void MoveToActive(SimpleKorvuItem korvu) => OnKorvuMovedToActiveAction?.Invoke(korvu);
 
-    /// <summary>As on a touch screen, the player drags upwards to scroll down.</summary>
+    /// <summary>Dragging upwards scrolls down, as on a touch screen.</summary>
     void OnBeginScrollerDrag(PointerEvent eventData) =>
         ScrollToRow(m_currentKorvuRowIndex + (eventData.Position.Y > eventData.PressPosition.Y ? -1 : 1));
 
@@ -116,17 +113,17 @@ public abstract class Kavomari_DisplayBase : Component
     void DoScrollToCurrentRow(bool atOnce)
     {
         var view = m_korvuUIRows.Object.GetInParents<ScrollView>()!;
-        var place = HighestScrollIndex == 0 ? 0 : TopFloorInView / (float)HighestScrollIndex;
+        var scrollPosition = HighestScrollIndex == 0 ? 0 : TopFloorInView / (float)HighestScrollIndex;
         Object.KillTweens();
         OnRowIndexChanged(isMoving: !atOnce);
         m_scrollRowIndicators.Show(m_currentKorvuRowIndex, HighestScrollIndex);
         if (atOnce)
-            view.NormalizedPosition = new(0, place);
+            view.NormalizedPosition = new(0, scrollPosition);
         else
             Tween.Of(Object, m_rowScrollLerpTime, () =>
             {
                 var from = view.NormalizedPosition.Y;
-                return amount => view.NormalizedPosition = new(0, from + (place - from) * amount);
+                return amount => view.NormalizedPosition = new(0, from + (scrollPosition - from) * amount);
             }).Then(() => OnRowIndexChanged(isMoving: false));
     }
 

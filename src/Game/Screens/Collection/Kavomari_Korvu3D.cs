@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A 3D creature in one room.</summary>
+/// <summary>The 3D model of the creature in one room of the player's house.</summary>
 public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
 {
     KorvuController korvuController = null!;
@@ -11,9 +11,9 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
 
     public bool IsPainted => targetAppearance is null || korvuController.Object.IsActiveSelf;
 
-    internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 place)
+    internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 position)
     {
-        var spot = new SceneObject("Place", row) { LocalPosition = place, LocalAngles = new(0, 180 - 12, 0) };
+        var spot = new SceneObject("Place", row) { LocalPosition = position, LocalAngles = new(0, 180 - 12, 0) };
         return spot.Add<Kavomari_Korvu3D>(view =>
         {
             view.korvuController = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
@@ -22,7 +22,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         });
     }
 
-    /// <summary>Shows a creature when its model is ready. Null empties the room.</summary>
+    /// <summary>Shows a creature as soon as its model is ready. Null stands for an empty room.</summary>
     public async Task Refresh(Korvu_LocalData? korvuLocalData)
     {
         targetAppearance = korvuLocalData;
@@ -39,7 +39,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         if (!this.IsAlive() || targetAppearance != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);
-        korvuController.FitInto(Kavomari_Korvu3DRow.Ceiling, maxScale: 1.35f);
+        korvuController.FitInto(Kavomari_Korvu3DRow.MaxCreatureHeight, maxScale: 1.35f);
         model.SetActive(true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The 3D creatures of one floor. A camera renders them into a texture.</summary>
+/// <summary>The 3D creatures on one floor of the player's house. A camera renders them into a texture.</summary>
 public sealed class Kavomari_Korvu3DRow : Component
 {
     /// <summary>
@@ -9,7 +9,7 @@ public sealed class Kavomari_Korvu3DRow : Component
     /// </summary>
     const float VisibleHeight = 2.74f, VisibleBottom = 0.3f;
 
-    public const float Ceiling = VisibleBottom + VisibleHeight - 0.08f;
+    public const float MaxCreatureHeight = VisibleBottom + VisibleHeight - 0.08f;
 
     readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.RoomsPerFloor];
 
@@ -19,10 +19,10 @@ public sealed class Kavomari_Korvu3DRow : Component
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {
-        var step = Kavomari_KorvuUIRow.RoomDistance * VisibleHeight / Kavomari_KorvuUIRow.PictureSize.Y;
+        var spacing = Kavomari_KorvuUIRow.RoomDistance * VisibleHeight / Kavomari_KorvuUIRow.PictureSize.Y;
         for (var i = 0; i < Kavomari_KorvuUIRow.RoomsPerFloor; i++)
             row.m_korvus[i] =
-                Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.RoomsPerFloor - 1) / 2f) * step, 0, 0));
+                Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.RoomsPerFloor - 1) / 2f) * spacing, 0, 0));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, VisibleBottom + VisibleHeight / 2, -12) }
             .Add<Camera>();
         (camera.Orthographic, camera.OrthographicSize, camera.Mask) =

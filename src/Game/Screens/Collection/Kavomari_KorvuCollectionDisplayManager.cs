@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The player's inactive creatures.</summary>
+/// <summary>The house with the player's inactive creatures, which have no decks.</summary>
 public sealed class Kavomari_KorvuCollectionDisplayManager : Kavomari_DisplayBase
 {
     public override LocID retireButtonLocIdText => LocIDs.Armory_WithdrawKavomari;

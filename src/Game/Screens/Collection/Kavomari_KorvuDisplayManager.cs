@@ -2,15 +2,12 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The player's active creatures, and the rooms that are still free.</summary>
+/// <summary>The house with the player's active creatures and with free rooms for more.</summary>
 public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;
 
-    /// <summary>
-    /// The position of the first floor's models, and the distance between floors. It is large enough that no camera
-    /// sees the models of another floor.
-    /// </summary>
+    /// <summary>The models of each floor stand so far apart that no camera sees those of another floor.</summary>
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
@@ -20,7 +17,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     protected override int TotalRooms => m_maxNumKorvus;
 
-    /// <summary>At least one creature has to stay.</summary>
+    /// <summary>The last active creature has to stay.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
 
     public override void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem)
@@ -33,7 +30,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         var question = Service.Get<UIPanelService>()
             .GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement);
         question.SetKey(PNL_KavomariRetirement.RETIREMENT_HIDE_KEY);
-        // An empty line leaves room for the toggle.
+        // The empty line leaves room for "Don't show this again".
         question.Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, () => Remove(korvuItem),
             bodyExtraText: " ").Forget();
     }
@@ -45,7 +42,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         m_3DKorvuRows.Clear();
     }
 
-    /// <summary>Only visible floors are rendered. While the house scrolls, these are all floors on the way.</summary>
+    /// <summary>Renders only the floors that are visible or that the house scrolls past.</summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
         var (from, to) = isMoving

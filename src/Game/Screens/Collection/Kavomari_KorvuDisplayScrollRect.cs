@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Reports drags and the mouse wheel without scrolling by itself.</summary>
+/// <summary>Raises events for drags and the mouse wheel, but scrolls nothing itself.</summary>
 public sealed class Kavomari_KorvuDisplayScrollRect : Component, IDragTarget, IWheelTarget
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

@@ -7,15 +7,17 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Shows the selected creature in the garden, with its traits or its powers on a board.</summary>
+/// <summary>
+/// Shows the selected creature on a lawn above a board with its traits. The board can also show its powers.
+/// </summary>
 public sealed class Kavomari_KorvuInfoOverlay : Component
 {
     const int k_korvu3DOffset = -15;
 
-    // The width leaves room for wings.
+    // The picture is wide enough for creatures with wings.
     const int PictureWidth = 660, PictureHeight = 434;
 
-    const float BoardHeight = 380;
+    const float TraitsBoardHeight = 380, PowersBoardHeight = 760;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     readonly List<SceneObject> tabDisplays = [];
@@ -47,8 +49,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         m_rarityDisplayText.TextColour = RarityStyle.ColorOf(korvuItem.localData.rarity);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(korvuItem.localData.GetUniqueTraitName(category), category);
-        if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuItem.korvuID) is { } owned)
-            powersTab.Setup(owned, KorvUnlockData.PowersOf(owned));
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuItem.korvuID) is { } ownedCreature)
+            powersTab.Setup(ownedCreature, KorvUnlockData.PowersOf(ownedCreature));
         UI_SetTab(0);
         m_overlayContent.SetActive(true);
         EventManager.Fire(this, new Au_ArmoryShowKorvuPanel());
@@ -66,7 +68,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public void OnRetireButtonPressed()
     {
-        // The second press of a double click would affect the next creature.
+        // After the first press, the next creature is selected. A double click must not remove that one, too.
         if (World.Pointer.IsDoubleClick)
             return;
         m_onRetireAction?.Invoke();
@@ -79,9 +81,9 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         selectedTab = _tab;
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == selectedTab);
-        // The powers need more room, so the creature is hidden.
         var showsTraits = selectedTab == 0;
-        boardArea.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -BoardHeight : -760);
+        boardArea.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
+        // The board with the powers would cover the creature.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
@@ -92,19 +94,19 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         RectTransform.Of(m_overlayContent).Fill();
         lawn = m_overlayContent.AddPainting(new Lawn(42), "Lawn");
         lawn.RaycastTarget = false;
-        lawn.Area.At(new(0.5f, 0), new(0, BoardHeight + 20), new(700, PictureHeight), new(0.5f, 0));
+        lawn.Area.At(new(0.5f, 0), new(0, TraitsBoardHeight + 20), new(700, PictureHeight), new(0.5f, 0));
         picture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         picture.Area.At(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         boardArea = board.Area;
-        var plate = board.Object.AddBoard(Palette.Lacquer);
-        plate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
-        m_name = plate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
+        var namePlate = board.Object.AddBoard(Palette.Lacquer);
+        namePlate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
+        m_name = namePlate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
         m_name.Area.Fill(36, 2, 330, 4);
-        m_rarityDisplayText = plate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
+        m_rarityDisplayText = namePlate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
             Engine.Text.TextAlignment.Right);
         m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
-        var rename = plate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
+        var rename = namePlate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
         rename.Area.At(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
 
         var traits = board.Object.AddArea("Traits");

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A room of the house. It has a creature, is empty, or is still locked.</summary>
+/// <summary>
+/// A room in the house where the player's creatures live. It has a creature, is empty, or is still locked.
+/// </summary>
 public sealed class Kavomari_KorvuUI : Component
 {
     public static readonly Vector2 Size = new(314, 322);
@@ -18,7 +20,8 @@ public sealed class Kavomari_KorvuUI : Component
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
 
-    /// <param name="back">The parent of the wall, behind the layer with the creatures.</param>
+    /// <param name="back">The parent of the wall, which is behind the creatures.</param>
+    /// <param name="cell">The parent of everything in front of the creatures.</param>
     internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
     {
         room.wall = back.AddPainting(new Wall("#E8C9A0", "paw-print", HasWindow: false));
@@ -35,19 +38,18 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_name.Area.Fill(70, 2, 58, 4);
     });
 
-    /// <param name="hasPortrait">Whether the room shows a still portrait, because there is no live picture of the
-    /// creature.</param>
+    /// <param name="hasPortrait">Whether the room shows a still portrait instead of an animated creature.</param>
     public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked,
         Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasPortrait)
     {
         SetShown(true);
-        var isNew = m_korvuItem?.korvuID != korvuItem?.korvuID;
+        var isOtherCreature = m_korvuItem?.korvuID != korvuItem?.korvuID;
         (m_korvuItem, m_onKorvuSelectedAction) = (korvuItem, onKorvuSelectedAction);
         m_addKorvuButton.Object.SetActive(korvuItem is null && !isLocked);
         m_addKorvuButton.Interactable = KorvuService.instance.IsKorvuRecruitmentAvailable();
         m_lockedState.SetActive(korvuItem is null && isLocked);
         namePlate.Object.SetActive(korvuItem is not null);
-        if (isNew)
+        if (isOtherCreature)
             portrait.OrNull()?.Object.Destroy();
         if (korvuItem is null)
         {
@@ -55,12 +57,12 @@ public sealed class Kavomari_KorvuUI : Component
             return;
         }
         var fur = GameTables.Shipped.CardSetLooks[KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur)];
-        wall.Artwork = new Wall(fur.Glow, fur.Motif, HasWindow: true);
+        wall.Artwork = new Wall(fur.GlowColor, fur.Motif, HasWindow: true);
         namePlate.Artwork = new NamePlate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
-        if (!isNew || !hasPortrait)
+        if (!isOtherCreature || !hasPortrait)
             return;
-        portrait = wall.Object.AddCreature(korvuItem.localData, Pose.Rest);
+        portrait = wall.Object.AddCreature(korvuItem.localData, Pose.Relaxed);
         portrait.Area.Fill(14, 34, 14, 10);
     }
 
@@ -72,7 +74,7 @@ public sealed class Kavomari_KorvuUI : Component
             m_onKorvuSelectedAction?.Invoke(m_korvuItem);
     }
 
-    public void OnAddKorvuButtonPressed() => Kavomari_CreateButton.AskToRecruit();
+    public void OnAddKorvuButtonPressed() => Kavomari_CreateButton.AskToCreateKorvu();
 
     void SetShown(bool isShown)
     {
@@ -80,7 +82,7 @@ public sealed class Kavomari_KorvuUI : Component
         wall.Object.SetActive(isShown);
     }
 
-    /// <summary>The wallpaper and the floor of a room.</summary>
+    /// <summary>The wallpaper, the window and the floor of a room.</summary>
     sealed record Wall(string HexColor, string Motif, bool HasWindow) : Artwork
     {
         public override Vector4 Overhang => new(8);
@@ -131,7 +133,7 @@ public sealed class Kavomari_KorvuUI : Component
         }
     }
 
-    /// <summary>The name plate below a room, with the creature's discipline and rarity.</summary>
+    /// <summary>The name plate at the lower edge of a room, with the creature's discipline and rarity.</summary>
     sealed record NamePlate(KorvuRarityEnum Rarity, int Discipline) : Artwork
     {
         public override Vector4 Overhang => new(14, 20, 14, 14);
@@ -141,7 +143,7 @@ public sealed class Kavomari_KorvuUI : Component
             canvas.DrawThickWood(area, 22, Palette.Oak.ToSkia(), 6, shadow: 10, outline: 5);
             if (GameTables.Shipped.CardSetLooks.TryGetValue(Discipline, out var look))
                 Emblems.PaintBadge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif,
-                    Skia.Hex(look.Frame), isGold: true);
+                    Skia.Hex(look.FrameColor), isGold: true);
             Emblems.PaintGem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, 20);
         }
     }

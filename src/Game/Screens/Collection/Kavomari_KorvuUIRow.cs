@@ -1,7 +1,8 @@
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// A floor of the house: rooms side by side, with the live picture of their creatures in front of the walls.
+/// Three rooms side by side, on one floor of the house where the player's creatures live. A single live picture in
+/// front of the walls shows all creatures of the floor.
 /// </summary>
 public sealed class Kavomari_KorvuUIRow : Component
 {
@@ -9,7 +10,7 @@ public sealed class Kavomari_KorvuUIRow : Component
 
     const float Gap = 14;
 
-    /// <summary>The distance between two rooms.</summary>
+    /// <summary>The distance from the middle of one room to the middle of the next.</summary>
     public static readonly float RoomDistance = Kavomari_KorvuUI.Size.X + Gap;
 
     /// <summary>The size of the live picture. It reaches from the name plates to the ceiling.</summary>
@@ -42,7 +43,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         }
     });
 
-    /// <summary>Sets the live picture. If it is null, each room shows a still portrait.</summary>
+    /// <summary>Sets the live picture of the creatures. If it is null, each room shows a still portrait.</summary>
     public void Init(RenderTexture? renderTexture)
     {
         m_renderTextureImage.Texture = renderTexture;

@@ -2,9 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// A scroll view that also raises events for drags. Currently unused, because the house scrolls by whole floors.
-/// </summary>
+/// <summary>A scroll view that also raises events for drags. Currently unused.</summary>
 public sealed class Korvu_ScrollRect : ScrollView
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

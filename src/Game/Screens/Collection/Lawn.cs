@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The round lawn on which the selected creature stands, with pebbles, flowers and two lanterns.</summary>
-/// <param name="FeetHeight">The height of the creature's feet above the lower edge.</param>
+/// <param name="FeetHeight">The height of the creature's feet above the picture's lower edge.</param>
 sealed record Lawn(float FeetHeight) : Artwork
 {
     static readonly SKColor Grass = Skia.Hex("#8CD85A"), DarkGrass = Skia.Hex("#2F8F54");
@@ -12,30 +12,30 @@ sealed record Lawn(float FeetHeight) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (middle, feet) = (area.MidX, area.Bottom - FeetHeight);
-        canvas.DrawGlow(middle, feet - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), 0.75f);
+        var (centerX, feetY) = (area.MidX, area.Bottom - FeetHeight);
+        canvas.DrawGlow(centerX, feetY - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), 0.75f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            PaintPost(canvas, middle + side * (area.Width / 2 - 62), feet);
-        var round = SKRect.Create(area.Left - 6, feet - 54, area.Width + 12, 170);
-        using var lawn = Skia.Path(path => path.AddOval(round));
+            PaintLanternPost(canvas, centerX + side * (area.Width / 2 - 62), feetY);
+        var lawnArea = SKRect.Create(area.Left - 6, feetY - 54, area.Width + 12, 170);
+        using var lawn = Skia.Path(path => path.AddOval(lawnArea));
         canvas.DrawShadow(lawn, 20, 0.4f);
         canvas.Stroke(lawn, Skia.Ink, 10);
         canvas.Fill(lawn, Grass, DarkGrass);
-        canvas.DrawGlow(middle - 40, feet, 260, Skia.Hex("#E8FF9C"), 0.7f);
-        PaintBorder(canvas, round);
-        using (var shade = new SKPaint
+        canvas.DrawGlow(centerX - 40, feetY, 260, Skia.Hex("#E8FF9C"), 0.7f);
+        PaintPebbles(canvas, lawnArea);
+        using (var shadowPaint = new SKPaint
         {
             IsAntialias = true, Color = Skia.Hex("#0F4A3C").WithOpacity(0.6f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
         })
-            canvas.DrawOval(middle + 16, feet + 2, 122, 19, shade);
+            canvas.DrawOval(centerX + 16, feetY + 2, 122, 19, shadowPaint);
         foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, string)>)
             [(-250, 2, 40, "#FFFFFF"), (-205, 20, 34, "#FFD84A"), (-282, 24, 30, "#FF9AB8"), (196, 20, 36, "#FF9AB8"),
                 (244, 0, 42, "#FFD84A"), (282, 24, 32, "#FFFFFF")])
-            PaintFlower(canvas, middle + x, feet + y, size, Skia.Hex(color));
+            PaintFlower(canvas, centerX + x, feetY + y, size, Skia.Hex(color));
     }
 
-    static void PaintBorder(SKCanvas canvas, SKRect round)
+    static void PaintPebbles(SKCanvas canvas, SKRect lawnArea)
     {
         var random = new Random(4);
         for (var turn = 180f; turn <= 360; turn += 7.5f)
@@ -43,20 +43,21 @@ sealed record Lawn(float FeetHeight) : Artwork
             var (sine, cosine) = MathF.SinCos(turn * MathF.PI / 180);
             var size = 13 + random.NextSingle() * 7;
             using var pebble = Skia.Path(path => path.AddOval(SKRect.Create(
-                round.MidX + cosine * round.Width / 2 - size, round.MidY + sine * round.Height / 2 - size * 0.7f,
+                lawnArea.MidX + cosine * lawnArea.Width / 2 - size,
+                lawnArea.MidY + sine * lawnArea.Height / 2 - size * 0.7f,
                 size * 2, size * 1.4f)));
             canvas.Stroke(pebble, Skia.Ink, 7);
             canvas.Fill(pebble, Skia.Hex("#FFFDF2"), Skia.Hex("#B8B4D0"));
         }
     }
 
-    static void PaintPost(SKCanvas canvas, float x, float feet)
+    static void PaintLanternPost(SKCanvas canvas, float x, float feetY)
     {
-        using (var post = Skia.RoundRect(Skia.Rect(x - 9, feet - 300, 18, 300), 6))
+        using (var post = Skia.RoundRect(Skia.Rect(x - 9, feetY - 300, 18, 300), 6))
             canvas.DrawWood(post, Skia.Hex("#8A4A3C"), upright: true);
-        using (var beam = Skia.RoundRect(Skia.Rect(x - 44, feet - 306, 88, 16), 6))
+        using (var beam = Skia.RoundRect(Skia.Rect(x - 44, feetY - 306, 88, 16), 6))
             canvas.DrawWood(beam, Skia.Hex("#8A4A3C"));
-        canvas.DrawLantern(x, feet - 238, 62, Skia.Hex("#FF9A4A"), cordLength: 18);
+        canvas.DrawLantern(x, feetY - 238, 62, Skia.Hex("#FF9A4A"), cordLength: 18);
     }
 
     static void PaintFlower(SKCanvas canvas, float x, float y, float size, SKColor color)
@@ -76,7 +77,7 @@ sealed record Lawn(float FeetHeight) : Artwork
         });
         canvas.Stroke(petals, Skia.Ink, 8);
         canvas.Fill(petals, color.Lighten(0.3f), color);
-        using var heart = Skia.Circle(x, y - size, size * 0.18f);
-        canvas.Fill(heart, Skia.Hex("#F08A2C"));
+        using var flowerCenter = Skia.Circle(x, y - size, size * 0.18f);
+        canvas.Fill(flowerCenter, Skia.Hex("#F08A2C"));
     }
 }

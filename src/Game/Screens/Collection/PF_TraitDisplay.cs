@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// A label for a trait, with the icon of its category and a gem for its rarity. It can also show a discipline.
+/// A label for a creature's trait, with an icon for the category and a gem for the rarity. It can also show a
+/// discipline.
 /// </summary>
 public sealed class PF_TraitDisplay : Component
 {
@@ -33,17 +34,16 @@ public sealed class PF_TraitDisplay : Component
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
             display.text = background.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
-            // This leaves room for a second line.
+            // Makes room for names with two lines.
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) =
                 (-28, Theme.SmallestTextSize / scale);
         });
     }
 
-    /// <summary>Makes the label react to taps.</summary>
-    public void MakeClickable(Action press)
+    public void MakeClickable(Action onClick)
     {
         Get<Image>()!.RaycastTarget = true;
-        Object.Add<Button>().OnClick += press;
+        Object.Add<Button>().OnClick += onClick;
     }
 
     public void Setup(string _trait, string _traitType)
@@ -65,7 +65,7 @@ public sealed class PF_TraitDisplay : Component
             Setup(set.name, set.type);
     }
 
-    /// <summary>Shows that any trait of a category is accepted.</summary>
+    /// <summary>Shows only the category, for a filter that accepts all its traits.</summary>
     public void SetupAny(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetFamilyIcon(_traitType), CategoryColors[_traitType]));
@@ -75,11 +75,11 @@ public sealed class PF_TraitDisplay : Component
     public void Setup(DisciplineEnum discipline)
     {
         var look = GameTables.Shipped.CardSetLooks[(int)discipline];
-        Show(new($"CardSetNameID_{(int)discipline}"), new Badge(look.Motif, look.Frame));
+        Show(new($"CardSetNameID_{(int)discipline}"), new Badge(look.Motif, look.FrameColor));
         HideGem();
     }
 
-    /// <summary>The length of the longer line if the name is divided into two lines.</summary>
+    /// <summary>The number of letters in the longer line when the name is divided into two lines.</summary>
     public int LettersPerLine
     {
         get
@@ -96,7 +96,7 @@ public sealed class PF_TraitDisplay : Component
         gem.Object.SetActive(false);
     }
 
-    /// <summary>Hides the gem, so that the text can use its place.</summary>
+    /// <summary>Hides the gem and gives its space to the text.</summary>
     public void HideGem()
     {
         gem.Object.SetActive(false);

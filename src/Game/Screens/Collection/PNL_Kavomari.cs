@@ -7,8 +7,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// Shows the player's active creatures on one page and the inactive creatures on another. The details of the selected
-/// creature are beside them.
+/// Two pages with the player's active and inactive creatures. Beside them are the details of the selected creature, or
+/// the filters.
 /// </summary>
 public sealed class PNL_Kavomari : UIPanel
 {
@@ -30,8 +30,8 @@ public sealed class PNL_Kavomari : UIPanel
             house.Area.PlaceTopLeft(24, 130, 1090, 840);
             var rooms = house.Object.AddArea("Rooms");
             rooms.Fill(20, 16, 12, 140);
-            panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
-            panel.m_korvuCollectionDisplayManager = Add<Kavomari_KorvuCollectionDisplayManager>();
+            panel.m_korvuActiveDisplayManager = AddPage<Kavomari_KorvuDisplayManager>();
+            panel.m_korvuCollectionDisplayManager = AddPage<Kavomari_KorvuCollectionDisplayManager>();
             panel.tabs = house.Object.AddTabs(Palette.Green, (null, LocIDs.Kavomari_Tab_Active),
                 (null, LocIDs.Kavomari_Tab_Collection));
             panel.tabs.Area.PlaceTopLeft(30, 46, 504, 80);
@@ -50,19 +50,19 @@ public sealed class PNL_Kavomari : UIPanel
                 static overlay => overlay.AddParts());
             var filterArea = stage.Object.AddArea("Filters");
             filterArea.PlaceTopLeft(1170, 160, 710, 796);
-            var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
-            tick.Area.At(Vector2.One, new(14, 14), new(46, 46));
-            tick.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
+            var filterCheckMark = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
+            filterCheckMark.Area.At(Vector2.One, new(14, 14), new(46, 46));
+            filterCheckMark.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
             panel.m_filterManager = filterArea.Object.Add<Kavomari_KorvuFilterManager>(filters =>
             {
-                filters.tickIcon = tick.Object;
+                filters.tickIcon = filterCheckMark.Object;
                 filters.AddParts();
             });
             filterArea.Object.Add<FocusScope>();
             filterArea.Object.AddArea("Way Back")
                 .Object.Add<Button>().WithShortcut(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
-            T Add<T>() where T : Kavomari_DisplayBase, new() =>
+            T AddPage<T>() where T : Kavomari_DisplayBase, new() =>
                 rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.AddParts());
         });
 
@@ -88,7 +88,7 @@ public sealed class PNL_Kavomari : UIPanel
         UI_SetFilterTabActiveState(!filterTabState);
     }
 
-    /// <summary>The filters take the place of the selected creature.</summary>
+    /// <summary>Shows either the filters or the selected creature.</summary>
     public void UI_SetFilterTabActiveState(bool state)
     {
         filterTabState = m_filterTabButton.IsSelected = state;

@@ -14,7 +14,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
         UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
         {
             var board = AddParts(panel);
-            // The toggle needs a line of its own below the question.
+            // Makes the board higher, so that the toggle fits below the question.
             board.Area.Fill(bottom: -100);
             board.AddBeggingCharacter();
             var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,

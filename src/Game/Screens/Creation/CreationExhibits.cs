@@ -2,12 +2,12 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The steps of creating a creature.</summary>
+/// <summary>Exhibits of the screen on which players create a creature, one for each step.</summary>
 static class CreationExhibits
 {
-    const int SampleCreature = 3;
+    const int SampleCreatureId = 3;
 
-    /// <summary>Plays the whole reveal, with a tap every 0.8 seconds.</summary>
+    /// <summary>Reveals the creature's traits with a tap every 0.8 seconds.</summary>
     [Exhibit("creation")]
     static void Play(ExhibitRoom room)
     {
@@ -49,9 +49,7 @@ static class CreationExhibits
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
     }
 
-    /// <summary>
-    /// Powers that a creature has from three traits at once. The labels are as narrow as in the game.
-    /// </summary>
+    /// <summary>The labels of powers that need the most room, because three traits grant them.</summary>
     [Exhibit("creation-power-slips")]
     static void PowerLabels(ExhibitRoom room)
     {
@@ -63,7 +61,7 @@ static class CreationExhibits
             var row = PF_PowerUnlocked.AddTo(room.Screen);
             row.Get<RectTransform>()!.PlaceTopLeft(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
             row.Setup(power,
-                new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[SampleCreature]));
+                new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[SampleCreatureId]));
         }
     }
 
@@ -77,32 +75,32 @@ static class CreationExhibits
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.Disciplines.UI_OpenCardDisplay();
     }
 
-    static void Tap(ExhibitRoom room, KorvCreation_Appearance page, int times)
+    static void Tap(ExhibitRoom room, KorvCreation_Appearance page, int taps)
     {
-        for (var i = 0; i < times; i++)
+        for (var i = 0; i < taps; i++)
         {
             page.UI_ButtonDown();
             page.UI_ButtonUp();
         }
-        for (var i = 0; i < times * 16; i++)
+        for (var i = 0; i < taps * 16; i++)
             room.World.Step(0.1f);
     }
 
     static KorvCreation_Appearance Open(ExhibitRoom room)
     {
         var korvus = KorvuService.instance;
-        var look = korvus.allKorvuAppearanceData[SampleCreature];
+        var look = korvus.allKorvuAppearanceData[SampleCreatureId];
         korvus.korvuInventoryItems.OrganizeData([new(new()
         {
-            kavomariID = SampleCreature, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
+            kavomariID = SampleCreatureId, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
             kavomariAttributes = [.. AttributeTraits.attributes.Select(
                 category => korvus.GetCardSetIDFromTrait(look.GetUniqueTraitName(category)))],
         }, look)]);
         var panel = room.Panels.GetPanel<PNL_KavomariCreation>();
-        panel.Setup(null, SampleCreature, -1);
+        panel.Setup(null, SampleCreatureId, -1);
         room.Panels.Show(Hub_UIPanelIds.KavomariCreation);
         var page = panel.korvuAppreance!;
-        // The model is built on other threads.
+        // Waits for the model, which other threads build.
         for (var i = 0; i < 2000 && !page.HasCreature; i++)
         {
             room.World.Step(0.02f);

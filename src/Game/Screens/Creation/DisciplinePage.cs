@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Creation;
 
 static class DisciplinePage
 {
-    /// <summary>Adds a page that describes a discipline, with its master above the upper edge.</summary>
+    /// <summary>Adds a board that describes a discipline, with its master (a computer opponent) on top.</summary>
     public static RectTransform AddDisciplinePage(this SceneObject parent, int id)
     {
         var name = CardService.instance.GetCardSet(id)!.name;
@@ -18,7 +18,7 @@ static class DisciplinePage
             masterCreature.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
         }
         var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _,
-            Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
+            Color.Parse(GameTables.Shipped.CardSetLooks[id].FrameColor));
         board.Area.Fill();
         board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"),
             TextStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })

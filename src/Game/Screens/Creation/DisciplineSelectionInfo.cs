@@ -2,5 +2,5 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The page that describes a discipline.</summary>
+/// <summary>A discipline's id, and the page that describes the discipline.</summary>
 public sealed record DisciplineSelectionInfo(int id, ShowHideTweenAnimator page);

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-// Reveals the traits one by one with each tap, or all at once after a long press.
+// Each tap reveals one of the new creature's traits. A long press reveals all of them.
 public sealed partial class KorvCreation_Appearance
 {
     public void UI_ButtonDown()
@@ -16,7 +16,7 @@ public sealed partial class KorvCreation_Appearance
             holdRoutine = StartRoutine(RevealAllAfterHold());
     }
 
-    /// <summary>A release counts as a tap, unless a long press has already revealed everything.</summary>
+    /// <summary>Reveals the next trait, or asks for the creature's name if all traits are revealed.</summary>
     public void UI_ButtonUp()
     {
         if (!buttonDown || !HasCreature)
@@ -26,7 +26,7 @@ public sealed partial class KorvCreation_Appearance
         holdRoutine?.Stop();
         holdDownBar.Amount = 0;
         holdDownBarAnimator.Hide();
-        if (unlockStage < stages.Length)
+        if (unlockStage < revealOrder.Length)
             UnlockTrait();
         if (kavomariNamed || !revealCalled || !allowNaming)
             return;
@@ -36,7 +36,7 @@ public sealed partial class KorvCreation_Appearance
                 () => Hint.SetActive(true)).Forget();
     }
 
-    string GetTrait(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
+    string GetTraitName(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
 
     /// <summary>Plays the reveals one after the other, even if the player taps faster.</summary>
     IEnumerator PlayReveals()
@@ -47,21 +47,21 @@ public sealed partial class KorvCreation_Appearance
 
     void UnlockTrait()
     {
-        if (++unlockStage >= stages.Length)
+        if (++unlockStage >= revealOrder.Length)
             return;
         traitPips[unlockStage].Tap();
-        if (unlockStage < stages.Length - 1)
+        if (unlockStage < revealOrder.Length - 1)
             holdToSkipText.Set(LocIDs.KorvCreation_TapForNext,
-                [PF_TraitPipTweenController.NameOf(stages[unlockStage + 1])]);
+                [PF_TraitPipTweenController.GetCategoryName(revealOrder[unlockStage + 1])]);
         revealQueue.Enqueue(AnimateKorvuOpening(unlockStage));
         EventManager.Fire(this, new Au_TraitReveal_Button());
     }
 
     IEnumerator AnimateKorvuOpening(int stage)
     {
-        var (pip, trait) = (traitPips[stage], GetTrait(stage));
-        pip.Reveal(false);
-        var info = pip.traitPipInfo!;
+        var (tablet, trait) = (traitPips[stage], GetTraitName(stage));
+        tablet.Reveal(lateReveal: false);
+        var info = tablet.traitPipInfo!;
         SetBackgroundToRarity(info.rareColour, info.epicColour, info.legendaryColour, info.time);
         RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
         yield return Wait.Seconds(info.time);
@@ -70,7 +70,7 @@ public sealed partial class KorvCreation_Appearance
         if (revealCalled)
             yield break;
         AddTraitToModel(stage);
-        if (stage == stages.Length - 1)
+        if (stage == revealOrder.Length - 1)
             FinishUnlockingTraits();
     }
 
@@ -83,9 +83,9 @@ public sealed partial class KorvCreation_Appearance
         Hint.SetActive(true);
         yield return Wait.Seconds(holdDownTime * 0.8f);
         revealQueue.Clear();
-        revealRunner = null;
-        foreach (var pip in traitPips.Where(static pip => !pip.revealed))
-            pip.Reveal(false);
+        revealRoutine = null;
+        foreach (var tablet in traitPips.Where(static tablet => !tablet.revealed))
+            tablet.Reveal(lateReveal: false);
         if (revealCalled)
             yield break;
         buttonDown = false;
@@ -94,7 +94,7 @@ public sealed partial class KorvCreation_Appearance
 
     void AddTraitToModel(int traitDepth)
     {
-        if (!blackListedTraited.Contains(GetTrait(traitDepth)))
+        if (!blackListedTraited.Contains(GetTraitName(traitDepth)))
             RTManager.AddTrait(unlockData.korvuData, GetTraitAtStage(traitDepth));
         RTManager.SetAllToSilouette();
     }
@@ -102,14 +102,14 @@ public sealed partial class KorvCreation_Appearance
     void FinishUnlockingTraits()
     {
         revealCalled = true;
-        if (unlockStage < stages.Length)
+        if (unlockStage < revealOrder.Length)
         {
-            // The builder needs one trait before it can build the whole creature.
+            // Without any trait, the model does not know which creature to show.
             AddTraitToModel(0);
-            unlockStage = stages.Length;
+            unlockStage = revealOrder.Length;
             holdDownBarAnimator.Hide();
         }
-        revealRunner?.Stop();
+        revealRoutine?.Stop();
         var rarity = unlockData.korvuData.rarity;
         SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0,
             rarity == KorvuRarityEnum.Legendary ? 1 : 0,

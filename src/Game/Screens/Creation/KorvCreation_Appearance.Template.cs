@@ -4,7 +4,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Creation;
 
-// The creature stands in the middle in front of a round paper screen. Six tablets with its traits hang beside it.
+// The new creature stands in front of a round paper screen. Six tablets with its traits hang beside it.
 public sealed partial class KorvCreation_Appearance
 {
     static readonly Vector2 Screen = new(1920, 1080);
@@ -21,9 +21,9 @@ public sealed partial class KorvCreation_Appearance
         var creatureArea = korvuCreationPage.AddArea("Hero");
         creatureArea.At(new(0.5f), new(0, 40), default, new(0.5f));
         traitBackgroundMaterial = PaperScreen.AddTo(creatureArea.Object);
-        picture =
+        creaturePicture =
             creatureArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        picture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
+        creaturePicture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
         korvuMovementTween =
             creatureArea.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
                 (false, new(new TweenData
@@ -56,24 +56,24 @@ public sealed partial class KorvCreation_Appearance
     {
         traitsUI = korvuCreationPage.AddArea("Traits").Object;
         RectTransform.Of(traitsUI).Fill();
-        var touch = traitsUI.AddArea("Touch");
-        touch.Fill(-600, -600, -600, -600);
-        touch.Object.Add<Image>(static image => image.Color = Color.Clear);
-        touch.Object.Add<PressArea>(area => (area.OnDown, area.OnUp) = (UI_ButtonDown, UI_ButtonUp));
+        var tapArea = traitsUI.AddArea("Touch");
+        tapArea.Fill(-600, -600, -600, -600);
+        tapArea.Object.Add<Image>(static image => image.Color = Color.Clear);
+        tapArea.Object.Add<PressArea>(area => (area.OnDown, area.OnUp) = (UI_ButtonDown, UI_ButtonUp));
 
-        revealScene = traitsUI.AddArea("Suspense").Object;
-        RectTransform.Of(revealScene).Fill();
+        revealDecoration = traitsUI.AddArea("Suspense").Object;
+        RectTransform.Of(revealDecoration).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
-            revealScene.AddRope(isUpright: true).Area.PlaceTopLeft(x - 6, -10, 12, 650);
+            revealDecoration.AddRope(isUpright: true).Area.PlaceTopLeft(x - 6, -10, 12, 650);
         TraitArea = traitsUI.AddArea("Tablets");
         TraitArea.PlaceTopLeft(130, 170, 1660, 716);
-        for (var stage = 0; stage < stages.Length; stage++)
+        for (var stage = 0; stage < revealOrder.Length; stage++)
         {
-            var pip = PF_TraitPipTweenController.AddTo(traitsUI, stages[stage]);
-            pip.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
-            traitPips.Add(pip);
+            var tablet = PF_TraitPipTweenController.AddTo(traitsUI, revealOrder[stage]);
+            tablet.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
+            traitPips.Add(tablet);
         }
-        var title = revealScene.AddPainting(new ArchedWord(""), "Title");
+        var title = revealDecoration.AddPainting(new ArchedWord(""), "Title");
         title.Area.PlaceTopLeft(360, 16, 1200, 140);
         title.Object.Add<DecoratedWord>().Set(LocIDs.KorvuCreation_Title, static text => new ArchedWord(text)
         {
@@ -125,15 +125,15 @@ public sealed partial class KorvCreation_Appearance
         powersUI.SetActive(false);
     }
 
-    /// <summary>A board on the right with a title and a button to the next page.</summary>
+    /// <summary>Adds a board on the right, with a title and a button to the next page.</summary>
     static SceneObject AddPageBoard(SceneObject parent, out UI.Labels.UILocLabelTextMesh title,
         out Button nextButton, Action onNext)
     {
-        var place = parent.AddArea("Sheet");
-        place.PlaceTopLeft(960, 120, 880, 760);
-        var board = place.Object.AddFrame(0, out title, Palette.Green);
+        var sheet = parent.AddArea("Sheet");
+        sheet.PlaceTopLeft(960, 120, 880, 760);
+        var board = sheet.Object.AddFrame(0, out title, Palette.Green);
         board.Area.Fill();
-        nextButton = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, onNext).WithShortcut(Key.Enter);
+        nextButton = sheet.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, onNext).WithShortcut(Key.Enter);
         nextButton.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
         return board.Object;
     }

@@ -11,15 +11,15 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// Creates a new creature. The server chooses its traits, which the player reveals one by one. Then the player names
-/// it, sees its powers, and chooses its discipline.
+/// The pages on which a player receives a new creature. The server has chosen its traits, and the player reveals them
+/// one by one. Then the player names the creature, sees its powers and chooses its discipline.
 /// </summary>
 public sealed partial class KorvCreation_Appearance : Component
 {
     const int None = -1;
-    const float RefusalTime = 1.5f, NamingDelay = 2.25f;
+    const float RefusalDuration = 1.5f, NamingDelay = 2.25f;
 
-    static readonly string[] stages =
+    static readonly string[] revealOrder =
         [AttributeTraits.Fur, AttributeTraits.Clothes, AttributeTraits.Eyes, AttributeTraits.Headwear,
             AttributeTraits.Mouth, AttributeTraits.Accessory];
 
@@ -27,7 +27,7 @@ public sealed partial class KorvCreation_Appearance : Component
     readonly List<PF_TraitPipTweenController> traitPips = [];
     readonly List<PF_TraitDisplay> traitDisplays = [];
     SceneObject korvuCreationPage = null!, disciplinePage = null!, cheatingUI = null!, traitsUI = null!,
-        powersUI = null!, traitDisplay = null!, revealScene = null!;
+        powersUI = null!, traitDisplay = null!, revealDecoration = null!;
     PF_PowersUnlocked powersPage = null!;
     KorvCreation_DisciplineSelection disciplineSelection = null!;
     UILocLabelTextMesh holdToSkipText = null!, rarityText = null!, nameText = null!;
@@ -35,11 +35,11 @@ public sealed partial class KorvCreation_Appearance : Component
     Bar holdDownBar = null!;
     ShowHideTweenAnimator holdDownBarAnimator = null!;
     TweenAnimator korvuMovementTween = null!;
-    RawImage picture = null!;
+    RawImage creaturePicture = null!;
 
     PNL_KavomariCreation popup = null!;
     KorvUnlockData unlockData = null!;
-    Routine? revealRunner, holdRoutine;
+    Routine? revealRoutine, holdRoutine;
     Tween? holdTween;
     int kavomariID = None, disciplineID = None, unlockStage = -1;
     bool kavomariNamed, buttonDown, allowNaming;
@@ -50,7 +50,7 @@ public sealed partial class KorvCreation_Appearance : Component
     public bool enableHoldToSkip { get; init; } = true;
 
     /// <summary>
-    /// Traits that are shown only together with the whole creature, because they would reveal too much of it.
+    /// Traits that stay hidden until the whole creature is shown, because they would reveal too much of it.
     /// </summary>
     public List<string> blackListedTraited { get; init; } = [];
 
@@ -82,16 +82,16 @@ public sealed partial class KorvCreation_Appearance : Component
 
     SceneObject Hint => holdToSkipText.Object.Parent!;
 
-    /// <summary>The category that a stage reveals, or an empty text if there is no such stage.</summary>
-    public static string GetTraitAtStage(int stage) => stages.ElementAtOrDefault(stage) ?? "";
+    /// <summary>The category that is revealed at a stage from 0 to 5. Other stages have an empty text.</summary>
+    public static string GetTraitAtStage(int stage) => revealOrder.ElementAtOrDefault(stage) ?? "";
 
-    /// <param name="_kavomariID">A creature whose creation was interrupted, or -1 for a new one.</param>
+    /// <param name="_kavomariID">A creature that the player already owns, or -1 for a new one.</param>
     /// <param name="_disciplineID">The discipline that the creature has, or -1 if the player chooses one.</param>
     public void Open(PNL_KavomariCreation _popup, int _kavomariID, int _disciplineID)
     {
         (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);
-        picture.Texture = RTManager.Picture;
-        revealRunner = StartRoutine(PlayReveals());
+        creaturePicture.Texture = RTManager.Picture;
+        revealRoutine = StartRoutine(PlayReveals());
         SetupKavomariGeneration().Forget();
     }
 
@@ -122,22 +122,22 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task SetupKavomariGeneration()
     {
         Hint.SetActive(false);
-        // The previous creature must not be visible while the server is asked.
+        // Otherwise, the previous creature would be visible until the server answers.
         RTManager.ResetModel();
-        var created = (await ServerCall.Run(CreateOrLoadCreature)).Value;
+        var newCreature = (await ServerCall.Run(CreateOrLoadCreature)).Value;
         if (!this.IsAlive())
             return;
         // The server has refused to create a creature, for example because the player has too little money.
-        if (created is null or { noKorvuAvailable: true }
-            || KorvuService.instance.GetFullKorvuItemFromInventory(created.newKorvuID) is null)
+        if (newCreature is null or { noKorvuAvailable: true }
+            || KorvuService.instance.GetFullKorvuItemFromInventory(newCreature.newKorvuID) is null)
         {
             StartRoutine(ShowRefusal());
             return;
         }
         traitsUI.SetActive(true);
-        unlockData = new KorvUnlockData(created);
-        for (var stage = 0; stage < stages.Length; stage++)
-            traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(GetTrait(stage)), GetTrait(stage));
+        unlockData = new KorvUnlockData(newCreature);
+        for (var stage = 0; stage < revealOrder.Length; stage++)
+            traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(GetTraitName(stage)), GetTraitName(stage));
         SetBackgroundToRarity(0, 0, 0, 0);
         holdDownBar.Amount = 0;
         StartRoutine(ShowHint());
@@ -146,13 +146,13 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task<KorvuCreatedData?> CreateOrLoadCreature()
     {
         await CardRenderer.Instance.UnloadAllRenders();
-        var created = kavomariID == None ? await ServerService.User.CreateKorvu()
+        var newCreature = kavomariID == None ? await ServerService.User.CreateKorvu()
             : new KorvuCreatedData { newKorvuID = kavomariID };
-        // Building the model takes time, so it starts before the first trait is revealed.
-        if (created is not null
-            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(created.newKorvuID) is { } look)
+        // Prepares the model now, so that the first reveal is not delayed.
+        if (newCreature is not null
+            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(newCreature.newKorvuID) is { } look)
             await TraitMeshes.Prepare(look);
-        return created;
+        return newCreature;
     }
 
     IEnumerator ShowHint()
@@ -166,7 +166,7 @@ public sealed partial class KorvCreation_Appearance : Component
     {
         korvuCreationPage.SetActive(false);
         cheatingUI.SetActive(true);
-        yield return Wait.Seconds(RefusalTime);
+        yield return Wait.Seconds(RefusalDuration);
         popup.UIPanelService.GetPanel<PNL_MainMenu>().Locked = false;
         popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
@@ -196,9 +196,9 @@ public sealed partial class KorvCreation_Appearance : Component
         nameText.SetTextDirectly(korvu?.name);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(unlockData.appearance.GetValue(category.ToLowerInvariant()), category);
-        foreach (var pip in traitPips)
-            pip.Hide();
-        revealScene.SetActive(false);
+        foreach (var tablet in traitPips)
+            tablet.Hide();
+        revealDecoration.SetActive(false);
         Hint.SetActive(false);
         rarityText.Object.Parent!.SetActive(false);
         traitDisplay.SetActive(true);

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Shows the player's cards that the new creature could use with a discipline.</summary>
+/// <summary>Shows which of the player's cards a new creature can use if it gets a certain discipline.</summary>
 public sealed class KorvCreation_AvailableCardsDisplay : Component
 {
     Armory_CardDisplayManager m_cardDisplayManager = null!;
@@ -14,11 +14,11 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     UILocLabelTextMesh essenceText = null!;
     SimpleKorvuItem unlockItem = null!;
 
-    internal static KorvCreation_AvailableCardsDisplay AddTo(SceneObject screen, Action close)
+    internal static KorvCreation_AvailableCardsDisplay AddTo(SceneObject screen, Action onClose)
     {
-        var place = screen.AddArea("Cards");
-        place.Fill();
-        return place.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.AddParts(close));
+        var area = screen.AddArea("Cards");
+        area.Fill();
+        return area.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.AddParts(onClose));
     }
 
     /// <summary>The player's cards that match the creature's traits or the discipline.</summary>
@@ -65,31 +65,31 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
     }
 
-    async Task CraftCard(CardIDData card, int change)
+    async Task CraftOrDismantle(CardIDData card, int countChange)
     {
-        await ServerCall.Run(() => CardService.instance.SaveCardChanges([card], [change]));
+        await ServerCall.Run(() => CardService.instance.SaveCardChanges([card], [countChange]));
         if (!this.IsAlive())
             return;
         m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
         m_cardDisplayManager.m_armoryCardInfoOverlay.Hide();
     }
 
-    void AddParts(Action close)
+    void AddParts(Action onClose)
     {
         Object.Add<FocusScope>();
         var hearth = Hearth.AddTo(Object);
         essenceText = Object.AddBalance(Skia.DrawEssence);
         essenceText.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
-        var rack = Object.AddArea("Rack");
-        rack.Fill(10, 226, Hearth.Width, 140);
-        m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
+        var cardArea = Object.AddArea("Rack");
+        cardArea.Fill(10, 226, Hearth.Width, 140);
+        m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filters = Object.AddArea("Filters");
         filters.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
         m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, essenceText);
-        m_cardDisplayManager.CardCraftingAction += (card, change) => CraftCard(card, change).Forget();
-        var back = Object.AddIconButton("return-arrow", Tone.Plum, close).WithShortcut(Key.Escape);
+        m_cardDisplayManager.CardCraftingAction += (card, countChange) => CraftOrDismantle(card, countChange).Forget();
+        var back = Object.AddIconButton("return-arrow", Tone.Plum, onClose).WithShortcut(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The card pack of the selected discipline. Its name is not translated.</summary>
+/// <summary>The card pack that the player receives with the selected discipline.</summary>
 public sealed class KorvCreation_DisciplinePackUI : Component
 {
     UILocLabelTextMesh packTitle = null!;
@@ -8,8 +8,7 @@ public sealed class KorvCreation_DisciplinePackUI : Component
     public RawImage packArt { get; private set; } = null!;
 
     /// <summary>
-    /// The button that confirms the discipline. It is hidden while no discipline is selected, and while the game waits
-    /// for the server.
+    /// The button that confirms the selected discipline. It is hidden while the game waits for the server.
     /// </summary>
     public SceneObject acceptButton { get; private set; } = null!;
 
@@ -26,16 +25,16 @@ public sealed class KorvCreation_DisciplinePackUI : Component
 
     internal static KorvCreation_DisciplinePackUI AddTo(SceneObject parent, SceneObject acceptButton)
     {
-        var place = parent.AddArea("Pack");
-        return place.Object.Add<KorvCreation_DisciplinePackUI>(pack =>
+        var area = parent.AddArea("Pack");
+        return area.Object.Add<KorvCreation_DisciplinePackUI>(pack =>
         {
-            pack.packArt = place.Object.AddArea("Art")
+            pack.packArt = area.Object.AddArea("Art")
                 .Object.Add<RawImage>(static image => image.RaycastTarget = false);
             pack.packArt.Area.Fill();
-            var sign = place.Object.AddBoard(Palette.Plum, hasRivets: true);
-            sign.RaycastTarget = false;
-            sign.Area.At(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
-            pack.packTitle = sign.Object.AddText("", TextStyle.Title with { Size = 46 });
+            var titleBoard = area.Object.AddBoard(Palette.Plum, hasRivets: true);
+            titleBoard.RaycastTarget = false;
+            titleBoard.Area.At(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
+            pack.packTitle = titleBoard.Object.AddText("", TextStyle.Title with { Size = 46 });
             pack.packTitle.Area.Fill(26, 4, 26, 6);
             (pack.acceptButton = acceptButton).SetActive(false);
         });

@@ -15,8 +15,8 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// The last page of the creation. The player chooses a discipline for the creature, which brings the first cards and a
-/// first deck.
+/// The last page when a player creates a creature. The player chooses a discipline for it, and receives cards and
+/// a deck.
 /// </summary>
 public sealed class KorvCreation_DisciplineSelection : Component
 {
@@ -38,7 +38,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public UI_DisciplineCardPack_RTManager RTManagerCardPack { get; set; } = null!;
 
-    /// <summary>Whether the caller decides what is shown after this page.</summary>
+    /// <summary>Whether the tutorial, and not this page, opens the next screen.</summary>
     public bool skipTransitionToDeckSelection { get; set; }
 
     public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId,
@@ -59,7 +59,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void SetSelection(int id)
     {
-        // Fast taps would mix the animations of two pages.
+        // Ignores fast taps, because the animations of two pages would overlap.
         if ((DateTime.UtcNow - timePageLastChanged).TotalSeconds <= MinSecondsBetweenPages)
             return;
         foreach (var button in disciplineButtons)
@@ -67,7 +67,6 @@ public sealed class KorvCreation_DisciplineSelection : Component
         selectedId = id;
         RTManagerCardPack.SetToDiscipline(id);
         ShowPack();
-        // Players who create their first creature own no cards yet.
         cardsButton.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
         foreach (var (discipline, page) in disciplinePages)
             if (discipline == id)
@@ -102,12 +101,11 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>The cards are not a child of this page, because they cover the whole screen.</summary>
+    /// <summary>The display of the cards is not a part of this page, so it has to be removed separately.</summary>
     protected override void OnDestroy() => cardsDisplay.OrNull()?.Object.Destroy();
 
     internal Button NextButton { get; private set; } = null!;
 
-    /// <summary>The area with all disciplines.</summary>
     internal RectTransform DisciplinesArea { get; private set; } = null!;
 
     internal void AddParts()
@@ -174,7 +172,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     }
 
     /// <summary>
-    /// Saves a first deck before the new cards are shown. The player may close the game while looking at them.
+    /// Saves a deck at once, because the player may close the game while looking at the new cards.
     /// </summary>
     async Task SaveFirstDeck()
     {
@@ -201,15 +199,14 @@ public sealed class KorvCreation_DisciplineSelection : Component
         EventManager.Fire(this, new DisciplineSelectionFinishedEvent());
         if (korvuID != None || forcedDiscipline != None)
         {
-            // For a creature whose creation was interrupted, this screen is a state of its own, without another screen
-            // behind it.
             if (!skipTransitionToDeckSelection && FSM_Hub.FSM.StateActive && FSM_Hub.FSM.IsInState("KavomariCreation"))
             {
+                // No other screen is open behind this one.
                 FSM_Hub.FSM.ChangeState("MainMenu");
                 return;
             }
             popup.UIPanelService.Hide(Hub_UIPanelIds.KavomariCreation);
-            // The menu is visible behind this screen and has to show the new creature.
+            // The main menu behind this screen has to show the new creature.
             if (popup.UIPanelService.GetPanel<PNL_MainMenu>() is { Object.IsActive: true } menu)
                 menu.GetMiddleManager().OnTurnOn();
         }

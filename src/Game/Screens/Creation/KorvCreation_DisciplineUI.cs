@@ -23,14 +23,14 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
     {
-        var button = parent.AddCustomButton(Tone.Plum, null, out var face);
+        var button = parent.AddCustomButton(Tone.Plum, null, out var content);
         return button.Object.Add<KorvCreation_DisciplineUI>(item =>
         {
-            (item.selection, item.button, item.buttonContent) = (selection, button, face);
+            (item.selection, item.button, item.buttonContent) = (selection, button, content);
             button.OnClick += item.ButtonPress;
-            item.buttonNameText = face.AddLabel(0, TextStyle.Caption with { Size = 36 });
+            item.buttonNameText = content.AddLabel(0, TextStyle.Caption with { Size = 36 });
             item.buttonNameText.Area.Between(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
-            item.levelReqUI = face.AddPlate(Tone.Stone).Object;
+            item.levelReqUI = content.AddPlate(Tone.Stone).Object;
             RectTransform.Of(item.levelReqUI).At(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
             item.levelReqUI.AddIcon("padlock").Area.At(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
             item.levelReqText =
@@ -54,7 +54,7 @@ public sealed class KorvCreation_DisciplineUI : Component
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         buttonContent.Find("Emblem")?.DestroyNow();
         buttonContent.AddDrawing((canvas, area) =>
-            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Skia.Hex(look.Frame),
+            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Skia.Hex(look.FrameColor),
                 isGold: true), 8, "Emblem")
             .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;

@@ -1,8 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// A trait with the power that it grants. Currently unused, because <see cref="PF_PowerUnlocked"/> shows the powers.
-/// </summary>
+/// <summary>A trait with the power that it grants. Currently unused.</summary>
 public sealed class KorvCreation_PowerUI : Component
 {
     public UILocLabelTextMesh traitText = null!, powerText = null!;

@@ -3,10 +3,10 @@ using Korvu.Game.Screens.Rewards.Chests;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A popup with the probabilities of the traits in each category.</summary>
+/// <summary>A popup that shows how many traits of each category are common, rare, epic and legendary.</summary>
 public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
 {
-    const int Rarities = 4;
+    const int RarityCount = 4;
 
     readonly Dictionary<string, UI_RarityTable> tables = [];
 
@@ -19,12 +19,13 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
                 var category = AttributeTraits.attributes[i];
                 var tray = board.Object.AddTray();
                 tray.Area.PlaceTopLeft(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
-                tray.Object.AddLabel(PF_TraitPipTweenController.NameOf(category), TextStyle.Heading with { Size = 40 })
+                tray.Object.AddLabel(PF_TraitPipTweenController.GetCategoryName(category),
+                    TextStyle.Heading with { Size = 40 })
                     .Area.PlaceTopLeft(20, 8, 440, 56);
-                var rows = tray.Object.AddArea("Rows");
-                rows.PlaceTopLeft(24, 66, 600, 354);
-                rows.Object.LocalScale = new(0.72f);
-                panel.tables[category] = UI_RarityTable.AddTo(rows.Object);
+                var tableArea = tray.Object.AddArea("Rows");
+                tableArea.PlaceTopLeft(24, 66, 600, 354);
+                tableArea.Object.LocalScale = new(0.72f);
+                panel.tables[category] = UI_RarityTable.AddTo(tableArea.Object);
             }
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
         });
@@ -41,7 +42,7 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
         foreach (var traits in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
             static row => row.attributeTrait, row => korvus.GetTraitRarity(row.name)))
             tables[traits.Key]
-                .PopulateRarityTable(new([.. Enumerable.Range(0, Rarities)
+                .PopulateRarityTable(new([.. Enumerable.Range(0, RarityCount)
                     .Select(rarity => new RarityTableData.RarityTableEntry(
                         new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"),
                         traits.Count(trait => (int)trait == rarity) / (float)traits.Count()))]));

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// The data of a new creature, which the pages of the creation share. The server has already added the creature to the
+/// A new creature, with everything that the pages of its creation show. The server has already stored it in the
 /// player's account.
 /// </summary>
 public sealed class KorvUnlockData
@@ -12,14 +12,14 @@ public sealed class KorvUnlockData
     public List<Korvu_PowerTrait> powers;
     public List<Korvu_Discipline> disciplines = KorvuService.instance.discipline.allDisciplines;
 
-    public KorvUnlockData(KorvuCreatedData created)
+    public KorvUnlockData(KorvuCreatedData newCreature)
     {
-        unlockedKorvuID = created.newKorvuID;
-        var owned = KorvuService.instance.GetFullKorvuItemFromInventory(unlockedKorvuID)
-            ?? throw new ArgumentException($"The player does not own creature {unlockedKorvuID}.", nameof(created));
-        korvuData = owned.localData;
+        unlockedKorvuID = newCreature.newKorvuID;
+        var creature = KorvuService.instance.GetFullKorvuItemFromInventory(unlockedKorvuID)
+            ?? throw new ArgumentException($"The player does not own creature {unlockedKorvuID}.", nameof(newCreature));
+        korvuData = creature.localData;
         appearance = new KorvuAppearance(unlockedKorvuID);
-        powers = PowersOf(owned);
+        powers = PowersOf(creature);
     }
 
     /// <summary>The powers that the creature has from its traits, without duplicates.</summary>

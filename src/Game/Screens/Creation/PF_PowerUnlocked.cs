@@ -6,18 +6,15 @@ namespace Korvu.Game.Screens.Creation;
 /// <summary>A power of a creature, with the traits that grant it.</summary>
 public sealed class PF_PowerUnlocked : Component
 {
-    /// <summary>A creature never has the same power from more than three traits.</summary>
+    /// <summary>At most three of a creature's traits grant the same power.</summary>
     const int MaxTraits = 3;
 
     const float TraitScale = 0.72f;
 
-    /// <summary>The width of a trait's icon, in letters.</summary>
     const int IconWidthInLetters = 6;
 
-    /// <summary>
-    /// The row always has room for this many letters, so that a single trait does not become too wide.
-    /// </summary>
-    const int MinLetters = 40;
+    /// <summary>The row has room for at least this many letters, so that a single trait does not fill it.</summary>
+    const int MinLettersInRow = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
@@ -64,13 +61,12 @@ public sealed class PF_PowerUnlocked : Component
         nameText.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(traitData.id), _hasMarkup: true);
         descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
-        var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
+        var grantingTraits = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id))
             .OfType<CardSet>().ToList();
-        foreach (var (display, set) in traitDisplays.Zip(granting))
+        foreach (var (display, set) in traitDisplays.Zip(grantingTraits))
         {
             display.Setup(set.name, set.type);
-            // The gem is hidden, so that the name can use its place.
             display.HideGem();
             display.Object.SetActive(true);
         }
@@ -87,18 +83,19 @@ public sealed class PF_PowerUnlocked : Component
     void FitTraits()
     {
         fittedLanguage = LocManager.CurrentLanguage;
-        var shown = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
-        var letters = (float)Math.Max(MinLetters, shown.Sum(WidthOf));
+        var visibleTraits = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
+        var lettersInRow = (float)Math.Max(MinLettersInRow, visibleTraits.Sum(GetWidthInLetters));
         var left = 0f;
-        foreach (var display in shown)
+        foreach (var display in visibleTraits)
         {
-            var right = left + WidthOf(display) / letters;
+            var right = left + GetWidthInLetters(display) / lettersInRow;
             // The traits are scaled down, so their areas have to be larger.
             display.Area.Between(new(left, 1 - 1 / TraitScale), new(left + (right - left) / TraitScale, 1), right: 6);
             left = right;
         }
 
-        // Longer words are hyphenated.
-        static int WidthOf(PF_TraitDisplay display) => IconWidthInLetters + Math.Min(display.LettersPerLine, 10);
+        // At most ten letters count, because longer words are hyphenated.
+        static int GetWidthInLetters(PF_TraitDisplay display) =>
+            IconWidthInLetters + Math.Min(display.LettersPerLine, 10);
     }
 }

@@ -7,7 +7,7 @@ public sealed class PF_PowersUnlocked : Component
 
     internal static PF_PowersUnlocked AddTo(SceneObject parent)
     {
-        var list = parent.AddScroll();
+        var list = parent.AddScrollView();
         return list.Object.Add<PF_PowersUnlocked>(powers =>
         {
             // Each trait grants at most one power.

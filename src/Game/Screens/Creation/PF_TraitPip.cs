@@ -2,10 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// An animation that depends on a rarity. Currently unused, because <see cref="PF_TraitPipTweenController"/> shows the
-/// rarity.
-/// </summary>
+/// <summary>Plays a different animation for each rarity of a trait. Currently unused.</summary>
 public sealed class PF_TraitPip : Component
 {
     public Animator animator = null!;

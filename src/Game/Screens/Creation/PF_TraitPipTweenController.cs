@@ -29,13 +29,13 @@ public sealed class PF_TraitPipTweenController : Component
 
     public bool revealed { get; private set; }
 
-    internal static LocID NameOf(string category) => new($"KorvuCreation_{category}TraitUnlock");
+    internal static LocID GetCategoryName(string category) => new($"KorvuCreation_{category}TraitUnlock");
 
     internal static PF_TraitPipTweenController AddTo(SceneObject parent, string category)
     {
         var item = parent.AddArea(category);
         item.SizeDelta = Size;
-        return item.Object.Add<PF_TraitPipTweenController>(pip => pip.AddParts(category));
+        return item.Object.Add<PF_TraitPipTweenController>(tablet => tablet.AddParts(category));
     }
 
     public void Setup(KorvuRarityEnum rarity, string trait)
@@ -46,9 +46,10 @@ public sealed class PF_TraitPipTweenController : Component
         traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
     }
 
-    /// <summary>Reacts to the tap. The tablet turns over later, when the previous reveals are finished.</summary>
+    /// <summary>Lets the tablet glow at once. It turns over later, when the previous reveals are finished.</summary>
     public void Tap() => traitPipInfo?.imgOuterGlow.Play();
 
+    /// <param name="lateReveal">Whether the tablet has not been tapped and still has to glow.</param>
     public void Reveal(bool lateReveal)
     {
         if (traitPipInfo is not { } info)
@@ -83,7 +84,7 @@ public sealed class PF_TraitPipTweenController : Component
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
         glow.Object.LocalScale = new(HiddenScale);
-        var title = NameOf(category);
+        var title = GetCategoryName(category);
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
         back.Area.Fill();
@@ -115,11 +116,11 @@ public sealed class PF_TraitPipTweenController : Component
         var bounceAnimation = Animate(Object, ScaleTween(1.09f, 1, 0.8f, Ease.OutBack));
         traitPipInfos =
         [
-            Info(KorvuRarityEnum.Common, 0.9f, 0, 0, 0), Info(KorvuRarityEnum.Rare, 1.1f, 1, 0, 0),
-            Info(KorvuRarityEnum.Epic, 1.3f, 0, 1, 0), Info(KorvuRarityEnum.Legendary, 1.6f, 0, 0, 1),
+            CreateInfo(KorvuRarityEnum.Common, 0.9f, 0, 0, 0), CreateInfo(KorvuRarityEnum.Rare, 1.1f, 1, 0, 0),
+            CreateInfo(KorvuRarityEnum.Epic, 1.3f, 0, 1, 0), CreateInfo(KorvuRarityEnum.Legendary, 1.6f, 0, 0, 1),
         ];
 
-        TraitPipInfo Info(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) =>
+        TraitPipInfo CreateInfo(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) =>
             new(kind, time, rare, epic, legendary)
             {
                 imgOuterGlow = tapAnimation, cntrCircle = turnAnimation, imgCircleRarity = nameAnimation,

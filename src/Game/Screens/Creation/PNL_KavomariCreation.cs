@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The screen on which players create a creature. Each time it opens, it gets a new page.</summary>
+/// <summary>The screen on which players create a creature. Its content is built anew each time it opens.</summary>
 public sealed class PNL_KavomariCreation : UIPanel
 {
     const int None = -1;
@@ -30,13 +30,13 @@ public sealed class PNL_KavomariCreation : UIPanel
     public KorvCreation_Appearance? korvuAppreance { get; private set; }
 
     /// <summary>
-    /// Prepares the next opening for a creature that the player already owns. The callback is called when the screen
+    /// Lets the screen open with a creature that the player already owns. The callback is called when the screen
     /// closes.
     /// </summary>
     public void Setup(Action? _callback, int _kavomariID, int _discipline) =>
         (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
 
-    /// <summary>Uses another page for the next opening only.</summary>
+    /// <summary>Replaces the content the next time the screen opens.</summary>
     public void OverrideNextPanel(Template template) => overridePage = template;
 
     protected override void OnInit()
@@ -58,7 +58,7 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     protected override void OnTurnOn()
     {
-        // A challenge must not interrupt the creation.
+        // A friend's challenge must not interrupt the creation.
         busyToken ??= GameBusyToken.Create();
         EventManager.Fire(this, new Au_KorvuCreation());
         RTManager.Object.SetActive(true);
@@ -74,11 +74,11 @@ public sealed class PNL_KavomariCreation : UIPanel
     {
         busyToken?.Release();
         busyToken = null;
-        // While this screen is open, it handles lost connections itself. From now on, the general handler does.
+        // This screen handles lost connections itself only while it is open.
         NoInternetHandler.korvuCreationFlowInterupted = false;
-        var done = callback;
+        var onClosed = callback;
         callback = null;
-        done?.Invoke();
+        onClosed?.Invoke();
         RTManager.Object.SetActive(false);
         RTManagerCardPack.Object.SetActive(false);
         RemovePage();

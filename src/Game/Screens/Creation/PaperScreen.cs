@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// A round paper screen behind the creature, lit in the colours of the rarities, with a podium in front.
+/// The round paper screen behind a new creature, with a podium in front. Its colour shows the rarity of the trait that
+/// is revealed.
 /// </summary>
 static class PaperScreen
 {
@@ -65,12 +66,12 @@ static class PaperScreen
 
     static void PaintPodium(SKCanvas canvas, SKRect area)
     {
-        Step(area.Top + 56, area.Width / 2, 66, 62, "#B0584C", "#7A3244");
-        Step(area.Top, area.Width / 2 - 12, 62, 40, "#F0B45A", "#C0703A");
+        PaintStep(area.Top + 56, area.Width / 2, 66, 62, "#B0584C", "#7A3244");
+        PaintStep(area.Top, area.Width / 2 - 12, 62, 40, "#F0B45A", "#C0703A");
         using var mat = Oval(area.Top + 4, area.Width / 2 - 42, 48);
         canvas.Fill(mat, Skia.Hex("#A8E070"), Skia.Hex("#74C250"));
 
-        void Step(float top, float halfWidth, float halfDepth, float height, string light, string low)
+        void PaintStep(float top, float halfWidth, float halfDepth, float height, string topColor, string bottomColor)
         {
             using var side = Skia.Path(path =>
             {
@@ -83,8 +84,8 @@ static class PaperScreen
             using var upper = Oval(top, halfWidth, halfDepth);
             canvas.Stroke(side, Skia.Ink, 12);
             canvas.Stroke(upper, Skia.Ink, 12);
-            canvas.Fill(side, Skia.Hex(light).Darken(0.2f), Skia.Hex(low));
-            canvas.Fill(upper, Skia.Hex(light).Lighten(0.3f), Skia.Hex(light));
+            canvas.Fill(side, Skia.Hex(topColor).Darken(0.2f), Skia.Hex(bottomColor));
+            canvas.Fill(upper, Skia.Hex(topColor).Lighten(0.3f), Skia.Hex(topColor));
         }
 
         SKPath Oval(float top, float halfWidth, float halfDepth) =>

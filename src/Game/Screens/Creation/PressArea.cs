@@ -2,9 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// Reports when the pointer is pressed and released, so that the length of the press can be measured.
-/// </summary>
+/// <summary>Reports the start and the end of a press, unlike a button, which only reports a click.</summary>
 sealed class PressArea : Component, IPointerTarget
 {
     public Action? OnDown { get; set; }

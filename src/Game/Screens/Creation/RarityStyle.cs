@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The colours and names of rarities for creatures and traits. They are the same as for cards.</summary>
+/// <summary>The colours and names of the rarities of creatures and traits.</summary>
 static class RarityStyle
 {
     public static Color ColorOf(KorvuRarityEnum rarity)

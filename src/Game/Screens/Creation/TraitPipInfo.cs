@@ -3,20 +3,24 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// The animations of a tablet whose trait has this rarity, and the colours of the paper screen during them.
+/// How a tablet reveals a trait of this rarity: its animations, their duration in seconds, and how much of each colour
+/// (0 to 1) the background has.
 /// </summary>
 public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour,
     float epicColour, float legendaryColour)
 {
-    /// <summary>Played when the player taps.</summary>
+    /// <summary>Lets the tablet glow.</summary>
     public required TweenAnimator imgOuterGlow { get; init; }
 
     /// <summary>Turns the tablet over.</summary>
     public required TweenAnimator cntrCircle { get; init; }
 
+    /// <summary>Enlarges the trait's name.</summary>
     public required TweenAnimator imgCircleRarity { get; init; }
 
+    /// <summary>Lets the whole tablet bounce.</summary>
     public required TweenAnimator cntrOuterGlow { get; init; }
 
+    /// <summary>Stars that fly out of the tablet.</summary>
     public required SceneObject cntrPFX { get; init; }
 }

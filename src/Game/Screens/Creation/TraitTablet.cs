@@ -11,12 +11,12 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var sharp = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
+        using var sharpShape = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
             new(area.Right, area.Bottom),
             new(area.Left, area.Bottom), new(area.Left, area.Top + 40));
-        using var corners = SKPathEffect.CreateCorner(20);
-        using var brush = new SKPaint { PathEffect = corners };
-        using var shape = brush.GetFillPath(sharp) ?? new SKPath(sharp);
+        using var roundCorners = SKPathEffect.CreateCorner(20);
+        using var brush = new SKPaint { PathEffect = roundCorners };
+        using var shape = brush.GetFillPath(sharpShape) ?? new SKPath(sharpShape);
         canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadow: 14);
         canvas.DrawRivet(area.MidX, area.Top + 28, 8);
         var icon = new SKPoint(area.Left + 70, area.MidY + 14);

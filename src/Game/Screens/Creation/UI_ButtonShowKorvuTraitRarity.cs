@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A small button that explains the rarities of traits.</summary>
+/// <summary>A small button that opens the popup with the rarities of traits.</summary>
 public sealed class UI_ButtonShowKorvuTraitRarity : Component
 {
     public PanelID infoPopupId { get; set; } = General_UIPanelIds.Traits;

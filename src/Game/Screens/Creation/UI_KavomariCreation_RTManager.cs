@@ -3,10 +3,10 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Renders the creature during its creation into a texture. At first it is only a silhouette.</summary>
+/// <summary>Draws the player's new creature into a texture. At first, only its silhouette is visible.</summary>
 public sealed class UI_KavomariCreation_RTManager : Component
 {
-    /// <summary>Outside the view of all other cameras.</summary>
+    /// <summary>Far from everything else, so that no other camera shows the creature.</summary>
     public static readonly Vector3 WorldPosition = new(0, -700, 0);
 
     static readonly Material blackSilouetteMaterial = new("Silhouette", new Shader("Newcomer", """
@@ -16,7 +16,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
             float edge = clamp(1.0 - dot(normalize(normal), normalize(towardsEye)) * 1.7, 0.0, 1.0);
             return vec4(dark + edge * vec3(0.42, 0.26, 0.72), 1.0) * tint.a;
         }
-        """)) { Outline = 0.016f };
+        """)) { OutlineWidth = 0.016f };
 
     readonly List<RarityParticle> rarityEffects = [];
     KorvuController korvuController = null!;
@@ -86,7 +86,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
         SetAllToSilouette();
     }
 
-    /// <summary>Traits that were added since the last call become part of the silhouette.</summary>
+    /// <summary>Turns the whole creature into a silhouette. Call this again after adding a trait.</summary>
     public void SetAllToSilouette() => Darken(korvuController.Object);
 
     public void AddTrait(Korvu_LocalData look, string category) =>
@@ -103,10 +103,10 @@ public sealed class UI_KavomariCreation_RTManager : Component
 
     public IEnumerator PlayUnlockEffect(KorvuRarityEnum rarity)
     {
-        if (rarityEffects.Find(effect => effect.rarity == rarity) is not { } found)
+        if (rarityEffects.Find(effect => effect.rarity == rarity) is not { } rarityEffect)
             yield break;
-        Restart(found.particleEffect);
-        yield return Wait.Seconds(found.playbackTime);
+        Restart(rarityEffect.particleEffect);
+        yield return Wait.Seconds(rarityEffect.playbackTime);
     }
 
     protected override void OnDestroy() => Picture.Dispose();

@@ -17,7 +17,7 @@ static class DeckExhibits
     [Exhibit("deck-backs")]
     static void Backs(ExhibitRoom room) => Open(room, TabType.CardBacks);
 
-    /// <summary>The player has received new cards since the last visit.</summary>
+    /// <summary>The player has received new cards since the last visit to the deck builder.</summary>
     [Exhibit("deck-news")]
     static void News(ExhibitRoom room)
     {
@@ -30,7 +30,7 @@ static class DeckExhibits
 
     /// <summary>The decks of a player with only one creature.</summary>
     [Exhibit("deck-first")]
-    static void First(ExhibitRoom room)
+    static void SingleCreature(ExhibitRoom room)
     {
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Skip(1))
             slot.korvuID = 0;
@@ -42,9 +42,9 @@ static class DeckExhibits
     {
         var panel = Open(room, TabType.TraitCards);
         room.World.Step(0.4f);
-        var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
-        shelves.HitCard(shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
-        shelves.CursorUp(false,
+        var cardList = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
+        cardList.HitCard(cardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
+        cardList.CursorUp(false,
             panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
     }
 
@@ -66,10 +66,10 @@ static class DeckExhibits
         panel.SelectDeck(new Deck(CardService.instance.userDecks[1]));
         room.Panels.Show(panel.PanelId);
         room.World.Step(0.4f);
-        var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
-        shelves.HitCard(shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>()
+        var cardList = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
+        cardList.HitCard(cardList.Object.AllInChildren<DeckBuilding_Card_Amounts>()
             .First(tile => tile.AvailableToDrag), default);
-        shelves.UpdateManager(true, new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0), true);
+        cardList.UpdateManager(true, new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0), true);
         panel.Enabled = false;
     }
 

@@ -39,13 +39,16 @@ public sealed class UI_PlayerInfo : Component
         SetName();
     }
 
-    /// <summary>Shows the new values. If old ones are given, the bar starts from them.</summary>
+    /// <summary>Fills the bar from the old values to the new ones. Without old values, nothing is animated.</summary>
     public void SetExperienceBar(PlayerExperienceData? _beforeData, PlayerExperienceData? _newData)
     {
         fillRoutine?.Stop();
         fillRoutine = StartRoutine(AnimateBar(_beforeData, _newData));
     }
 
+    /// <summary>
+    /// Rested experience is a boost that doubles the experience that a player gains, until it is used up.
+    /// </summary>
     public int GetRestedExperienceUsed(PlayerExperienceData _beforeData, PlayerExperienceData _newData) =>
         _beforeData.playerRestedExperience - _newData.playerRestedExperience;
 
@@ -72,8 +75,7 @@ public sealed class UI_PlayerInfo : Component
     }
 
     /// <summary>
-    /// Shows how far the experience bonus reaches. If the bonus ends within the current level, an
-    /// icon marks its end.
+    /// Shows how far the rested experience reaches. If it ends within the current level, an icon marks its end.
     /// </summary>
     public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
     {
@@ -100,7 +102,7 @@ public sealed class UI_PlayerInfo : Component
         ServerService.OnPlayfabDataSet += UpdateDataOnSignin;
         UpdateDataOnSignin();
         SetName();
-        // Shows the old values until the result of the match arrives.
+        // After a match, the old values are visible until the server sends the new ones.
         if (isPostBattle && CurrentExperience is { } experience)
         {
             lvlIncrementText.SetSubstituteStrings([$"{GetShownExperience(experience)}",
@@ -118,16 +120,14 @@ public sealed class UI_PlayerInfo : Component
 
     void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
 
-    /// <summary>The experience that is needed to get from a level to the next one.</summary>
+    /// <summary>The experience that a player needs to get from this level to the next one.</summary>
     internal static int GetRequiredExperience(int level)
     {
-        var row = level < HighestLevel ? level + 1 : BeyondHighestLevel;
-        return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);
+        var tableLevel = level < HighestLevel ? level + 1 : BeyondHighestLevel;
+        return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == tableLevel)?.requiredXP ?? 1);
     }
 
-    /// <summary>
-    /// The experience to show. At the highest level the experience still grows, but the bar stays full.
-    /// </summary>
+    /// <summary>At the highest level, the experience still grows, but the bar stays full.</summary>
     static int GetShownExperience(PlayerExperienceData data) =>
         Math.Min(data.playerExperience, GetRequiredExperience(data.playerLevel));
 
@@ -144,17 +144,17 @@ public sealed class UI_PlayerInfo : Component
             yield break;
         }
         if (isPostBattle)
-            ShowSources(after.playerLastExperienceGain, GetRestedExperienceUsed(before, after));
+            ShowExperienceSources(after.playerLastExperienceGain, GetRestedExperienceUsed(before, after));
         ShowAtOnce(before);
         ResetPitch();
-        var counter = GetShownExperience(before);
+        var shownExperience = GetShownExperience(before);
         yield return Wait.Seconds(1);
-        for (var level = before.playerLevel; level < after.playerLevel; counter = 0)
+        for (var level = before.playerLevel; level < after.playerLevel; shownExperience = 0)
         {
             var required = GetRequiredExperience(level);
             SetBarToPercent(1, 1);
-            SetBoostedBar(before.playerRestedExperience, counter, required);
-            CountUp(counter, required, required);
+            SetBoostedBar(before.playerRestedExperience, shownExperience, required);
+            CountUp(shownExperience, required, required);
             yield return Wait.Seconds(1);
             level++;
             SetBarToPercent(0, 0);
@@ -166,9 +166,9 @@ public sealed class UI_PlayerInfo : Component
         }
         Log.Info($"Before: {before.playerLevel} After: {after.playerLevel}");
         var requiredAfter = GetRequiredExperience(after.playerLevel);
-        SetBoostedBar(before.playerRestedExperience, counter, requiredAfter);
+        SetBoostedBar(before.playerRestedExperience, shownExperience, requiredAfter);
         SetBarToPercent(GetShownExperience(after) / (float)requiredAfter, 1);
-        CountUp(counter, GetShownExperience(after), requiredAfter);
+        CountUp(shownExperience, GetShownExperience(after), requiredAfter);
         yield return Wait.Seconds(1);
     }
 
@@ -189,7 +189,7 @@ public sealed class UI_PlayerInfo : Component
         SetBoostedBar(data.playerRestedExperience, GetShownExperience(data), required);
     }
 
-    void ShowSources(int gain, int rested)
+    void ShowExperienceSources(int gain, int rested)
     {
         Show(xpItemPlayed, LocIDs.PostBattle_Played, gain - rested);
         if (rested > 0)

@@ -1,13 +1,13 @@
 namespace Korvu.UI;
 
-/// <summary>A line with a source of experience and its amount.</summary>
+/// <summary>Shows how much experience the player has gained from one source.</summary>
 public sealed class XPItem : Component
 {
     public UILocLabelBase fromText = null!, xpText = null!;
 
-    public void SetupXPItem(LocID item, int xpAmount)
+    public void SetupXPItem(LocID source, int xpAmount)
     {
-        fromText.Set(item);
+        fromText.Set(source);
         xpText.SetSubstituteStrings([$"{xpAmount}"]);
     }
 }

@@ -56,7 +56,7 @@ static class FSM_CardGame
 
     static IEnumerator LoadMatch()
     {
-        var arena = ArenaTemplates.Prepare(gameplayService.enviornmentID);
+        var arena = ArenaTemplates.PreloadPicture(gameplayService.enviornmentID);
         yield return Wait.Seconds(1);
         yield return Wait.For(() => arena.IsCompleted);
         if (!FSM.StateActive)
@@ -73,17 +73,17 @@ static class FSM_CardGame
     {
         gameplayService.GameplayInitalised -= SetupUIAfterGameplayInitialised;
         uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
-        IntroduceFighters().Forget();
+        RevealPreBattleScreen().Forget();
     }
 
-    static async Task IntroduceFighters()
+    static async Task RevealPreBattleScreen()
     {
         var canvases = World.Current.Canvases;
         canvases.PaintsInBackground = true;
         await canvases.WaitUntilPainted();
         canvases.PaintsInBackground = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        // The player looks at the fighters for a while, which leaves time to prepare the next screens.
+        // The introduction of both players takes a while, which leaves time to prepare the next screens.
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
         canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
     }
@@ -98,7 +98,7 @@ static class FSM_CardGame
         uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup
             : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
-    /// <summary>Leaves the room of the match and returns to the menus.</summary>
+    /// <summary>There is no rematch: the player leaves the room of the match and returns to the menus.</summary>
     static void State_Rematch_OnEnter()
     {
         networkingService.GameFinished();

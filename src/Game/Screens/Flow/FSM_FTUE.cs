@@ -5,7 +5,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>The states of the tutorial. It starts with a match, unless the player has already won it.</summary>
+/// <summary>The states of the tutorial. It begins with a match, unless the player has already won it.</summary>
 [Inject(typeof(UIPanelService), typeof(GameplayService), typeof(FTUEService))]
 static class FSM_FTUE
 {
@@ -48,17 +48,15 @@ static class FSM_FTUE
         GlobalCoroutine.StartGlobalCoroutine(RunStartupSequence());
     }
 
-    /// <summary>Leaves the network room of the tutorial's match, whether the player won, lost or resigned.</summary>
     static void State_FTUE_OnExit()
     {
         if (FTUEService.inBattle)
             gameplayService.LeaveMatch();
     }
 
-    /// <summary>Starts the tutorial's match, which asks the player for no choices.</summary>
+    /// <summary>Starts the tutorial's match. The player does not choose a starting hand in it.</summary>
     static IEnumerator RunStartupSequence()
     {
-        // Preparing the match takes a while, so the loading screen is shown.
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         gameplayService.StartGame();
         yield return null;
@@ -67,26 +65,26 @@ static class FSM_FTUE
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
         yield return Wait.For(() => isReady);
-        // The match becomes visible only when the opponent's clothes are ready.
+        // The loading screen stays until the opponent's clothes are ready.
         var opponentModel = TraitMeshes.Prepare(GameplayService.gameState.currentOpponent!.korvuData!);
         yield return Wait.For(() => opponentModel.IsCompleted);
-        var screen = GameplayService.gameplayUIManager!;
-        var hand = new StartingHandSelectionMessage
+        var battleUI = GameplayService.gameplayUIManager!;
+        var noChoice = new StartingHandSelectionMessage
         {
             playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [],
         };
         GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
-            ReceiverGroup.MasterClient, hand.SeralizeData());
-        screen.startingHandPool = [];
+            ReceiverGroup.MasterClient, noChoice.SeralizeData());
+        battleUI.startingHandPool = [];
         yield return null;
-        screen.playerPlinthTarget.OnGameStart();
-        screen.opponentPlinthTarget.OnGameStart();
+        battleUI.playerPlinthTarget.OnGameStart();
+        battleUI.opponentPlinthTarget.OnGameStart();
         MasterServerManager.Instance!.SetupGame();
         gameplayService.gameplayController!.SetupGame();
         ShowBlackScreen();
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         tutorial.CheckFTUE();
-        // The player is busy with the lesson, which leaves time to prepare the screens after it.
+        // The match takes a while, which leaves time to prepare the screens after it.
         foreach (var next in (ReadOnlySpan<PanelID>)
             [CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation,
                 Hub_UIPanelIds.RewardOpeningPopup])
@@ -96,16 +94,15 @@ static class FSM_FTUE
         {
             gameplayService.GameplayInitalised -= AfterGameplayInitialised;
             isReady = true;
-            var look = KorvuService.instance.FtueKorvuData;
-            GameplayService.gameState.currentPlayer!.korvuData = look;
+            var tutorialCreature = KorvuService.instance.FtueKorvuData;
+            GameplayService.gameState.currentPlayer!.korvuData = tutorialCreature;
             MasterServerManager.Instance!.gameState.GetPlayer(GameplayService.gameState.currentPlayer.photonID)!
-                .korvuData = look;
+                .korvuData = tutorialCreature;
             GameplayService.gameplayUIManager!.playerPlinthTarget.korvuController.KorvuBuilderManager.BuildFullKorvu(
-                look, force: false);
+                tutorialCreature, force: false);
         }
     }
 
-    /// <summary>The tutorial starts with a black screen.</summary>
     static void ShowBlackScreen() =>
         ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(0);
 }

@@ -11,32 +11,33 @@ using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;
 
-// Opening the main menu. The first time after the start of the game, the server is asked for messages and for creatures
-// and matches that were interrupted.
+// Opens the main menu. When the menu opens for the first time after the start of the game, it asks the server whether
+// there is a message for the player, an unfinished creature or an interrupted match.
 static partial class FSM_Hub
 {
     /// <summary>
-    /// Whether the menu has already asked the server in this run. Reset after an outage and for another player.
+    /// Whether the menu has been opened since the game started. After a lost connection or a change of the account, it
+    /// counts as not opened, so that it asks the server again.
     /// </summary>
     public static bool menuOpenedThisSession;
 
     /// <summary>Whether the player's account has a login, so that it can be used on other devices.</summary>
     public static bool accountLinked;
 
-    /// <summary>Offers to link the account when the menu is opened next.</summary>
+    /// <summary>Whether the menu offers to link the account when it is opened next.</summary>
     public static bool promptAccountLinking;
 
     static bool hasCheckedFirstCreature;
 
-    /// <summary>How many matches the player had finished when the menu last asked a question.</summary>
+    /// <summary>How many matches the player had finished when the menu last asked the player a question.</summary>
     static int matchesAtLastQuestion = -1;
 
     static int MatchesPlayed => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
-    /// <summary>Whether the main menu is completely loaded and has shown all its popups.</summary>
+    /// <summary>Whether the main menu is completely loaded.</summary>
     public static bool MenuIsReady { get; private set; }
 
-    /// <summary>The menu asks only one question between two matches, and none right after a win.</summary>
+    /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
     public static bool MayAskQuestion => !HasJustWon && matchesAtLastQuestion != MatchesPlayed;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
@@ -44,7 +45,7 @@ static partial class FSM_Hub
 
     public static void RememberQuestion() => matchesAtLastQuestion = MatchesPlayed;
 
-    /// <summary>Shows the current message of the makers of the game, with its gift.</summary>
+    /// <summary>Shows the current message from the developers to all players, and grants its gift.</summary>
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
@@ -52,8 +53,7 @@ static partial class FSM_Hub
             () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
         if (GameFunction.Read<CommunityMessageData>(reply) is not { } message)
         {
-            // The server gives the gift only once. Without an answer it is unknown whether it did, so the inventory is
-            // read again.
+            // The server may have granted the gift even if its answer is lost, so the inventory is read again.
             await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
             return;
         }
@@ -93,7 +93,7 @@ static partial class FSM_Hub
 
     static async Task CheckFirstTimeLoad()
     {
-        List<int> unfinished = [];
+        List<int> unfinishedCreatures = [];
         try
         {
             if (!menuOpenedThisSession)
@@ -101,7 +101,7 @@ static partial class FSM_Hub
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
                 // The pictures of the menu are painted while the loading screen covers it.
                 World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
-                unfinished = await FirstTimeLoad();
+                unfinishedCreatures = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
             }
@@ -113,20 +113,20 @@ static partial class FSM_Hub
             World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
-        if (unfinished.Count > 0)
-            FixFirstBrokenKorvus(unfinished);
-        if (unfinished.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
+        if (unfinishedCreatures.Count > 0)
+            FixFirstBrokenKorvus(unfinishedCreatures);
+        if (unfinishedCreatures.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
         {
             if (FTUEService.inBattle)
                 ShowTutorialOverlay();
             FTUEService.inBattle = false;
             return;
         }
-        // The player may have opened another screen while the server was asked.
+        // The player may have opened another screen while the menu was loading.
         if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
             return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
-        // Listeners may show popups of their own, which come before the questions of the menu.
+        // Listeners may show popups, which come before the menu's own questions.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
         MenuIsReady = true;
@@ -148,7 +148,7 @@ static partial class FSM_Hub
     static async Task WaitForPictures()
     {
         var world = World.Current;
-        // The community message may have closed the loading screen already. Then there is no need to wait.
+        // A community message closes the loading screen early. In that case there is no need to wait.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
             && !IAsyncPicture.AllPainted(world); i++)
             await world.MainThread.Delay(0.05);
@@ -162,16 +162,19 @@ static partial class FSM_Hub
             await world.MainThread.Delay(0.1);
         PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection,
             Panel.Kavomari, Panel.RewardOpeningPopup];
-        foreach (var next in screens)
+        foreach (var screen in screens)
         {
-            // Some panels are created only now, so each one gets a frame of its own.
+            // Creating a panel can take a while, so there is only one panel per frame.
             await world.MainThread.NextFrame();
-            world.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
+            world.Canvases.PaintAhead(uiPanelService.GetPanel(screen).Object);
         }
         uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintAhead();
     }
 
-    /// <summary>Returns the ids of the creatures that the player has not finished creating.</summary>
+    /// <summary>
+    /// Asks the server what happened since the last run. Returns the ids of the creatures that the player has not
+    /// finished creating.
+    /// </summary>
     static async Task<List<int>> FirstTimeLoad()
     {
         KorvuLog.Log("Checking for first load");

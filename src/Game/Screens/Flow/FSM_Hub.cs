@@ -135,7 +135,7 @@ static partial class FSM_Hub
         if (!CheckExists(socialSet))
             return;
         uiPanelService.ShowPanelSet(socialSet);
-        // The main menu stays visible behind the list of friends.
+        // The main menu stays visible behind the list of friends, but the player cannot use it.
         uiPanelService.GetPanel(Panel.MainMenu).Locked = true;
         socialsService.UnblockSocialsSync();
         socialsService.StartAutoSyncing();
@@ -143,7 +143,7 @@ static partial class FSM_Hub
 
     static void State_Social_OnExit()
     {
-        // The player may leave for a match instead of the menu. When the game closes, the menu may not exist any more.
+        // When the game closes, the menu may not exist any more.
         foreach (var menu in uiPanelService.GetPanels<PNL_MainMenu>())
             menu.Locked = false;
         socialsService.BlockSocialsSync();
@@ -164,18 +164,18 @@ static partial class FSM_Hub
             uiPanelService.Hide(Panel.KavomariCreation);
     }
 
-    /// <param name="place">The button in the navigation bar that belongs to the screen.</param>
-    static void OpenScreen(PanelSet panels, PNL_NavBar.State? place = null)
+    /// <param name="navBarButton">The button in the navigation bar that belongs to the screen.</param>
+    static void OpenScreen(PanelSet panels, PNL_NavBar.State? navBarButton = null)
     {
         if (!CheckExists(panels))
             return;
         HasJustWon = false;
-        if (place is { } state)
+        if (navBarButton is { } state)
             OnMenuChanged?.Invoke(state);
         uiPanelService.ShowPanelSetOnly(panels);
     }
 
-    /// <summary>If a screen does not exist yet, the player gets a message and stays in the main menu.</summary>
+    /// <summary>If a panel does not exist yet, the player gets a message and returns to the main menu.</summary>
     static bool CheckExists(PanelSet panels)
     {
         if (panels.All(uiPanelService.HasPanel))
@@ -185,7 +185,7 @@ static partial class FSM_Hub
         return false;
     }
 
-    /// <summary>The service may already be gone when the game closes.</summary>
+    /// <summary>Also works while the game closes, when the panels and their service may already be gone.</summary>
     static void UnlockNavBar()
     {
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])

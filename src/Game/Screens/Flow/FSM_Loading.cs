@@ -7,9 +7,8 @@ using Korvu.Game.Tutorial;
 namespace Korvu.Game.Screens.Flow;
 
 /// <summary>
-/// The states from the launch of the game to its first screen. They start before any service exists. As soon as the
-/// player's progress in the tutorial is known, the next scene is loaded; it is activated when all services have
-/// started.
+/// The states from the start of the game to its first screen, which is the menu or the tutorial. The next scene
+/// loads while the services start, and is activated when all of them are ready.
 /// </summary>
 [Inject(typeof(UIPanelService))]
 static class FSM_Loading
@@ -22,7 +21,7 @@ static class FSM_Loading
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
 
-    /// <summary>Whether the next scene is known, and the match that it needs is ready.</summary>
+    /// <summary>Whether the next scene is known and does not have to wait for the tutorial's match.</summary>
     static bool allowTransition;
 
     /// <summary>Whether the next scene may replace the visible screen.</summary>
@@ -85,7 +84,7 @@ static class FSM_Loading
     static IEnumerator StartSceneLoad(string sceneName)
     {
         var arena = sceneName == SceneNames.ftueArena
-            ? ArenaTemplates.Prepare((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
+            ? ArenaTemplates.PreloadPicture((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
         yield return Wait.Seconds(0.1f);
         yield return Wait.For(() => arena.IsCompleted);
         sceneLoadingOperation = World.Current.Load(sceneName, allowActivation: false);
@@ -120,39 +119,39 @@ static class FSM_Loading
     }
 
     /// <summary>
-    /// Shows the loading screen once it is completely painted. If the menu comes next, it is usually ready sooner, so
-    /// the loading screen is shown only after two seconds.
+    /// Shows the loading screen as soon as it is completely painted. Before the menu, the loading screen appears only
+    /// after two seconds, because the menu is usually ready sooner.
     /// </summary>
     static IEnumerator CoverSplash()
     {
         const float maxDelay = 2;
-        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
-        var panels = screen.Object.GetInParents<Canvas>()!.Object;
+        var (canvases, loadingScreen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
+        var panels = loadingScreen.Object.GetInParents<Canvas>()!.Object;
         var panelGroup = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
         panelGroup.Alpha = 0;
         canvases.PaintsInBackground = true;
-        var isOptional = targetFSMAfterLoad == "Hub";
-        screen.Town.SetActive(!isOptional);
+        var isMenuNext = targetFSMAfterLoad == "Hub";
+        loadingScreen.Town.SetActive(!isMenuNext);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
-        if (isOptional)
+        if (isMenuNext)
         {
             mayShowNextScene = true;
             for (var waited = 0f; waited < maxDelay && IsScreenOn(); waited += World.Current.Clock.RealDelta)
                 yield return null;
             if (IsScreenOn())
-                screen.Town.SetActive(true);
+                loadingScreen.Town.SetActive(true);
         }
         var painting = canvases.WaitUntilPainted();
         while (IsScreenOn() && (!painting.IsCompleted
-            || !screen.Object.AllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
+            || !loadingScreen.Object.AllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;
-        // The menu goes on painting in the background if it is still loading.
-        canvases.PaintsInBackground &= isOptional && World.Current.MainThread.IsLoading;
+        // While the menu is still loading, its pictures are painted in the background.
+        canvases.PaintsInBackground &= isMenuNext && World.Current.MainThread.IsLoading;
         yield return panelGroup.FadeTo(1, 0.25f);
         mayShowNextScene = true;
         splashCovered.TrySetResult();
 
-        bool IsScreenOn() => screen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
+        bool IsScreenOn() => loadingScreen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
     }
 
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());

@@ -11,8 +11,7 @@ namespace Korvu.Game.Screens.Flow;
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
     /// <summary>
-    /// The height at which the notice about a broken connection is shown: between the fighters and the opponent's
-    /// Kavomari.
+    /// The notice about a broken connection appears at this height, between the fighters and the opponent's Kavomari.
     /// </summary>
     const float ConnectionNoticeHeight = 190;
 
@@ -38,7 +37,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void CloseOpponentForfeited()
     {
         Interruptions.Locked = false;
-        // The popup may still be waiting behind another one.
+        // The popup may still be in the queue behind another one.
         Panels.RemovePanelFromPopupQueue(General_UIPanelIds.AppInterruptions);
         if (IsOpponentForfeitedShown)
             Interruptions.UI_ClosePopup_Confirm();
@@ -47,25 +46,26 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowOpponentConnectionLost() =>
         ShowInterruption(AppInterruptionPopupType.OpponentConnectionLost, isLocked: false);
 
-    public void ShowNoOpponent() =>
+    public void ShowOpponentMissing() =>
         ShowInterruption(GameplayService.matchmakingService.MatchType == GameModeType.Private
             ? AppInterruptionPopupType.ChallengeWithdrawn
             : AppInterruptionPopupType.NoOpponent, isLocked: false);
 
-    public void UpdateConnectionNotice(ConnectionProblem line)
+    public void UpdateConnectionNotice(ConnectionProblem problem)
     {
         connectionNotice?.Close();
-        connectionNotice = line == ConnectionProblem.None ? null : Service.Get<TextAlertService>().HoldTextAlert(line switch
-        {
-            ConnectionProblem.Own => LocIDs.Battle_LineBroken,
-            ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,
-            _ => LocIDs.Battle_OpponentKeepsWaiting,
-        }, ConnectionNoticeHeight);
+        connectionNotice = problem == ConnectionProblem.None ? null
+            : Service.Get<TextAlertService>().HoldTextAlert(problem switch
+            {
+                ConnectionProblem.OwnConnection => LocIDs.Battle_LineBroken,
+                ConnectionProblem.Opponent => LocIDs.Battle_OpponentsLineBroken,
+                _ => LocIDs.Battle_OpponentKeepsWaiting,
+            }, ConnectionNoticeHeight);
     }
 
-    public void ShowDisconnected() => ShowInterruption(AppInterruptionPopupType.ConnectionLost, isLocked: true);
+    public void ShowConnectionLost() => ShowInterruption(AppInterruptionPopupType.ConnectionLost, isLocked: true);
 
-    public void ShowDisconnectedNotice(bool isLost)
+    public void ShowInterruptedMatchResult(bool isLost)
     {
         if (isLost)
             ServerService.User.UserPlayerData.AcknowledgeDefeat();
@@ -98,9 +98,9 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Panels.GetPanel(Hub_UIPanelIds.MatchMakingPopup).UI_ClosePopup_Confirm();
     }
 
-    public void OfferAiMatch(bool isRanked, Action<bool> onAnswered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
+    public void OfferAiMatch(bool isRanked, Action<bool> onAnswer) => Panels.GetPopup(General_UIPanelIds.VerseAI)
         .SetBodyText(isRanked ? LocIDs.VerseAI_RankStays : LocIDs.Txt_Body_VerseAI)
-        .ShowPopup(result => onAnswered(result == UIPanel.PopupResult_Confirm));
+        .ShowPopup(result => onAnswer(result == UIPanel.PopupResult_Confirm));
 
     public void ShowMainMenu()
     {

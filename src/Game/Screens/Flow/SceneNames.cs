@@ -2,16 +2,17 @@ namespace Korvu.Game.Screens.Flow;
 
 public static class SceneNames
 {
-    /// <summary>The first scene.</summary>
+    /// <summary>The first scene, which shows the splash screen.</summary>
     public const string launch = "Scn_Launch";
 
-    /// <summary>Starts the services.</summary>
+    /// <summary>The scene that starts the services.</summary>
     public const string init = "Scn_Init";
 
+    /// <summary>The scene behind the menus.</summary>
     public const string lobby = "Scn_Lobby";
 
     public const string battle = "Scn_Battle";
 
-    /// <summary>The match of the tutorial.</summary>
+    /// <summary>The scene for the match of the tutorial.</summary>
     public const string ftueArena = "Scn_FTUEArena";
 }

@@ -4,12 +4,12 @@ using Korvu.Game.Tutorial.Match;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>Registers the scenes of the game.</summary>
+/// <summary>Registers the scenes for the menus and for matches.</summary>
 static class Scenes
 {
     public static void Register(World world)
     {
-        // The menus are panels, which exist independently of scenes.
+        // The menus are not part of this scene, because panels exist independently of scenes.
         world.Register(SceneNames.lobby, static _ =>
         {
             new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0);

@@ -35,8 +35,8 @@ public sealed class DeckBox : Component
             box.deckName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
             box.count = board.Object.AddLabel(0, TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
             box.count.Area.Fill(36, 12, 50, 76);
-            var change = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
-            change.Area.At(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
+            var changeButton = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
+            changeButton.Area.At(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
             box.SetOpen(true);
         });
     }
@@ -66,12 +66,12 @@ public sealed class DeckBox : Component
     {
         if (!cardWindow.IsActive)
             return;
-        var cover = deck is null ? [] : DeckCover.ChooseCards(deck);
+        var coverCards = deck is null ? [] : DeckCover.ChooseCards(deck);
         for (var i = 0; i < cards.Length; i++)
         {
-            cards[i].Object.SetActive(i < cover.Count);
-            if (i < cover.Count)
-                cards[i].RenderCard(cover[i]).Forget();
+            cards[i].Object.SetActive(i < coverCards.Count);
+            if (i < coverCards.Count)
+                cards[i].RenderCard(coverCards[i]).Forget();
         }
     }
 }

@@ -7,10 +7,9 @@ sealed class Gleam : Component
 
     RectTransform light = null!;
 
-    /// <param name="face">The face of the button.</param>
-    public static void AddTo(SceneObject face)
+    public static void AddTo(SceneObject buttonFace)
     {
-        var window = face.AddArea("Gleam");
+        var window = buttonFace.AddArea("Gleam");
         window.Fill(12, 12, 12, 12);
         window.Object.Add<ClipRect>();
         window.Object.SiblingIndex = 0;

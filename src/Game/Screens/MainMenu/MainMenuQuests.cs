@@ -35,13 +35,13 @@ public sealed class MainMenuQuests : Component
         var quests = QuestsService.instance.GetTrackData()
             .allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
             .Where(quest => quest is { claimed: false, playfabQuestData: not null })
-            .OrderByDescending(Progress).ToList();
+            .OrderByDescending(GetProgress).ToList();
         for (var i = 0; i < notes.Count; i++)
             notes[i].Show(quests.ElementAtOrDefault(i));
-        completedBadge.SetActive(quests.Exists(quest => Progress(quest) >= 1));
+        completedBadge.SetActive(quests.Exists(quest => GetProgress(quest) >= 1));
     }
 
-    // Quests can make progress while the menu is visible, and a new day may begin.
+    // While the menu is visible, quests can make progress, and a new day can bring new quests.
     protected override void OnEnable()
     {
         QuestsService.OnProgressConfirmed += Refresh;
@@ -54,7 +54,7 @@ public sealed class MainMenuQuests : Component
         QuestsService.OnRenewed -= Refresh;
     }
 
-    static float Progress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
+    static float GetProgress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
 
     static QuestNote AddNote(SceneObject board, int index)
     {
@@ -79,13 +79,13 @@ public sealed class MainMenuQuests : Component
             Paper.SetActive(quest is not null);
             if (quest is null)
                 return;
-            var (goal, doneAmount) =
+            var (questData, doneAmount) =
                 (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
             var textRow = QuestsService.instance.localQuestData.allLocalQuestData.Find(
-                row => row.questID == goal.questID);
-            Text.Set(new LocID(textRow?.locString ?? ""), [$"{goal.requiredAmount}"]);
-            Bar.Amount = Progress(quest);
-            Count.SetTextDirectly($"{doneAmount}/{goal.requiredAmount}");
+                row => row.questID == questData.questID);
+            Text.Set(new LocID(textRow?.locString ?? ""), [$"{questData.requiredAmount}"]);
+            Bar.Amount = GetProgress(quest);
+            Count.SetTextDirectly($"{doneAmount}/{questData.requiredAmount}");
         }
     }
 }

@@ -4,10 +4,11 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class MenuExhibits
 {
+    /// <summary>The game opens the main menu by itself.</summary>
     [Exhibit("menu")]
     static void Menu(RunningGame game) { }
 
-    /// <summary>No button of the menu opens this screen.</summary>
+    /// <summary>Opens the screen directly, because no button leads to it.</summary>
     [Exhibit("play")]
     static void ShowPlayOptions(RunningGame game)
     {

@@ -11,9 +11,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>
-/// The main menu: the player's creature, the next match, and buttons for screens that are not in the navigation bar.
-/// </summary>
+/// <summary>The main menu. It shows the player's creature, quests and chests, and starts matches.</summary>
 public sealed class PNL_MainMenu : UIPanel
 {
     readonly Dictionary<GameModeType, Button> modeButtons = [];
@@ -27,7 +25,7 @@ public sealed class PNL_MainMenu : UIPanel
     MainMenuQuests quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
-    bool hasEntered;
+    bool wasEntranceVisible;
 
     public Color pvpAvailable { get; init; } = Color.Parse("#9CF06A");
 
@@ -43,8 +41,7 @@ public sealed class PNL_MainMenu : UIPanel
             middle.Fill();
             panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static manager => manager.AddParts());
 
-            // Players who press Play without choosing a mode are usually new or offline, so practice is selected at
-            // first.
+            // Practice is selected at first, because players who do not choose a mode are usually new or offline.
             panel.defaultMenuGamemode = GameModeType.Practice;
             panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
             panel.middleManager.DeckChanged += panel.player.Refresh;
@@ -60,7 +57,7 @@ public sealed class PNL_MainMenu : UIPanel
             panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
             panel.middleManager.menuDeck =
                 DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
-            var names = right.Object.Add<TextSizeGroup>();
+            var modeNames = right.Object.Add<TextSizeGroup>();
             var x = 0f;
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
@@ -70,7 +67,7 @@ public sealed class PNL_MainMenu : UIPanel
                 var modeButton = right.Object.AddCustomButton(Tone.Plum, null, out var content, radius: 26);
                 var label = content.AddLabel(name, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(14, 4, 14, 4);
-                names.Add(label.TextMesh);
+                modeNames.Add(label.TextMesh);
                 modeButton.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
                 modeButton.Object.Add<UI_MainMenu_GameModeItem>(item =>
                 {
@@ -89,12 +86,12 @@ public sealed class PNL_MainMenu : UIPanel
             panel.regionButton.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
             panel.onlinePlayersText = right.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
             panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
-            var region = right.Object.AddBoard(Palette.Plum);
-            region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
-            panel.regionText = region.Object.AddText("", TextStyle.Caption);
+            var regionBoard = right.Object.AddBoard(Palette.Plum);
+            regionBoard.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
+            panel.regionText = regionBoard.Object.AddText("", TextStyle.Caption);
             panel.regionText.Area.Fill(20, 4, 20, 4);
-            panel.dropdownUI = region.Object;
-            region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
+            panel.dropdownUI = regionBoard.Object;
+            regionBoard.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
             panel.UI_DisableDropDown();
         }) with
         { NeedsPlayer = true };
@@ -115,18 +112,15 @@ public sealed class PNL_MainMenu : UIPanel
     public RectTransform GetFirstChest() =>
         RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
-    /// <summary>
-    /// Whether the player has a creature and a complete deck. If not, a popup leads to the screen where the player gets
-    /// one.
-    /// </summary>
-    public bool IsReadyForMatch()
+    /// <summary>Checks for a creature and a complete deck, and offers to create what is missing.</summary>
+    public bool CheckReadyForMatch()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody,
                     () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
         else if (CardService.instance.CurrentPlayerDeck is null)
-            middleManager.OfferDeckSelection();
+            middleManager.OfferDeckCreation();
         else
             return true;
         return false;
@@ -134,7 +128,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     public void FindMatch()
     {
-        if (!IsReadyForMatch())
+        if (!CheckReadyForMatch())
             return;
         AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
         EventManager.Fire(this, new Au_FindMatch());
@@ -167,9 +161,7 @@ public sealed class PNL_MainMenu : UIPanel
         ComingSoonPopup();
     }
 
-    /// <summary>
-    /// Asks for the older screen with the game modes. This menu replaces it, so the change is not permitted.
-    /// </summary>
+    /// <summary>Opens nothing, because the main menu has replaced the screen with the play options.</summary>
     public void UI_OpenPlayOptionsPopup() => OpenScreen("OpenPlayOptions", "PlayOptions");
 
     /// <summary>Shows the address of the server.</summary>
@@ -191,7 +183,7 @@ public sealed class PNL_MainMenu : UIPanel
             modeButton.IsSelected = kind == mode;
             modeButton.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
         }
-        // For practice matches, the masters take the place of the cards.
+        // For practice matches, the menu shows the masters (computer opponents) instead of the deck's cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
         middleManager.menuDeck.SetOpen(mode != GameModeType.Practice);
         UpdatePlayButton();
@@ -221,9 +213,9 @@ public sealed class PNL_MainMenu : UIPanel
     protected override void OnShown()
     {
         LoadDefaultDeck();
-        // If the loading screen covers the menu, its entrance is played again after the loading screen has closed.
-        hasEntered = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
-        // The panel may be shown again while it is visible.
+        // Behind the loading screen, nobody sees the entrance animation, so it is played again afterwards.
+        wasEntranceVisible = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
+        // The panel may be shown twice without being hidden in between.
         RemoveListeners();
         networkingService.OnConnectedToMasterEvent += UpdatePlayButton;
         networkingService.OnPlayerDisconnectedEvent += UpdatePlayButton;
@@ -245,7 +237,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void OnHidden()
     {
-        hasEntered = false;
+        wasEntranceVisible = false;
         RemoveListeners();
     }
 
@@ -271,10 +263,10 @@ public sealed class PNL_MainMenu : UIPanel
         playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
-    /// <summary>Moves both sides in, and the Play button last.</summary>
+    /// <summary>Slides in both sides of the menu, and then enlarges the Play button.</summary>
     void PlayEntrance()
     {
-        if (hasEntered)
+        if (wasEntranceVisible)
             return;
         SlideIn(leftRect, -700, 0);
         SlideIn(rightRect, 640, -40);
@@ -300,7 +292,7 @@ public sealed class PNL_MainMenu : UIPanel
         var client = NetworkingService.Client;
         var state = NetworkingService.IsConnected ? 1 : client.IsConnected ? 2 : 3;
         if (state == 1)
-            onlinePlayersText.TextColour = client.PlayersOnMaster > 1 ? pvpAvailable : pvpNotAvailable;
+            onlinePlayersText.TextColour = client.PlayersOutsideRooms > 1 ? pvpAvailable : pvpNotAvailable;
         if (state == pvpState)
             return;
         pvpState = state;
@@ -315,7 +307,7 @@ public sealed class PNL_MainMenu : UIPanel
         var isRemote = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)
             && !server.IsLoopback;
         regionText.SetTextDirectly("Region: " + (isRemote ? server!.Host : "Local"));
-        // The button shows the server's address, which is of no use if the server runs on this device.
+        // The player needs the server's address only if the server runs on another device.
         regionButton.Object.SetActive(isRemote);
     }
 

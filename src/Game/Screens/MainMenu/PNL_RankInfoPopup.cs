@@ -4,7 +4,7 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>All ranks in their order.</summary>
+/// <summary>Lists all ranks from the lowest to the highest. Each has a belt of its own colour.</summary>
 public sealed class PNL_RankInfoPopup : UIPanel_Popup
 {
     readonly Dictionary<RankBelt, SceneObject> highlights = [];
@@ -21,9 +21,9 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
             foreach (var rank in Enum.GetValues<RankBelt>())
             {
                 var row = beltGrid.Object.AddArea($"{rank}");
-                var mark = row.Object.AddPlate(Tone.Gold);
-                mark.Area.Fill(-10, -4, -12, -4);
-                panel.highlights[rank] = mark.Object;
+                var highlight = row.Object.AddPlate(Tone.Gold);
+                highlight.Area.Fill(-10, -4, -12, -4);
+                panel.highlights[rank] = highlight.Object;
                 row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
                     .Area.At(new(0, 1), new(4, -4), new(104, 36));
                 row.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
@@ -37,8 +37,8 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
     protected override void OnShowCalled()
     {
         base.OnShowCalled();
-        var own = MatchmakingRanking.GetPlayerRankInfo().beltColor;
-        foreach (var (rank, mark) in highlights)
-            mark.SetActive(rank == own);
+        var playerRank = MatchmakingRanking.GetPlayerRankInfo().beltColor;
+        foreach (var (rank, highlight) in highlights)
+            highlight.SetActive(rank == playerRank);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A screen with the rules. Currently unused, because the tutorial explains them.</summary>
+/// <summary>A screen for the rules. Currently unused, because the first matches explain them.</summary>
 public sealed class PNL_Tutorial : UIPanel
 {
     public static UIPanelReference Template =>

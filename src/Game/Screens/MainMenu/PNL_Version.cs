@@ -2,7 +2,7 @@ using Quorvell;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The version of the game in a corner. It stays visible once it has been shown.</summary>
+/// <summary>The version of the game in a corner of the screen. Once shown, it is never hidden.</summary>
 public sealed class PNL_Version : UIPanel
 {
     UILocLabelTextMesh versionText = null!;

@@ -3,7 +3,7 @@ using Korvu.UI;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The player's portrait, name, level and rank.</summary>
+/// <summary>The player's name, level and rank, with the face of the selected creature.</summary>
 public sealed class PlayerSign : Component
 {
     CreatureFace face = null!;
@@ -11,8 +11,7 @@ public sealed class PlayerSign : Component
     Bar experience = null!;
     PF_RankInfo rankInfo = null!;
 
-    /// <param name="onRank">Called when the player presses the rank.</param>
-    internal static PlayerSign AddTo(SceneObject parent, Action onRank)
+    internal static PlayerSign AddTo(SceneObject parent, Action onRankPressed)
     {
         var sign = parent.AddHangingBoard(Palette.Lacquer, ropeLength: 90);
         sign.Area.At(new(0, 1), new(112, -48), new(440, 104));
@@ -20,7 +19,7 @@ public sealed class PlayerSign : Component
         {
             playerSign.rankInfo = PF_RankInfo.AddTo(sign.Object);
             playerSign.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
-            playerSign.rankInfo.Object.Add<Button>(belt => belt.OnClick += onRank);
+            playerSign.rankInfo.Object.Add<Button>(rankButton => rankButton.OnClick += onRankPressed);
             playerSign.playerName =
                 sign.Object.AddText("", TextStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
             playerSign.playerName.Area.Fill(92, 42, 40, 2);

@@ -5,7 +5,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The middle of the menu: the creature of the selected deck, and the deck itself.</summary>
+/// <summary>The selected deck in the main menu, with its creature, cards and chests.</summary>
 public sealed class UI_MainMenu_MiddleManager : Component
 {
     RawImage picture = null!;
@@ -24,12 +24,11 @@ public sealed class UI_MainMenu_MiddleManager : Component
     internal void AddParts()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
-        // The creature is in the middle of the screen, because the background was painted from the same point of view.
         picture.Area.At(new(0.5f), default, new(1280, 1080), new(0.5f));
         picture.Object.Add<PatArea>(patArea => patArea.Menu = this);
-        var plate = Object.AddBoard(Palette.Oak);
-        plate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
-        korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 48 });
+        var namePlate = Object.AddBoard(Palette.Oak);
+        namePlate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
+        korvuName = namePlate.Object.AddText("", TextStyle.Title with { Size = 48 });
         korvuName.Area.Fill(24, 4, 24, 4);
     }
 
@@ -63,11 +62,11 @@ public sealed class UI_MainMenu_MiddleManager : Component
         if (CardService.instance.ValidPlayerDecks.Count > 0)
             Service.Get<UIPanelService>().GetPanel<PNL_DeckSelectionPopup>().Show(OnDeckSelected);
         else
-            OfferDeckSelection();
+            OfferDeckCreation();
     }
 
-    /// <summary>Leads a player without a complete deck to the screen for creating one.</summary>
-    public void OfferDeckSelection() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    /// <summary>Asks a player without a complete deck to create one.</summary>
+    public void OfferDeckCreation() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody,
             static () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
 
@@ -81,7 +80,6 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     public void RefreshChests() => chests.RefreshChests(currentDeck?.kavomariID ?? 0);
 
-    /// <summary>Plays the creature's greeting.</summary>
     public void Greet() => RTManager.Greet();
 
     public void UI_OnKavomariPat() => RTManager.korvuPatController.PatKavomari();
@@ -97,7 +95,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
             korvuName.Set(LocIDs.None);
     }
 
-    /// <summary>Reports presses on the creature.</summary>
+    /// <summary>Lets the player pat the creature.</summary>
     sealed class PatArea : Component, IPointerTarget
     {
         public UI_MainMenu_MiddleManager Menu { get; set; } = null!;

@@ -6,7 +6,6 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Renders the player's creature into a texture for the menu.</summary>
 public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 {
-    /// <summary>As high as the screen, to leave room for antlers.</summary>
     const int Width = 1280, Height = 1080;
 
     const float FieldOfView = 30;
@@ -82,7 +81,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
     async Task BuildCreature(Korvu_LocalData look)
     {
         var deck = currentDeck;
-        // A creature that this device has not shown before has to be built first.
+        // This can take a while, so the player may select another deck in the meantime.
         await TraitMeshes.Prepare(look);
         if (this.IsAlive() && currentDeck == deck)
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);

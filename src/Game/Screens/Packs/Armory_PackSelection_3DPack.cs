@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A pile of packs of one kind on the carousel.</summary>
+/// <summary>A pile of card packs of one kind. The piles stand side by side on a carousel.</summary>
 public sealed class Armory_PackSelection_3DPack
 {
     const int MaxVisiblePacks = 3;

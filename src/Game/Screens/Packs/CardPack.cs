@@ -8,7 +8,7 @@ sealed class CardPack : Component
     const int Width = 600, Height = 800;
     const float CardWidth = 0.92f, CardHeight = 1.29f;
 
-    static readonly Dictionary<CardPackRarityEnum, Material> Foils = [];
+    static readonly Dictionary<CardPackRarityEnum, Material> MaterialsByKind = [];
 
     readonly List<SceneObject> cards = [];
     MeshRenderer body = null!, strip = null!;
@@ -38,14 +38,14 @@ sealed class CardPack : Component
     /// <summary>Whether the player owns such a pack. If not, only a dark silhouette is shown.</summary>
     public bool IsOwned
     {
-        set => body.Material = strip.Material = value ? GetFoil(Kind) : GetSilhouette(Kind);
+        set => body.Material = strip.Material = value ? GetMaterial(Kind) : GetSilhouette(Kind);
     }
 
     public static CardPack AddTo(SceneObject stand, CardPackRarityEnum kind, bool isActive = false) =>
         new SceneObject($"{kind}", stand, isActive) { Layer = stand.Layer }.Add<CardPack>(pack =>
         {
             pack.Kind = kind;
-            pack.body = AddPart("Pouch", PackMesh.Body);
+            pack.body = AddPart("Pouch", PackMesh.Pouch);
             pack.strip = AddPart("Strip", PackMesh.Strip);
             for (var i = 0; i < 3; i++)
             {
@@ -67,28 +67,28 @@ sealed class CardPack : Component
 
     static Material GetSilhouette(CardPackRarityEnum kind)
     {
-        var shape = GetFoil(kind).Clone();
+        var shape = GetMaterial(kind).Clone();
         shape.Color = Color.Parse("#3E2484");
         return shape;
     }
 
-    static Material GetFoil(CardPackRarityEnum kind)
+    static Material GetMaterial(CardPackRarityEnum kind)
     {
-        if (Foils.TryGetValue(kind, out var foil))
-            return foil;
-        foil = new Material("Foil", Shader.Toon)
+        if (MaterialsByKind.TryGetValue(kind, out var material))
+            return material;
+        material = new Material("Foil", Shader.Toon)
         {
             TwoSided = true, Shadow = Shadow.Cast,
             MainTexture = Texture.PaintInBackground($"Pack {kind}", Width, Height, canvas =>
             {
                 new PackArtwork(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
-                // The mesh is too flat at its edges for an outline of its own.
+                // The texture contains the outline, because the flat edges of the mesh have none.
                 using var edge = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 0);
                 canvas.Stroke(edge, Skia.Ink, 16);
             }),
         };
-        // The highlights are part of the texture.
-        foil.Set("_Gloss", 0f);
-        return Foils[kind] = foil;
+        // The texture contains the highlights, too.
+        material.Set("_Gloss", 0f);
+        return MaterialsByKind[kind] = material;
     }
 }

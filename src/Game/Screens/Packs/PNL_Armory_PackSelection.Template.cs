@@ -27,7 +27,7 @@ public sealed partial class PNL_Armory_PackSelection
             screen.AddPlanks(Palette.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
             panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
             panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
-            panel.AddStrip();
+            panel.AddSwipeArea();
             panel.AddButtons();
 
             var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
@@ -38,29 +38,29 @@ public sealed partial class PNL_Armory_PackSelection
             title.Object.AddLabel(LocIDs.Armory_CardPacks, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
-    /// <summary>An invisible scroll strip. The packs follow its position.</summary>
-    void AddStrip()
+    /// <summary>Adds an invisible area for swiping. The packs follow its scroll position.</summary>
+    void AddSwipeArea()
     {
-        var strip = Object.AddArea("Strip");
-        strip.Fill(0, TableHeight + 110, 0, 130);
-        strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        var content = strip.Object.AddArea("Content");
+        var swipeArea = Object.AddArea("Strip");
+        swipeArea.Fill(0, TableHeight + 110, 0, 130);
+        swipeArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        var content = swipeArea.Object.AddArea("Content");
         content.Between(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
-        scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
+        scrollRect = swipeArea.Object.Add<KorvuScrollRect>(view =>
         {
             (view.Content, view.Horizontal, view.Vertical) = (content, true, false);
             (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
         });
-        // The button is a child of the strip, so the player can also start a swipe on it.
-        var packArea = strip.Object.AddArea("Pack");
+        // The pack is a child of the swipe area, so a swipe can also start on it.
+        var packArea = swipeArea.Object.AddArea("Pack");
         packArea.At(new(0.5f), new(0, -35), new(600), new(0.5f));
         packArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         packButton = packArea.Object.Add<Button>();
         packButton.OnClick += OpenOnePack;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var arrow = Object.AddArrow(side, ScrollToNeighbour);
+            var arrow = Object.AddArrowButton(side, ScrollToNeighbour);
             arrow.Area.At(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
             arrows.Add(arrow);
         }
@@ -75,16 +75,16 @@ public sealed partial class PNL_Armory_PackSelection
         mainTextTween = sign.Area;
         mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TextStyle.Button);
         mainText.Area.Fill(44, 4, 44, 4);
-        var one = AddButtonArea(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
+        var openOneButton = AddButtonArea(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
             .WithShortcut(Key.Enter);
-        var several = AddButtonArea(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
-        multiOpenButtonText = several.Object.GetInChildren<UILocLabelTextMesh>(true)!;
-        one.Area.Fill();
-        several.Area.Fill();
-        buttonsGroup = [one.Object.Parent!, several.Object.Parent!];
+        var openSeveralButton =
+            AddButtonArea(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
+        multiOpenButtonText = openSeveralButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+        openOneButton.Area.Fill();
+        openSeveralButton.Area.Fill();
+        buttonsGroup = [openOneButton.Object.Parent!, openSeveralButton.Object.Parent!];
 
-        // The panel scales the parents of the buttons, because the buttons already scale themselves when they are
-        // pressed.
+        // Buttons scale themselves when they are pressed. So each gets a parent, which the panel can scale.
         SceneObject AddButtonArea(float x)
         {
             var area = Object.AddArea("Key");

@@ -43,7 +43,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public async Task SendClaimReward(OpenPackRequest request)
     {
         var opened = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
-        // The player may have left this screen for a match. The cards are already in the account.
+        // If the player has left this screen for a match, the cards are in the account, but are not shown.
         if (opened.Value is { } rewards && this.IsAlive() && Object.IsActive)
         {
             rewardUIPanel.SetRewards(rewards);
@@ -51,7 +51,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening,
                 PackKind.Get(request.packItemID).Rarity);
             UpdateUI(current3DPack, bypassCheck: true);
-            // If these were the last packs of this kind, the carousel moves to a kind that the player still owns.
+            // After the last pack of a kind, the screen moves on to a kind that the player still owns.
             if (GetCount(current3DPack.packItemID) == 0
                 && renderTextureObject.all3DPacks.Find(static pack => GetCount(pack.packItemID) > 0) is { } next)
                 ScrollTo(next);
@@ -92,7 +92,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
     }
 
-    /// <summary>The kind closest to the middle.</summary>
+    /// <summary>The pile of packs that is closest to the middle of the screen.</summary>
     public Armory_PackSelection_3DPack GetClosestPack() =>
         renderTextureObject.all3DPacks.Reverse<Armory_PackSelection_3DPack>()
             .MinBy(pack => MathF.Abs(pack.lerpValue - renderTextureObject.lerpValue))!;
@@ -114,7 +114,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     public void OnBackButtonPressed()
     {
-        UIPanelService.ShowNavBar(true);
+        UIPanelService.SetNavBarVisible(true);
         UI_ClosePopup_Confirm();
     }
 

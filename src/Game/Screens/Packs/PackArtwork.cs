@@ -4,13 +4,11 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>The picture on a pack. Its upper strip can be torn off, so it has a seam there.</summary>
+/// <summary>The picture on a card pack, with a seam where the pack is torn open.</summary>
 sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>
-    /// The height of the character, relative to the picture in the shop. The character must fit below the strip.
-    /// </summary>
-    const float CharacterHeight = 0.6f;
+    /// <summary>The character is smaller than on packs in the shop, so that it fits below the seam.</summary>
+    const float CharacterScale = 0.6f;
 
     public PackPrint Print => Kind switch
     {
@@ -34,7 +32,7 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             canvas.Translate(area.MidX, area.Bottom);
             canvas.Scale(scale);
             using var body = Skia.RoundRect(Skia.Rect(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
-            print.Draw(canvas, body, height, height * CharacterHeight * print.Zoom);
+            print.Draw(canvas, body, height, height * CharacterScale * print.RelativeCharacterHeight);
         }
         var seam = area.Top + area.Height * PackMesh.TearLine;
         using var line = Skia.Line(Skia.Point(area.Left, seam), Skia.Point(area.Right, seam));

@@ -10,7 +10,7 @@ public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Ti
         new("sc_korvu_foilpack", CardPackRarityEnum.Epic, LocIDs.ShopItem_FoilPack_BigTitle),
     ];
 
-    /// <summary>For an unknown id, this is a common pack without a name.</summary>
+    /// <summary>Returns a common pack without a name if the id is unknown.</summary>
     public static PackKind Get(string itemId) => All.FirstOrDefault(kind => kind.ItemId == itemId)
         ?? new(itemId, CardPackRarityEnum.Common, LocIDs.Empty_Loc_String);
 }

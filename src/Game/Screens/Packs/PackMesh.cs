@@ -1,25 +1,27 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>The mesh of a pack: flat at the edges, thick in the middle. Its two parts meet in a zigzag line.</summary>
+/// <summary>
+/// The mesh of a pack of cards: flat at the edges, thick in the middle. The upper strip can be torn off.
+/// </summary>
 static class PackMesh
 {
     public const float Width = 1.275f, Height = 1.7f;
 
-    /// <summary>Where the pack tears, from 0 at its upper edge to 1 at its lower edge.</summary>
+    /// <summary>Where the pack tears, as a vertical texture coordinate from 0 (top) to 1 (bottom).</summary>
     public const float TearLine = 0.16f;
 
     const int Columns = 28;
     const float Depth = 0.19f, ToothHeight = 0.011f;
 
-    /// <summary>The part that is torn off. Its origin is in its middle.</summary>
+    /// <summary>The part that is torn off. It turns around its own middle.</summary>
     public static Mesh Strip { get; } = CreateMesh("Strip", 0, TearLine, 5, GetHeight(TearLine / 2));
 
-    public static Mesh Body { get; } = CreateMesh("Pouch", TearLine, 1, 22, 0);
+    public static Mesh Pouch { get; } = CreateMesh("Pouch", TearLine, 1, 22, 0);
 
     /// <summary>Converts a vertical texture coordinate to a height above the lower edge of the pack.</summary>
     public static float GetHeight(float v) => (1 - v) * Height;
 
-    static Mesh CreateMesh(string name, float from, float to, int rows, float origin)
+    static Mesh CreateMesh(string name, float top, float bottom, int rows, float originHeight)
     {
         var mesh = new Mesh(name);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -28,11 +30,11 @@ static class PackMesh
             for (var row = 0; row <= rows; row++)
                 for (var column = 0; column <= Columns; column++)
                 {
-                    var (u, v) = ((float)column / Columns, from + (to - from) * row / rows);
+                    var (u, v) = ((float)column / Columns, top + (bottom - top) * row / rows);
                     if (v == TearLine)
                         v += column % 2 == 0 ? ToothHeight : -ToothHeight;
                     mesh.AddVertex(new Vertex(
-                        new((u - 0.5f) * Width, GetHeight(v) - origin, side * GetThickness(u, v)),
+                        new((u - 0.5f) * Width, GetHeight(v) - originHeight, side * GetThickness(u, v)),
                         GetNormal(u, v, side), new(u, v)));
                     if (row == 0 || column == 0)
                         continue;
@@ -50,16 +52,16 @@ static class PackMesh
 
     static float GetThickness(float u, float v)
     {
-        var side = 1 - MathF.Pow(MathF.Abs(2 * u - 1), 3.2f);
-        return Depth * MathF.Max(side, 0) * SmoothStep(v / 0.24f) * SmoothStep((1 - v) / 0.42f) + 0.004f;
+        var roundness = 1 - MathF.Pow(MathF.Abs(2 * u - 1), 3.2f);
+        return Depth * MathF.Max(roundness, 0) * SmoothStep(v / 0.24f) * SmoothStep((1 - v) / 0.42f) + 0.004f;
     }
 
     static Vector3 GetNormal(float u, float v, int side)
     {
         const float step = 0.01f;
-        var alongX = (GetThickness(u + step, v) - GetThickness(u - step, v)) / (2 * step * Width);
-        var alongY = -(GetThickness(u, v + step) - GetThickness(u, v - step)) / (2 * step * Height);
-        return Vector3.Normalize(new(-alongX, -alongY, side));
+        var slopeX = (GetThickness(u + step, v) - GetThickness(u - step, v)) / (2 * step * Width);
+        var slopeY = -(GetThickness(u, v + step) - GetThickness(u, v - step)) / (2 * step * Height);
+        return Vector3.Normalize(new(-slopeX, -slopeY, side));
     }
 
     static float SmoothStep(float x)

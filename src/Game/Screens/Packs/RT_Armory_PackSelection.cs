@@ -2,7 +2,9 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>Renders the packs side by side into a texture. The panel sets how far the player has swiped.</summary>
+/// <summary>
+/// Renders the packs of cards side by side into a texture, which <see cref="PNL_Armory_PackSelection"/> shows.
+/// </summary>
 public sealed class RT_Armory_PackSelection : Component
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
@@ -11,6 +13,8 @@ public sealed class RT_Armory_PackSelection : Component
     public SceneObject moveAbleTransform = null!;
     public List<Armory_PackSelection_3DPack> all3DPacks = [];
     public Vector3 minScale = new(0.62f), maxScale = Vector3.One, startPos, endPos;
+
+    /// <summary>The scroll position, from 0 at the first pack to 1 at the last.</summary>
     public float lerpValue;
 
     public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsSizedInUnits = true, Mipmaps = false };
@@ -32,7 +36,7 @@ public sealed class RT_Armory_PackSelection : Component
         root.Add<RT_Armory_PackSelection>(selection =>
         {
             camera.Target = selection.Picture;
-            // The texture is kept while the panel is hidden.
+            // Keeps the texture while the panel is hidden.
             selection.Picture.Hold(selection);
             selection.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
             for (var i = 0; i < PackKind.All.Count; i++)

@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>The look that both alert popups share.</summary>
+/// <summary>The common layout of <see cref="PNL_Alert"/> and <see cref="PNL_SimpleAlert"/>.</summary>
 static class AlertLayout
 {
     public static void AddAlertParts(this UIPanel_Popup panel, LocID? title, Vector2 size)

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>A message for all players, with a gift of Zozove. It is shown on a hanging scroll.</summary>
+/// <summary>Shows a message for all players with a gift of Zozove (a currency).</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
     UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, zozoveText = null!;
@@ -19,8 +19,8 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
-            // The scroll is below the middle of the screen, so that there is room above it for the player's balance.
             var area = panel.AddPopupArea(new(700, 846));
+            // Leaves room above the scroll for the player's balance.
             RectTransform.Of(area).AnchoredPosition = new(0, -62);
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.zozoveText.Background.At(Vector2.One, new(-36, -76),
@@ -29,7 +29,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             var scroll = area.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
-            var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
+            var picture = scroll.Object.AddDrawing(PaintFestival, 12, "Picture");
             picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
@@ -60,11 +60,11 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         }
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
         amountText.SetTextDirectly($"{gift}");
-        // The player already owns the gift, so the balance is shown without the gift until the player claims it. The
-        // popup covers the balance in the menu, so it shows its own balance in the same place.
+        // The server has already added the gift. The balance is shown without it until the player claims it.
         zozoveText.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
-        if (World.Find<TopBar>() is { } bar)
-            zozoveText.Background.Object.Position = bar.Zozove.Background.Object.Position;
+        // Covers the balance of the menu, which is still visible behind the popup.
+        if (World.Find<TopBar>() is { } topBar)
+            zozoveText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
         claimButton.Interactable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -72,13 +72,12 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     public void Claim()
     {
-        // A second press while the coins fly must not start another flight.
         claimButton.Interactable = false;
-        StartRoutine(FlyIn());
+        StartRoutine(AnimateClaim());
         EventManager.Fire(this, new Au_Confirm());
     }
 
-    IEnumerator FlyIn()
+    IEnumerator AnimateClaim()
     {
         var flight = StartRoutine(zozoveParticle.Fly(zozoveText.Background.Object));
         yield return Wait.Seconds(timeToStartPulsing);
@@ -91,7 +90,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         UI_ClosePopup_Confirm();
     }
 
-    static void PaintSky(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+    static void PaintFestival(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {
         using var window = Skia.RoundRect(area, 10);
         canvas.Stroke(window, Skia.Ink, 14);

@@ -64,8 +64,8 @@ public sealed class PNL_RematchPopup : UIPanel
     public void YesRematch()
     {
         var message = new RematchReadyMessage { playerActorId = Client.LocalPlayer?.ActorNumber ?? 0 };
-        Client.Raise(NetworkProtocol.RematchReadyUp, message.SeralizeData(), ReceiverGroup.Others);
-        ShowWaiting(LocIDs.Popup_Rematch_Waiting);
+        Client.SendEvent(NetworkProtocol.RematchReadyUp, message.SeralizeData(), ReceiverGroup.Others);
+        ShowStatus(LocIDs.Popup_Rematch_Waiting);
         EventManager.Fire(this, new Au_WaitingForRematch());
         StartRoutine(WaitForOpponent());
         EventManager.Fire(this, new Au_YesRematch());
@@ -87,20 +87,20 @@ public sealed class PNL_RematchPopup : UIPanel
             yield return null;
         if (Client.Room?.Players.Length is not 2)
         {
-            ShowWaiting(LocIDs.Popup_Rematch_Declined);
+            ShowStatus(LocIDs.Popup_Rematch_Declined);
             yield return Wait.Seconds(2);
             NoRematch();
             yield break;
         }
-        ShowWaiting(LocIDs.Popup_Rematch_Creating);
+        ShowStatus(LocIDs.Popup_Rematch_Creating);
         yield return Wait.Seconds(1);
         FSM_CardGame.FSM.ChangeState("Loading");
     }
 
-    internal void ShowWaiting(LocID reason)
+    internal void ShowStatus(LocID status)
     {
         WaitingForPlayerGroup.SetActive(true);
         rematchGroup.SetActive(false);
-        waitingText.Set(reason);
+        waitingText.Set(status);
     }
 }

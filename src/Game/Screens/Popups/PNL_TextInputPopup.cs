@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>Asks the player for a text.</summary>
 public sealed class PNL_TextInputPopup : UIPanel_Popup
 {
-    static readonly Color fullColor = Color.Parse("#C8323F");
+    static readonly Color limitReachedColor = Color.Parse("#C8323F");
 
     TextField m_inputText = null!;
     UILocLabelTextMesh lengthText = null!;
@@ -35,8 +35,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
             panel.lengthText = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
             panel.lengthText.Area.Fill(0, 0, 30, 0);
 
-            panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
-            refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
+            panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var warningArea);
+            warningArea.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
             var buttons = scroll.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed)
                 .WithShortcut(Key.Escape);
@@ -44,9 +44,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
                 .WithShortcut(Key.Enter);
         });
 
-    /// <summary>
-    /// Shows the popup at once. The result is "Confirm" or "Cancel"; the text is passed to the action.
-    /// </summary>
+    /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
+    /// <param name="okButtonPressed">Receives the text when the player confirms it.</param>
     /// <param name="currentText">The current value, shown as a placeholder in the empty field.</param>
     public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit,
         Action? cancelOrCloseAction = null, int bodyID = 0,
@@ -79,9 +78,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
 
     public void OnTextSubmit(string text)
     {
-        if (!IsAcceptable(text))
+        if (!ValidateText(text))
         {
-            // The player can type another text at once.
             m_inputText.Focus();
             return;
         }
@@ -102,10 +100,10 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     {
         var length = m_inputText.Text.Length;
         lengthText.SetTextDirectly($"{length}/{m_characterLimit}");
-        lengthText.TextColour = length < m_characterLimit ? TextStyle.Note.Color : fullColor;
+        lengthText.TextColour = length < m_characterLimit ? TextStyle.Note.Color : limitReachedColor;
     }
 
-    bool IsAcceptable(string text)
+    bool ValidateText(string text)
     {
         LocID warning = string.IsNullOrWhiteSpace(text) ? LocIDs.AccountCreation_EmptyName
             : m_filterBadWords ? ProfanityFilter.GetWarning(text) : 0;

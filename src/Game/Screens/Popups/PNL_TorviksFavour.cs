@@ -5,8 +5,8 @@ using Quorvell.Data;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>
-/// Gives the player a card back for a favour to Torvik. It is shown only once, so it cannot be closed in the first
-/// seconds.
+/// Tells the player about the new card back "Torvik's Favour", a picture for the back of the cards. The popup appears
+/// only once, so the player cannot close it in the first seconds.
 /// </summary>
 public sealed class PNL_TorviksFavour : UIPanel_Popup
 {
@@ -42,11 +42,11 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
     protected override void OnShowCalled()
     {
         KeyedPlayerPrefs.Instance.WriteKey(AIMastersService.shownTorviksFavorplayerPrefKey, true);
-        StartRoutine(AllowClose());
+        StartRoutine(AllowCloseAfterDelay());
         base.OnShowCalled();
     }
 
-    IEnumerator AllowClose()
+    IEnumerator AllowCloseAfterDelay()
     {
         yield return Wait.Seconds(delayBeforeAllowingClose);
         allowClose = true;

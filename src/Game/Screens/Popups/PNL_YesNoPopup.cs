@@ -21,8 +21,8 @@ public class PNL_YesNoPopup : UIPanel_Popup
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 
     /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
-    /// <param name="noButtonID"><see cref="LocIDs.None"/> hides the second button.</param>
-    /// <param name="canBeClosed">Whether the popup has a close button, which calls neither action.</param>
+    /// <param name="noButtonID"><see cref="LocIDs.None"/> hides the No button.</param>
+    /// <param name="canBeClosed">Whether the player can close the popup without an answer.</param>
     public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null,
         string? bodyExtraText = null,
         int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null,
@@ -65,12 +65,12 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Adds the widgets that this popup and its derived popups have in common.</summary>
-    /// <param name="onYesPressed">Replaces the action of the Yes button.</param>
+    /// <summary>Adds the title, the texts and the buttons. Derived popups add the rest.</summary>
+    /// <param name="onYesPressed">Called by the Yes button instead of <see cref="OnYesButtonPressed"/>.</param>
     protected static Painting AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {
         var board = panel.AddPopupFrame(new(860, 470), 0, 0);
-        // The title is below the paws of the character that looks over the edge.
+        // Leaves room above the title for the paws of the character that looks over the upper edge.
         panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
@@ -85,7 +85,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
     }
 
     /// <summary>
-    /// Calls the action and then closes the popup, unless the action has shown the popup again with another question.
+    /// Calls the action and then closes the popup. If the action has asked another question, the popup stays open.
     /// </summary>
     void Answer(Action? action, string result)
     {

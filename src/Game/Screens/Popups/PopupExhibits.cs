@@ -37,7 +37,7 @@ static class PopupExhibits
                 description =
                     "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
             };
-        // The popup needs the bar of the menu, because it shows its own balance in the same place.
+        // The popup shows the player's Zozove in the same place as the top bar.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }
@@ -63,7 +63,7 @@ static class PopupExhibits
     [Exhibit("rematch-waiting")]
     static void Rematch(ExhibitRoom room) =>
         ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup))
-            .ShowWaiting(LocIDs.Popup_Rematch_Waiting);
+            .ShowStatus(LocIDs.Popup_Rematch_Waiting);
 
     [Exhibit("SimpleAlert")]
     static void SimpleAlert(ExhibitRoom room) =>

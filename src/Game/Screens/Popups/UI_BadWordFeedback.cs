@@ -3,7 +3,7 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>
-/// Explains below a text field why the input was refused. The message shakes, turns from red to white, and fades out.
+/// Tells the player why a text was refused. The message shakes, turns from red to white, and fades out.
 /// </summary>
 public sealed class UI_BadWordFeedback : Component
 {
@@ -16,7 +16,7 @@ public sealed class UI_BadWordFeedback : Component
 
     public float timeBeforeFade { get; set; } = 3;
 
-    /// <summary>Adds the message on a strip of cloth. It is invisible until it is needed.</summary>
+    /// <summary>Adds a strip of cloth for the message. It is invisible until a text is refused.</summary>
     internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)
     {
         var strip = parent.AddPainting(new ClothStrip(Palette.Plum), "Refusal");
@@ -39,10 +39,10 @@ public sealed class UI_BadWordFeedback : Component
         group.Alpha = 1;
         bodyTweenAnimation.Play();
         invalidTextAnim?.Stop();
-        invalidTextAnim = StartRoutine(Show());
+        invalidTextAnim = StartRoutine(AnimateMessage());
     }
 
-    IEnumerator Show()
+    IEnumerator AnimateMessage()
     {
         var seconds = MathF.Max(bodyTweenAnimation.Tween.Tween.Seconds, 0.01f);
         for (var elapsed = 0f; bodyTweenAnimation.IsAnimating; elapsed += Time.Delta)

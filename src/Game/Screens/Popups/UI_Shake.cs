@@ -3,7 +3,7 @@ using Korvu.Cam;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>
-/// Shakes canvases. Currently unused, because only the picture of a battle shakes, through <c>Stage.ShakeOffset</c>.
+/// Shakes the user interface. Currently unused: battles shake only the table behind it (<c>Stage.ShakeOffset</c>).
 /// </summary>
 public sealed class UI_Shake : Component
 {
@@ -19,7 +19,7 @@ public sealed class UI_Shake : Component
             Play(duration, new Vector3(strength), vibrato, randomness, snapping, fadeOut, targetCanvas);
 
     /// <param name="strength">The greatest distance along each axis.</param>
-    /// <param name="targetCanvas">The names of the canvases to shake. Without names, all of them shake.</param>
+    /// <param name="targetCanvas">The names of the canvases to shake. Without names, all canvases shake.</param>
     public void Play(float duration, Vector3 strength, int vibrato = 10, float randomness = 90,
         bool snapping = false, bool fadeOut = true,
         params string[] targetCanvas)
@@ -56,7 +56,7 @@ public sealed class UI_Shake : Component
 
     protected override void OnDestroy() => World.SceneLoaded -= FindCanvases;
 
-    void FindCanvases(Scene loaded)
+    void FindCanvases(Scene loadedScene)
     {
         canvasTransforms.Clear();
         foreach (var canvas in World.FindAll<Canvas>())

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Quests;
 
 /// <summary>
-/// The cloth of a kite in the wind, with a frilled collar at its left end. The head of the kite is a separate picture.
+/// The kite on which a quest is shown: a waving cloth with a frilled collar at its left end. The kite's head is a
+/// separate picture.
 /// </summary>
 /// <param name="Seed">Varies the waves, so that neighbouring kites do not look the same.</param>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
@@ -18,19 +19,19 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (color, height, phase) = (Color.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
-        var (neck, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
+        var (neckX, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + GetWaveOffset(right - 40),
                 side * 1.4f + phase, color);
         using var body = Skia.Path(path =>
         {
-            path.MoveTo(neck, y - height / 2);
-            for (var x = neck + 20; x <= right - 30; x += 20)
+            path.MoveTo(neckX, y - height / 2);
+            for (var x = neckX + 20; x <= right - 30; x += 20)
                 path.LineTo(x, y - height / 2 + GetWaveOffset(x));
             path.LineTo(right, y - height / 2 + GetWaveOffset(right) - 5);
             path.LineTo(right - 62, y + GetWaveOffset(right - 60));
             path.LineTo(right, y + height / 2 + GetWaveOffset(right) + 5);
-            for (var x = right - 30; x >= neck; x -= 20)
+            for (var x = right - 30; x >= neckX; x -= 20)
                 path.LineTo(x, y + height / 2 + GetWaveOffset(x));
             path.Close();
         });
@@ -38,9 +39,9 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            PaintFolds(canvas, neck, right, y, height, color);
+            PaintFolds(canvas, neckX, right, y, height, color);
             if (HasShine)
-                foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neck + 230, 46), (neck + 300, 16)])
+                foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neckX + 230, 46), (neckX + 300, 16)])
                 {
                     using var highlight = Skia.Polygon(new(x, y + height), new(x + width, y + height),
                         new(x + width + height, y - height), new(x + height, y - height));
@@ -48,29 +49,30 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                 }
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                using var seam = Skia.Line([.. Enumerable.Range(0, (int)((right - neck) / 20))
+                using var seam = Skia.Line([.. Enumerable.Range(0, (int)((right - neckX) / 20))
                     .Select(i =>
-                        new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + GetWaveOffset(neck + i * 20)))]);
+                        new SKPoint(neckX + i * 20, y + side * (height / 2 - 9) + GetWaveOffset(neckX + i * 20)))]);
                 canvas.DrawSeam(seam, color);
             }
         }
-        PaintFrill(canvas, neck, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasOutline: true);
-        PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasOutline: false);
+        PaintCollar(canvas, neckX, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasOutline: true);
+        PaintCollar(canvas, neckX, y, area.Height * 0.52f, color, hasOutline: false);
 
-        // The waves grow with the distance from the neck.
+        // The waves are higher at the loose end of the cloth.
         float GetWaveOffset(float x)
         {
-            var distance = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
-            return MathF.Sin((x - neck) / 120 + phase) * (3 + 8 * distance * distance * distance);
+            var distance = Math.Clamp((x - neckX) / (right - neckX), 0, 1.2f);
+            return MathF.Sin((x - neckX) / 120 + phase) * (3 + 8 * distance * distance * distance);
         }
 
-        void PaintFolds(SKCanvas canvas, float from, float to, float middle, float clothHeight, SKColor clothColor)
+        void PaintFolds(SKCanvas canvas, float startX, float endX, float centerY, float clothHeight,
+            SKColor clothColor)
         {
             var stops = Enumerable.Range(0, 49).Select(static i => i / 48f).ToArray();
-            using var shader = SKShader.CreateLinearGradient(new(from, middle - clothHeight / 2),
-                new(to, middle - clothHeight * 0.34f), [.. stops.Select(stop =>
+            using var shader = SKShader.CreateLinearGradient(new(startX, centerY - clothHeight / 2),
+                new(endX, centerY - clothHeight * 0.34f), [.. stops.Select(stop =>
                 {
-                    var x = from + stop * (to - from);
+                    var x = startX + stop * (endX - startX);
                     var slope =
                         Math.Clamp((GetWaveOffset(x + 4) - GetWaveOffset(x - 4)) / 8 * 1.5f + 0.1f
                             * MathF.Sin(x / 43 + phase), -1, 1);
@@ -78,7 +80,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                         : clothColor.Deepen(1).WithOpacity(slope * 0.7f);
                 })], stops, SKShaderTileMode.Clamp);
             using var folds = new SKPaint { Shader = shader };
-            canvas.DrawRect(from, middle - clothHeight, to - from, clothHeight * 2, folds);
+            canvas.DrawRect(startX, centerY - clothHeight, endX - startX, clothHeight * 2, folds);
         }
     }
 
@@ -92,28 +94,27 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         canvas.Fill(ribbon, color.Lighten(0.7f), color.Lighten(0.3f));
     }
 
-    /// <summary>The frilled collar behind the head.</summary>
-    static void PaintFrill(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasOutline)
+    static void PaintCollar(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasOutline)
     {
-        using var frill = Skia.Path(path =>
+        using var collar = Skia.Path(path =>
         {
             for (var i = 0; i <= 180; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 180);
-                var frillRadius = radius * (0.92f + 0.12f * MathF.Abs(MathF.Sin(i * MathF.Tau / 180 * 8)));
+                var waveRadius = radius * (0.92f + 0.12f * MathF.Abs(MathF.Sin(i * MathF.Tau / 180 * 8)));
                 if (i == 0)
-                    path.MoveTo(x + cosine * frillRadius, y + sine * frillRadius);
+                    path.MoveTo(x + cosine * waveRadius, y + sine * waveRadius);
                 else
-                    path.LineTo(x + cosine * frillRadius, y + sine * frillRadius);
+                    path.LineTo(x + cosine * waveRadius, y + sine * waveRadius);
             }
             path.Close();
         });
         if (hasOutline)
         {
-            canvas.DrawShadow(frill, 9, 0.5f);
-            canvas.Stroke(frill, Skia.Ink, 11);
+            canvas.DrawShadow(collar, 9, 0.5f);
+            canvas.Stroke(collar, Skia.Ink, 11);
         }
-        canvas.Fill(frill, color.Lighten(0.25f), color.Deepen(0.25f));
-        canvas.DrawBevel(frill, 4, SKColors.White.WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
+        canvas.Fill(collar, color.Lighten(0.25f), color.Deepen(0.25f));
+        canvas.DrawBevel(collar, 4, SKColors.White.WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
     }
 }

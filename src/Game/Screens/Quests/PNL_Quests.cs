@@ -16,7 +16,7 @@ namespace Korvu.Game.Screens.Quests;
 /// </summary>
 public sealed class PNL_Quests : UIPanel
 {
-    const float LateClickSeconds = 0.8f;
+    const float UnblockDelay = 0.8f;
 
     public UI_Quest_Group dailyQuestGroups = null!, weeklyQuestGroups = null!;
     public UI_LevelUp levelUpUI = null!;
@@ -42,7 +42,7 @@ public sealed class PNL_Quests : UIPanel
         var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
         title.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title).Area.Fill(26, 6, 26, 6);
-        // The bar is smaller than on the screens after a match.
+        // The experience bar is smaller here than on the screens after a match.
         var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(560, 170));
         experience.Object.LocalScale = new(0.62f);
         panel.xpUI = experience.Object.AddExperience();
@@ -57,15 +57,13 @@ public sealed class PNL_Quests : UIPanel
         var blocker = panel.Object.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
-        // Key presses must not close the screen, either.
+        // Blocks key presses as well, because Escape would close the screen.
         blocker.Object.Add<FocusScope>();
         panel.raycastBlocker = blocker.Object;
         panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
     });
 
-    /// <summary>
-    /// Explains the round buttons on the kites, which disappear when the daily exchange has been used.
-    /// </summary>
+    /// <summary>Adds a note that explains the exchange buttons on the kites.</summary>
     static void AddExchangeNote(SceneObject screen)
     {
         var note = screen.AddPaper();
@@ -77,10 +75,9 @@ public sealed class PNL_Quests : UIPanel
 
     static PlayerExperienceData Experience => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
+    /// <summary>Shows the quests that the game already knows, and then asks the server for new ones.</summary>
     public async Task UpdateQuestGroups()
     {
-        // Shows the known quests at once, and updates them when the server has answered, because a new day may have
-        // begun.
         ShowGroups();
         if (!ServerService.Ready)
             return;
@@ -106,27 +103,28 @@ public sealed class PNL_Quests : UIPanel
 
     public async Task ClaimReward(TrackedQuestData quest, UI_Quest_DisplayItem item)
     {
-        var before = new PlayerExperienceData(Experience);
+        var oldExperience = new PlayerExperienceData(Experience);
         var claim = await ServerCall.Run(async () =>
         {
-            var unlocked = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
+            var unlockedRewards = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
             await ServerService.AwaitRefresh(ServerService.User.FetchPlayerData());
-            return unlocked;
+            return unlockedRewards;
         });
         if (!claim.Succeeded || !this.IsAlive())
             return;
-        var after = new PlayerExperienceData(Experience);
+        var newExperience = new PlayerExperienceData(Experience);
         if (claim.Value is { } rewards)
-            ShowLevelUp(before.playerLevel, after.playerLevel, rewards);
+            ShowLevelUp(oldExperience.playerLevel, newExperience.playerLevel, rewards);
         World.Audio.Play("Claim_Reward");
-        if ((after.playerLevel, after.playerExperience).CompareTo((before.playerLevel, before.playerExperience)) > 0)
+        if ((newExperience.playerLevel, newExperience.playerExperience)
+            .CompareTo((oldExperience.playerLevel, oldExperience.playerExperience)) > 0)
         {
-            xpUI.SetExperienceBar(before, after);
+            xpUI.SetExperienceBar(oldExperience, newExperience);
             User.OnAllPlayfabDataSet?.Invoke();
         }
         var questData = quest.playfabQuestData!;
         if (questData.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
-            StartRoutine(item.coins.Fly(zozoveText.Background.Object, 8));
+            StartRoutine(item.coinFlight.Fly(zozoveText.Background.Object, 8));
         if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests.TryGetValue(
             questData.trackedStat, out var newQuest) && item.IsAlive())
             item.SetupAfterClaim(newQuest);
@@ -159,40 +157,40 @@ public sealed class PNL_Quests : UIPanel
         GlobalTickerService.OnTick -= UpdateTimers;
         QuestsService.OnRenewed -= ShowGroups;
         ServerService.User.Currency.OnZozoveUpdated -= ShowZozove;
-        // If other code closes the panel during the level-up screen, the navigation bar is still blocked here.
+        // The navigation bar must not stay blocked if the panel is closed during the level-up screen.
         if (raycastBlocker.IsActiveSelf)
             BlockInput(false);
     }
 
-    void BlockInput(bool isOn)
+    void BlockInput(bool isBlocked)
     {
         busyToken?.Release();
-        busyToken = isOn ? GameBusyToken.Create() : null;
-        UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isOn);
-        levelUpUI.Object.SetActive(isOn);
-        raycastBlocker.SetActive(isOn);
+        busyToken = isBlocked ? GameBusyToken.Create() : null;
+        UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isBlocked);
+        levelUpUI.Object.SetActive(isBlocked);
+        raycastBlocker.SetActive(isBlocked);
     }
 
     void ShowZozove() => zozoveText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
 
     /// <summary>Shows the rewards of a new level. The player cannot leave the screen meanwhile.</summary>
-    void ShowLevelUp(int before, int after, RewardUnlockData rewards)
+    void ShowLevelUp(int oldLevel, int newLevel, RewardUnlockData rewards)
     {
         BlockInput(true);
-        levelUpUI.Show(before, after, rewards, () =>
+        levelUpUI.Show(oldLevel, newLevel, rewards, () =>
         {
             levelUpUI.Object.SetActive(false);
-            StartRoutine(UnblockInput());
+            StartRoutine(UnblockInputAfterDelay());
             // Claiming these rewards may have made progress in another quest.
             ShowGroups();
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
     }
 
-    /// <summary>The level-up screen disappears by itself. A late click on it must not exchange a quest.</summary>
-    IEnumerator UnblockInput()
+    /// <summary>Ignores late clicks on the level-up screen, so that they do not hit the quests behind it.</summary>
+    IEnumerator UnblockInputAfterDelay()
     {
-        yield return Wait.Seconds(LateClickSeconds);
+        yield return Wait.Seconds(UnblockDelay);
         BlockInput(false);
     }
 
@@ -202,8 +200,8 @@ public sealed class PNL_Quests : UIPanel
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
         // The player's creature cheers while there is a reward to claim.
-        creature.Show(KorvuService.instance.PlayersLook,
-            quests.Values.Any(static period => period.allActiveQuests.Values.Any(IsDone))
+        creature.Show(KorvuService.instance.PlayerAppearance,
+            quests.Values.Any(static group => group.allActiveQuests.Values.Any(IsDone))
                 ? Pose.Cheering : Pose.Greeting);
 
         static bool IsDone(TrackedQuestData quest) =>

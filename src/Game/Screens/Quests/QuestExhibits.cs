@@ -6,28 +6,28 @@ namespace Korvu.Game.Screens.Quests;
 static class QuestExhibits
 {
     /// <summary>
-    /// Shows quests in all their states, or the quests with the given ids: `./run show quests 12 49`.
+    /// Shows quests in all their states. `./run show quests 12 49` shows the quests with the ids 12 and 49 instead.
     /// </summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
     static void Quests(ExhibitRoom room)
     {
-        var all = QuestsService.instance.GetTrackData().allQuests;
-        all[QuestTypes.Daily] = CreatePeriod(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
+        var allQuests = QuestsService.instance.GetTrackData().allQuests;
+        allQuests[QuestTypes.Daily] = CreateGroup(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
             (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false),
             (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
-        all[QuestTypes.Weekly] = CreatePeriod(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
+        allQuests[QuestTypes.Weekly] = CreateGroup(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
             (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
         if (Exhibits.Ids.Length > 0)
-            foreach (var (type, period) in all)
-                period.allActiveQuests = QuestsService.instance.localQuestData.allPlayfabQuestData
+            foreach (var (type, group) in allQuests)
+                group.allActiveQuests = QuestsService.instance.localQuestData.allPlayfabQuestData
                     .Where(quest => quest.questType == (int)type && Exhibits.Ids.Contains(quest.questID))
                     .ToDictionary(static quest => quest.trackedStat, static quest =>
                         new TrackedQuestData { playfabQuestData = quest, currentAmount = quest.requiredAmount / 2 });
         room.Panels.Show(Hub_UIPanelIds.Quests);
     }
 
-    static TrackedQuestType CreatePeriod(DateTime end, QuestTypes type,
+    static TrackedQuestType CreateGroup(DateTime end, QuestTypes type,
         params (int Amount, int Required, RewardTypes RewardType, int Reward, bool Claimed)[] quests)
     {
         var texts = QuestsService.instance.localQuestData.allLocalQuestData;

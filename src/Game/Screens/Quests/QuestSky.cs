@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The background of the quests: the sky above the roofs of the town.</summary>
+/// <summary>The background of the quest screen: a sky above the roofs of a town.</summary>
 sealed record QuestSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -51,10 +51,10 @@ sealed record QuestSky : Artwork
         canvas.Fill(hills, color.Lighten(0.2f), color);
     }
 
-    static void PaintHouse(SKCanvas canvas, float x, float y, float width, float ground)
+    static void PaintHouse(SKCanvas canvas, float x, float y, float width, float bottom)
     {
         using (var wall =
-            Skia.RoundRect(Skia.Rect(x - width * 0.42f, y - 10, width * 0.84f, MathF.Max(120, ground - y + 20)), 4))
+            Skia.RoundRect(Skia.Rect(x - width * 0.42f, y - 10, width * 0.84f, MathF.Max(120, bottom - y + 20)), 4))
             canvas.Fill(wall, Skia.Hex("#FFF0DA"), Skia.Hex("#F3DCCB"));
         using var roof = Skia.Path(path =>
         {

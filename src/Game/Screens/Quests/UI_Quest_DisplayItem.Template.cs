@@ -5,12 +5,13 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Quests;
 
-// Each quest is a kite. Its colour and its movement show the state of the quest.
+// Each quest is shown on a kite. The kite's colour and movement show whether the quest is finished.
 public sealed partial class UI_Quest_DisplayItem
 {
+    /// <summary>The space for the kite's head, relative to the height of the kite.</summary>
     const float HeadWidth = 1.34f;
 
-    /// <summary>The widths of the claim button and of the progress bar, relative to the kite.</summary>
+    /// <summary>The widths of the claim button and of the progress bar, relative to the width of the kite.</summary>
     const float ClaimWidth = 0.22f, BarWidth = 0.16f;
 
     static readonly (string Head, Color Color)[] Kites =
@@ -25,8 +26,8 @@ public sealed partial class UI_Quest_DisplayItem
     SceneObject details = null!, coin = null!, star = null!;
     FlutterAnimation flutter = null!;
 
-    /// <summary>The coins that fly to the amount of Zozove at the top.</summary>
-    internal CoinFlight coins { get; private set; } = null!;
+    /// <summary>The coins of a claimed reward, which fly to the player's balance.</summary>
+    internal CoinFlight coinFlight { get; private set; } = null!;
 
     /// <summary>Sets the colour, the head and the movement of the kite.</summary>
     public void SetAnimState(AnimState state)
@@ -44,18 +45,18 @@ public sealed partial class UI_Quest_DisplayItem
         flutter.DroopAngle = state == AnimState.Claimed ? 2.4f : 0;
     }
 
-    /// <summary>Makes room for the button beside the text. A finished quest needs no progress bar.</summary>
+    /// <summary>Arranges the text and the reward beside the claim button or the progress bar.</summary>
     void ArrangeDetails()
     {
         var (size, left) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadWidth);
-        var isReady = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 44, 0f) : (154f, size.X * BarWidth + 14);
-        DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, right, 22);
-        progressFillAmount.Object.SetActive(!isReady);
+        var hasClaimButton = canBeClaimed && isCompleted && !assignedTrackData!.claimed;
+        var (rightMargin, rewardX) = hasClaimButton ? (size.X * ClaimWidth + 44, 0f) : (154f, size.X * BarWidth + 14);
+        DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, rightMargin, 22);
+        progressFillAmount.Object.SetActive(!hasClaimButton);
         foreach (var icon in (ReadOnlySpan<SceneObject>)[coin, star])
-            RectTransform.Of(icon).At(new(0, 0.5f), new(bar, 0), new(56));
-        rewardTextLoc.Area.At(new(0, 0.5f), new(bar + 62, 0),
-            new(MathF.Min(180, size.X - left - bar - 62 - right), 56));
+            RectTransform.Of(icon).At(new(0, 0.5f), new(rewardX, 0), new(56));
+        rewardTextLoc.Area.At(new(0, 0.5f), new(rewardX + 62, 0),
+            new(MathF.Min(180, size.X - left - rewardX - 62 - rightMargin), 56));
     }
 
     internal static Template Template(Vector2 size) => new("Quest", root =>
@@ -106,7 +107,7 @@ public sealed partial class UI_Quest_DisplayItem
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
             claim.Area.At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
             // The coins need their own object, because the button is hidden as soon as the reward is claimed.
-            item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
+            item.coinFlight = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
                 .Object.Add<CoinFlight>(
                     flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));

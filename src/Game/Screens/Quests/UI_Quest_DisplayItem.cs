@@ -4,7 +4,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 namespace Korvu.Game.Screens.Quests;
 
 /// <summary>
-/// A quest with its progress and its reward. The player can claim the reward, or exchange an unfinished quest.
+/// A quest with its progress and its reward. The player can claim the reward, or exchange ("reroll") an unfinished
+/// quest.
 /// </summary>
 public sealed partial class UI_Quest_DisplayItem : Component
 {
@@ -69,11 +70,11 @@ public sealed partial class UI_Quest_DisplayItem : Component
     public void SetRewardData()
     {
         var reward = assignedTrackData!.playfabQuestData!.questReward;
-        var isMoney = reward.rewardType == (int)RewardTypes.Zozove;
-        coin.SetActive(isMoney);
+        var isZozove = reward.rewardType == (int)RewardTypes.Zozove;
+        coin.SetActive(isZozove);
         star.SetActive(reward.rewardType == (int)RewardTypes.XP);
-        if (isMoney || star.IsActiveSelf)
-            rewardTextLoc.Set(isMoney ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP,
+        if (isZozove || star.IsActiveSelf)
+            rewardTextLoc.Set(isZozove ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP,
                 [$"{reward.SimpleInt?.rewardValue ?? 0}"]);
         else
             rewardTextLoc.SetTextDirectly("");
@@ -126,7 +127,7 @@ public sealed partial class UI_Quest_DisplayItem : Component
         setRerollButtonsCallback?.Invoke(result is { state: 0 } ? RerollButtonState.on : RerollButtonState.off);
         if (result is null)
             Log.Error("Reroll Quest Result is null");
-        else if (result is { state: 2, questData: { } other })
-            Setup(other, canBeClaimed, setRerollButtonsCallback);
+        else if (result is { state: 2, questData: { } newQuest })
+            Setup(newQuest, canBeClaimed, setRerollButtonsCallback);
     }
 }

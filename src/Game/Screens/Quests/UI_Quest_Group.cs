@@ -25,10 +25,11 @@ public sealed class UI_Quest_Group : Component
         {
             group.scrollGroup = UI_Quest_ScrollGroup.AddTo(area.Object, itemSize);
             RectTransform.Of(group.scrollGroup.Object).Fill(0, 0, 0, 74);
-            var time = area.Object.AddPaper();
-            time.Area.At(new(0, 1), new(250, -8), new(480, 56));
-            time.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
-            group.remainingTimeLoc = time.Object.AddLabel(0, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
+            var timePaper = area.Object.AddPaper();
+            timePaper.Area.At(new(0, 1), new(250, -8), new(480, 56));
+            timePaper.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
+            group.remainingTimeLoc = timePaper.Object
+                .AddLabel(0, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
             ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(68, 2, 10, 2);
             var flag = area.Object.AddCloth(titleColor);
             flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));

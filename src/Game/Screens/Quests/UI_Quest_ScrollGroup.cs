@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The quests of a day or of a week, sorted by their progress.</summary>
+/// <summary>A list of quests that scrolls. The quests with the most progress come first.</summary>
 public sealed class UI_Quest_ScrollGroup : Component
 {
     public Template questDisplayPrefab = null!;
@@ -11,18 +11,19 @@ public sealed class UI_Quest_ScrollGroup : Component
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
     /// <summary>
-    /// The order of the quests when the player opened the screen. It stays the same while rewards are claimed.
+    /// The order of the quests when the player opened the screen. Claiming a reward does not change it. The
+    /// numbers are the statistics that the quests track.
     /// </summary>
     List<int> questOrder = [];
 
     internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
     {
-        var view = parent.AddScroll(0);
+        var view = parent.AddScrollView(0);
         return view.Object.Add<UI_Quest_ScrollGroup>(group =>
         {
             (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
-            // The height is set in <c>Setup</c>.
+            // The layout does not set the height of the list, because Setup() does.
             (group.layoutGroup.FitsContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
                 (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
@@ -46,18 +47,16 @@ public sealed class UI_Quest_ScrollGroup : Component
         }
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
-        var sorted = spawnedDisplayItems.ConvertAll(GetTrackedStat);
-        if (questOrder.Count == sorted.Count && sorted.TrueForAll(questOrder.Contains))
+        var newOrder = spawnedDisplayItems.ConvertAll(GetTrackedStat);
+        if (questOrder.Count == newOrder.Count && newOrder.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
                 (a, b) => questOrder.IndexOf(GetTrackedStat(a)).CompareTo(questOrder.IndexOf(GetTrackedStat(b))));
         else
-            questOrder = sorted;
+            questOrder = newOrder;
         RefreshOrderOfPrefabs();
     }
 
-    /// <summary>
-    /// Called when the player leaves the screen, so that the quests are sorted again at the next visit.
-    /// </summary>
+    /// <summary>Lets the list sort the quests again when the player next opens the screen.</summary>
     public void ForgetOrder() => questOrder = [];
 
     public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;

@@ -8,7 +8,7 @@ static class ExperienceWidgets
 {
     extension(Theatre theatre)
     {
-        /// <summary>Adds the level and the bar. They have the same position on all screens after a match.</summary>
+        /// <summary>Adds the level and the experience bar to the board at the lower edge of the screen.</summary>
         public UI_PlayerInfo AddExperience()
         {
             var experience = theatre.Board.AddExperience();
@@ -26,7 +26,7 @@ static class ExperienceWidgets
 
     extension(SceneObject parent)
     {
-        /// <summary>Adds the level, the bar and the numbers. The sources of the experience are above them.</summary>
+        /// <summary>Adds the level and the experience bar. Signs above the bar explain new experience.</summary>
         public UI_PlayerInfo AddExperience()
         {
             var area = parent.AddArea("Experience");
@@ -61,7 +61,7 @@ static class ExperienceWidgets
 
                 Image AddFilling(Tone tone)
                 {
-                    var filling = info.levelBarParent.Object.AddImage(WidgetSprites.Filling(tone), "Filling");
+                    var filling = info.levelBarParent.Object.AddImage(WidgetSprites.BarFilling(tone), "Filling");
                     filling.Area.At(new(0, 0.5f), default, default);
                     return filling;
                 }

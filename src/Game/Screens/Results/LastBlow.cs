@@ -3,33 +3,33 @@ using Korvu.Game.Screens.Battle.History;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// A paper that shows the last event of the match, and above it in a smaller size the events just before.
+/// A paper that shows the action that defeated a hero. The actions that led to it are above it, in a smaller size.
 /// </summary>
 sealed class LastBlow : Component
 {
     public const float Width = 480;
 
-    const float RowWidth = Width - 48, LastRowScale = 1.5f, EarlierHeight = 92, EarlierTop = -86, Height = 242;
+    const float RowWidth = Width - 48, LastRowScale = 1.5f, EarlierRowHeight = 92, EarlierRowY = -86, Height = 242;
 
     HistoryRow lastRow = null!, earlierRow = null!;
-    UILocLabelTextMesh attackerName = null!;
+    UILocLabelTextMesh killerName = null!;
 
     public void Show(MatchEnding? ending)
     {
         Object.SetActive(ending is not null);
         if (ending is null)
             return;
-        var hasEarlier = ending.Entries.Count > 1;
-        // A winner sees only one line, because there must be room for the chest below.
+        var hasEarlierActions = ending.Entries.Count > 1;
+        // A winner sees only one line of earlier actions, because the chest needs room below the paper.
         earlierRow.MaxLines = ending.IsDefeat ? 2 : 1;
-        earlierRow.Object.SetActive(hasEarlier);
-        if (hasEarlier)
+        earlierRow.Object.SetActive(hasEarlierActions);
+        if (hasEarlierActions)
             earlierRow.Show([.. ending.Entries.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Entries.Count : 2)]);
-        var extraHeight = hasEarlier ? earlierRow.Size.Y - HistoryRow.Height : 0;
-        earlierRow.Area.AnchoredPosition = new(0, EarlierTop - extraHeight / 2);
+        var extraHeight = hasEarlierActions ? earlierRow.Size.Y - HistoryRow.Height : 0;
+        earlierRow.Area.AnchoredPosition = new(0, EarlierRowY - extraHeight / 2);
         lastRow.Show([ending.Entries[^1]]);
-        attackerName.SetTextDirectly(() => ending.KillerName);
-        this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + extraHeight : 0));
+        killerName.SetTextDirectly(() => ending.KillerName);
+        this.Area.SizeDelta = new(Width, Height + (hasEarlierActions ? EarlierRowHeight + extraHeight : 0));
     }
 
     /// <param name="ropeLength">The length of the ropes above the paper. If it is 0, the paper does not hang.</param>
@@ -50,18 +50,18 @@ sealed class LastBlow : Component
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TextStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
             lastBlow.earlierRow = AddRow(1);
-            lastBlow.earlierRow.Area.At(new(0.5f, 1), new(0, EarlierTop),
+            lastBlow.earlierRow.Area.At(new(0.5f, 1), new(0, EarlierRowY),
                 lastBlow.earlierRow.Area.SizeDelta, new(0.5f));
             lastBlow.lastRow = AddRow(LastRowScale);
             lastBlow.lastRow.Area.At(new(0.5f, 0), new(0, 124), lastBlow.lastRow.Area.SizeDelta, new(0.5f));
-            lastBlow.attackerName = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            lastBlow.attackerName.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlow.killerName = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
+            lastBlow.killerName.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
-        HistoryRow AddRow(float size)
+        HistoryRow AddRow(float scale)
         {
-            var row = HistoryRow.AddTo(paper.Object, RowWidth / size);
-            row.Object.LocalScale = new(size);
+            var row = HistoryRow.AddTo(paper.Object, RowWidth / scale);
+            row.Object.LocalScale = new(scale);
             return row;
         }
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A night sky above the clouds, with many lanterns.</summary>
+/// <summary>The background of the level-up screen: a night sky with lanterns above the clouds.</summary>
 sealed record LanternSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -24,7 +24,7 @@ sealed record LanternSky : Artwork
         }
         for (var i = 0; i < 26; i++)
         {
-            // The lanterns are below the title. Next to it, one could be mistaken for a full stop.
+            // No lantern is beside the title, where it would look like a full stop.
             var (x, y, size) = (random.Next(1920), 210 + random.Next(550), 10 + random.NextSingle() * 16);
             canvas.DrawGlow(x, y, size * 3.2f, Skia.Hex("#FFB04A"), 0.7f);
             using var lantern =
@@ -50,10 +50,7 @@ sealed record LanternSky : Artwork
     }
 }
 
-/// <summary>
-/// A flying paper lantern. Its <see cref="Basket"/> is a separate picture, because the creature is between the lantern
-/// and the front of the basket.
-/// </summary>
+/// <summary>A flying paper lantern. The <see cref="Basket"/> below it is a separate picture.</summary>
 sealed record SkyLantern(Color Color) : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -100,7 +97,8 @@ sealed record SkyLantern(Color Color) : Artwork
 }
 
 /// <summary>
-/// A woven basket with two ropes. Without the ropes, only its front is painted, which covers the legs of the creature.
+/// A woven basket. If a creature sits in it, the basket is painted twice: with ropes behind the creature, and without
+/// ropes in front of its legs.
 /// </summary>
 sealed record Basket(bool HasRopes = true) : Artwork
 {

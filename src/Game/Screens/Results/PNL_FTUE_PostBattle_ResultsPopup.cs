@@ -33,9 +33,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.ChestObtained((int)ChestRarityEnum.Wooden, chestSlotsFull: false);
     }
 
-    /// <summary>
-    /// Ends the screen and continues the tutorial. The animation stops, so that this happens only once.
-    /// </summary>
+    /// <summary>Ends the screen and continues the tutorial.</summary>
     public void SIG_MoveKorvuPlinth()
     {
         renderTextureObject.MovePlinthUp();

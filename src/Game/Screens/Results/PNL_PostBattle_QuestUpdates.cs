@@ -16,15 +16,15 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
     const int MaxQuests = 4;
     const float EntryHeight = 134;
-    const float ExperienceTime = 0.9f, ReadingStart = 2.4f, LeaveTime = 4.6f, ReadingTime = 1.2f;
+    const float ExperienceStart = 0.9f, ReadingStart = 2.4f, EndTime = 4.6f, SecondsPerQuest = 1.2f;
 
     readonly List<QuestProgressEntry> questEntries = [];
-    readonly List<float> skipTimes = [ExperienceTime, LeaveTime - 0.1f];
+    readonly List<float> skipTimes = [ExperienceStart, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
     UI_PlayerInfo xpUI = null!;
     Timeline director = null!;
     Theatre theatre = null!;
-    RectTransform sheet = null!;
+    RectTransform scrollArea = null!;
     SceneObject emptyHint = null!;
 
     public EndOfRoundInformation? endOfRoundInfo;
@@ -34,8 +34,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         {
             panel.theatre = Theatre.AddTo(panel.Object);
             var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
-            scroll.Area.At(new(0.5f), new(0, 40), new(1040, GetSheetHeight(MaxQuests)));
-            panel.sheet = scroll.Area;
+            scroll.Area.At(new(0.5f), new(0, 40), new(1040, GetScrollHeight(MaxQuests)));
+            panel.scrollArea = scroll.Area;
             var list = scroll.Object.AddArea("Quests");
             list.Fill(60, 50, 60, 158);
             var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
@@ -57,9 +57,9 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             panel.director = panel.Object.Add<Timeline>(timeline => timeline
                 .Animate(0, 0.45f, amount =>
                     scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
-                .At(ExperienceTime, panel.SIG_ShowXPUI)
+                .At(ExperienceStart, panel.SIG_ShowXPUI)
                 .At(ReadingStart, panel.SlowDownForReading)
-                .At(LeaveTime, panel.SIG_ShowRematch));
+                .At(EndTime, panel.SIG_ShowRematch));
             panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
         });
 
@@ -75,7 +75,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         if (endOfRoundInfo?.matchResultsData?.rewardUnlockData is not { unlockRewards.Count: > 0 } rewards)
         {
-            OpenRematch();
+            OpenMainMenu();
             return;
         }
         levelUpUI.Object.SetActive(true);
@@ -83,14 +83,11 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             endOfRoundInfo.newUserData.playerExperienceData.playerLevel, rewards, () =>
         {
             levelUpUI.Object.SetActive(false);
-            OpenRematch();
+            OpenMainMenu();
         });
     }
 
-    /// <summary>
-    /// Finds the quests that made progress in the match, with their progress before it. The server never counts beyond
-    /// the goal of a quest.
-    /// </summary>
+    /// <summary>Finds the quests that made progress in the match, each with its progress before the match.</summary>
     internal static List<(TrackedQuestData Quest, int Before)> FindProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previous)
     {
@@ -113,7 +110,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         theatre.SetResult(GameNetworkClient.Instance is not { localPlayerWon: false }, hasText: true);
         if (endOfRoundInfo is { } info)
         {
-            // Starts with the values from before the match.
+            // The bar starts with the experience before the match.
             xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
             ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
@@ -132,7 +129,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
     {
         emptyHint.SetActive(quests.Count == 0);
-        sheet.SizeDelta = new(sheet.SizeDelta.X, GetSheetHeight(quests.Count == 0 ? MaxQuests : quests.Count));
+        scrollArea.SizeDelta =
+            new(scrollArea.SizeDelta.X, GetScrollHeight(quests.Count == 0 ? MaxQuests : quests.Count));
         for (var i = 0; i < questEntries.Count; i++)
         {
             questEntries[i].Object.SetActive(i < quests.Count);
@@ -144,23 +142,23 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     /// <summary>Slows the rest of the animation down, so that the player has enough time to read all quests.</summary>
     void SlowDownForReading()
     {
-        const float remainingTime = LeaveTime - ReadingStart;
+        const float remainingTime = EndTime - ReadingStart;
         director.Speed = remainingTime
-            / (remainingTime + ReadingTime * (1 + questEntries.Count(static entry => entry.Object.IsActiveSelf)));
+            / (remainingTime + SecondsPerQuest * (1 + questEntries.Count(static entry => entry.Object.IsActiveSelf)));
     }
 
-    /// <summary>The height of the sheet depends on the number of quests.</summary>
-    static float GetSheetHeight(int quests) => 214 + quests * EntryHeight;
+    static float GetScrollHeight(int questCount) => 214 + questCount * EntryHeight;
 
-    static void OpenRematch()
+    static void OpenMainMenu()
     {
         var hasWon = GameNetworkClient.Instance is { localPlayerWon: true };
+        // There is no rematch: this state leads to the main menu.
         FSM_CardGame.FSM.ChangeState("Rematch");
         if (hasWon)
             AppReviewService.instance?.TryShowReview();
     }
 
-    /// <summary>Shows examples without a match.</summary>
+    /// <summary>Shows examples of quests and experience, without a match.</summary>
     internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, PlayerExperienceDataPair experience)
     {
         director.At(1.5f, director.Pause);

@@ -11,12 +11,16 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 {
-    const int ShownStars = 3, MaxStars = 9, Degrees = 5;
-    const float timeBetweenStarAnimation = 0.4f, timeBetweenDegreeAnimation = 0.4f, ColorTime = 0.3f;
+    const int StarsPerDegree = 3, GrandMasterStars = 9, DegreesPerBelt = 5;
+    const float timeBetweenStarAnimation = 0.4f, timeBetweenDegreeAnimation = 0.4f, ColorSeconds = 0.3f;
 
     static readonly ColorLibrary colors = new();
 
-    readonly List<StarSlot> rankStars = [], rankBelts = [];
+    readonly List<StarSlot> rankStars = [];
+
+    /// <summary>One mark for each degree of the belt.</summary>
+    readonly List<StarSlot> rankBelts = [];
+
     Painting beltImage = null!;
     UILocLabelTextMesh graduatedBeltName = null!;
     SceneObject graduatedToText = null!, demotedToText = null!, banner = null!;
@@ -43,9 +47,9 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
             panel.graduatedToText = AddResultSign("upgrade", Tone.Gold);
             panel.demotedToText = AddResultSign("feather", Tone.Plum);
-            for (var i = 0; i < Degrees; i++)
-                panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.Mark));
-            for (var i = 0; i < MaxStars; i++)
+            for (var i = 0; i < DegreesPerBelt; i++)
+                panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.DegreeMark));
+            for (var i = 0; i < GrandMasterStars; i++)
                 panel.rankStars.Add(StarSlot.AddTo(panel.banner,
                     new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, StarSlot.Star));
 
@@ -65,16 +69,16 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     /// <summary>Shows the rank before the match.</summary>
     public void InitialSetup()
     {
-        var before = eorInfo!.previousRankInfo;
-        beltImage.Color = colors.GetColorRankBelt(before.beltColor);
-        ShowName(before.beltColor);
+        var previousRank = eorInfo!.previousRankInfo;
+        beltImage.Color = colors.GetColorRankBelt(previousRank.beltColor);
+        ShowName(previousRank.beltColor);
         for (var i = 0; i < rankStars.Count; i++)
         {
-            rankStars[i].Object.SetActive(i < ShownStars || before.beltColor == RankBelt.GrandMaster);
-            rankStars[i].Setup(i < before.stars);
+            rankStars[i].Object.SetActive(i < StarsPerDegree || previousRank.beltColor == RankBelt.GrandMaster);
+            rankStars[i].Setup(i < previousRank.stars);
         }
         for (var i = 0; i < rankBelts.Count; i++)
-            rankBelts[i].Setup(i + 1 < before.degree);
+            rankBelts[i].Setup(i + 1 < previousRank.degree);
     }
 
     /// <summary>Ends the animation, if there is one.</summary>
@@ -86,7 +90,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         Complete();
     }
 
-    /// <summary>The banner has no texts of its own.</summary>
+    /// <summary>Does nothing, because the banner has neither the title nor the text of a popup.</summary>
     public override void ApplyPopupSettings(PopupSettings _settings) { }
 
     protected override void OnTurnOn()
@@ -101,7 +105,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     protected override void OnShown()
     {
         if (eorInfo is not null)
-            animation = StartRoutine(AnimationQueue(eorInfo.previousRankInfo, eorInfo.newRankInfo));
+            animation = StartRoutine(AnimateRankChange(eorInfo.previousRankInfo, eorInfo.newRankInfo));
     }
 
     void ShowName(RankBelt belt)
@@ -110,38 +114,38 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         graduatedBeltName.TextColour = Color.Lerp(colors.GetColorRankBelt(belt), Color.White, 0.35f);
     }
 
-    IEnumerator AnimationQueue(RankInfo before, RankInfo after)
+    IEnumerator AnimateRankChange(RankInfo previousRank, RankInfo newRank)
     {
-        ShowName(after.beltColor);
-        var suffix = after.rankInt - before.rankInt > 1 ? "TwoStars" : "";
-        if (after.beltColor < before.beltColor)
+        ShowName(newRank.beltColor);
+        var soundSuffix = newRank.rankInt - previousRank.rankInt > 1 ? "TwoStars" : "";
+        if (newRank.beltColor < previousRank.beltColor)
         {
-            yield return StartRoutine(AnimateStars(before, after));
+            yield return StartRoutine(AnimateStars(previousRank, newRank));
             yield return Wait.Seconds(1);
             demotedToText.SetActive(true);
             BounceBelt();
             yield return Wait.Seconds(3.9f);
         }
-        else if (after.beltColor > before.beltColor)
+        else if (newRank.beltColor > previousRank.beltColor)
         {
             graduatedToText.SetActive(true);
             BounceBelt();
-            World.Audio.Play("UpgradeBelt" + suffix);
+            World.Audio.Play("UpgradeBelt" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateStars(before, after));
+            yield return StartRoutine(AnimateStars(previousRank, newRank));
             yield return Wait.Seconds(5.5f);
         }
-        else if (after.degree > before.degree)
+        else if (newRank.degree > previousRank.degree)
         {
             BounceBelt();
-            World.Audio.Play("UpgradeDegree" + suffix);
+            World.Audio.Play("UpgradeDegree" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateStars(before, after));
+            yield return StartRoutine(AnimateStars(previousRank, newRank));
             yield return Wait.Seconds(3.5f);
         }
         else
         {
-            yield return StartRoutine(AnimateStars(before, after));
+            yield return StartRoutine(AnimateStars(previousRank, newRank));
             yield return Wait.Seconds(3);
         }
         yield return Wait.Seconds(0.2f);
@@ -154,12 +158,12 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         completeCallback?.Invoke();
     }
 
-    IEnumerator AnimateStars(RankInfo before, RankInfo after)
+    IEnumerator AnimateStars(RankInfo previousRank, RankInfo newRank)
     {
-        var beltDifference = after.beltColor - before.beltColor;
-        if (beltDifference > 0 || (after.rankInt > before.rankInt && after.degree > before.degree))
+        var beltDifference = newRank.beltColor - previousRank.beltColor;
+        if (beltDifference > 0 || (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree))
         {
-            for (var i = 0; i < ShownStars; i++)
+            for (var i = 0; i < StarsPerDegree; i++)
             {
                 rankStars[i].Gain();
                 yield return Wait.Seconds(timeBetweenStarAnimation);
@@ -169,33 +173,33 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             rankStars.ForEach(static star => star.Setup(false));
             if (beltDifference != 0)
                 rankBelts.ForEach(static mark => mark.Setup(false));
-            yield return StartRoutine(ChangeBeltColor(after.beltColor));
+            yield return StartRoutine(ChangeBeltColor(newRank.beltColor));
         }
         else if (beltDifference < 0)
         {
             rankBelts.ForEach(static mark => mark.Setup(true));
             rankStars.ForEach(static star => star.Setup(true));
-            yield return StartRoutine(ChangeBeltColor(after.beltColor));
+            yield return StartRoutine(ChangeBeltColor(newRank.beltColor));
         }
         for (var i = 0; i < rankBelts.Count; i++)
         {
-            if (i + 1 < after.degree)
+            if (i + 1 < newRank.degree)
                 rankBelts[i].Gain();
             else
                 rankBelts[i].Lose();
-            World.Audio.Play(i + 1 < after.degree ? "EOR_Add" : "EOR_Remove");
+            World.Audio.Play(i + 1 < newRank.degree ? "EOR_Add" : "EOR_Remove");
             yield return Wait.Seconds(timeBetweenDegreeAnimation);
         }
         for (var i = 0; i < rankStars.Count; i++)
         {
-            var (star, isGained) = (rankStars[i], i < after.stars);
-            if (i >= ShownStars && before.beltColor != RankBelt.GrandMaster)
+            var (star, isOwned) = (rankStars[i], i < newRank.stars);
+            if (i >= StarsPerDegree && previousRank.beltColor != RankBelt.GrandMaster)
             {
                 star.Setup(false);
                 continue;
             }
             star.Object.SetActive(true);
-            if (isGained)
+            if (isOwned)
             {
                 star.Gain();
                 yield return Wait.Seconds(timeBetweenStarAnimation);
@@ -214,59 +218,59 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     IEnumerator ChangeBeltColor(RankBelt belt)
     {
         var (from, to) = (beltImage.Color, colors.GetColorRankBelt(belt));
-        yield return Tween.Of(beltImage.Object, ColorTime, amount => beltImage.Color = Color.Lerp(from, to, amount));
+        yield return Tween.Of(beltImage.Object, ColorSeconds,
+            amount => beltImage.Color = Color.Lerp(from, to, amount));
         World.Audio.Play("EOR_BeltChange");
     }
 
-    /// <summary>Lets the belt bounce.</summary>
     void BounceBelt()
     {
         beltImage.Object.LocalScale = new(1.25f);
         beltImage.Object.ScaleTo(1, 0.6f).With(Ease.OutElastic);
     }
 
-    /// <summary>A place for a star or a degree, which can appear and disappear with an animation.</summary>
+    /// <summary>A slot for a star or for the mark of a degree.</summary>
     sealed class StarSlot : Component
     {
         Image symbol = null!;
-        bool isOn;
+        bool isFilled;
 
         internal static readonly Sprite Star = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#FFF0A0", "#FFA21F");
-        internal static readonly Sprite Mark =
+        internal static readonly Sprite DegreeMark =
             Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#FFF0A0", "#F2B13A");
 
         static readonly Sprite emptyStar = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
-            emptyMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
+            emptyDegreeMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
 
         public static StarSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite sprite)
         {
-            var slot = banner.AddImage(sprite == Star ? emptyStar : emptyMark, "Slot");
+            var slot = banner.AddImage(sprite == Star ? emptyStar : emptyDegreeMark, "Slot");
             slot.Area.At(new(0.5f, 1), position, new(size), new(0.5f));
             var symbol = slot.Object.AddImage(sprite, "Star");
             symbol.Area.Fill();
             return slot.Object.Add<StarSlot>(starSlot => starSlot.symbol = symbol);
         }
 
-        public void Setup(bool on)
+        public void Setup(bool filled)
         {
             symbol.Object.KillTweens();
-            isOn = on;
-            symbol.Object.LocalScale = new(on ? 1 : 0);
+            isFilled = filled;
+            symbol.Object.LocalScale = new(filled ? 1 : 0);
         }
 
         public void Gain()
         {
-            if (!isOn)
+            if (!isFilled)
                 symbol.Object.LocalScale = new(1.7f);
-            isOn = true;
+            isFilled = true;
             symbol.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
         }
 
         public void Lose()
         {
-            if (isOn)
+            if (isFilled)
                 symbol.Object.ScaleTo(0, 0.25f).With(Ease.InBack);
-            isOn = false;
+            isFilled = false;
         }
 
         static Sprite Paint(SKPath shape, string top, string bottom) => new(100, 100, canvas =>

@@ -10,19 +10,19 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// Shows the result of a match while the server counts it. After a ranked match, the rank appears in front of it. Then
-/// the screen with the quests follows.
+/// The first screen after a match. It shows the result and, after a victory, a chest. After a ranked match, the
+/// player's rank appears in front of it.
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
     /// <summary>
-    /// How long a player who has come back cannot close the results, in seconds. The key that wakes the screen must not
-    /// close them.
+    /// When an absent player returns, the first key press must not close the results. They stay open for at least this
+    /// time, in seconds.
     /// </summary>
-    const float WakeDelay = 1.2f;
+    const float MinTimeAfterReturn = 1.2f;
 
-    /// <summary>How long a player who has come back can read the results, in seconds.</summary>
-    const float TimeToRead = 8;
+    /// <summary>How long a player who has returned can read the results, in seconds.</summary>
+    const float ReadingTimeAfterReturn = 8;
 
     readonly List<float> skipTimes = [6.4f];
     DecoratedWord resultsText = null!;
@@ -34,7 +34,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     SceneObject skipHint = null!;
     internal EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
-    int activityCountAtEnd;
+    int activityCountWhenShown;
     bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
     public static UIPanelReference Template =>
@@ -43,7 +43,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             panel.theatre = Theatre.AddTo(panel.Object);
             panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
             panel.lastBlow = LastBlow.AddTo(panel.theatre.TitleArea, ropeLength: 190);
-            // The paper is opposite the banner with the rank, and above the chest.
+            // Leaves room for the rank on the left and for the chest below.
             panel.lastBlow.Area.At(Vector2.One, new(-63, -152), default);
             panel.xpUI = panel.theatre.AddExperience();
             panel.skipHint = panel.theatre.AddSkipHint();
@@ -54,26 +54,26 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
                 .At(1.8f, panel.SIG_UnlockChest)
                 .At(3.4f, panel.SIG_EnableSkipFunction));
             panel.director.Length = 6.5f;
-            panel.director.Stopped += panel.Complete;
+            panel.director.Stopped += panel.OnTimelineStopped;
         });
 
-    /// <summary>Shows an example without a match.</summary>
-    internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
+    /// <summary>The example that an exhibit shows. Null after a real match.</summary>
+    internal (Korvu_LocalData Creature, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
 
-    /// <summary>Whether there is something to read. If so, the screen does not close early.</summary>
-    bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
+    /// <summary>Whether the screen shows a text that the player needs time to read.</summary>
+    bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
 
     /// <summary>
-    /// Whether the player may not have seen the results: the player was away at the end, or has lost and not touched
-    /// anything since.
+    /// Whether the player may not have seen the results: the player is away, or has lost and not moved the pointer or
+    /// pressed a key since the results appeared.
     /// </summary>
-    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountAtEnd);
+    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
     PNL_GameplayUI Battle => UIPanelService.GetPanel<PNL_GameplayUI>();
 
     bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
 
-    /// <summary>Waits until the server has answered.</summary>
+    /// <summary>Pauses the animation until the server has answered.</summary>
     public void SIG_WaitForResults()
     {
         if (endOfRoundInfo.fetchComplete)
@@ -103,9 +103,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public void SIG_UnlockChest()
     {
         if (endOfRoundInfo.IsVoid)
-            // The message is in front of the plinth, where it covers no faces.
-            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.VoidMatchText, _height: -370);
-        // Without an answer, it is unknown whether there is a chest.
+            // At this height, the alert does not cover the creature's face.
+            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.VoidMatchTextId, _height: -370);
+        // Without the server's answer, it is unknown whether there is a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } results)
             return;
         if (results.chestReward?.chestItem is { } chestItem)
@@ -126,17 +126,17 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnTurnOn()
     {
-        // An early click must not skip anything because of values from the previous match.
+        // These values may still be those of the previous match.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
-        activityCountAtEnd = World.Input.ActivityCount;
+        activityCountWhenShown = World.Input.ActivityCount;
         theatre.SetResult(hasWon);
         resultsText.ShowResult(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
         skipHint.SetActive(false);
         if (Sample is { } sample)
         {
-            renderTextureObject.SetKorvuData(sample.Look, hasWon);
+            renderTextureObject.SetKorvuData(sample.Creature, hasWon);
             xpUI.SetExperienceBar(null, new() { playerLevel = 12, playerExperience = 288 });
             endOfRoundInfo = sample.Match;
             lastBlow.Show(sample.Match.ending);
@@ -144,12 +144,12 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (!ServerService.UserSignedIn)
             return;
         xpUI.SetExperienceBar(null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
-        var creature = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
-        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(creature) is { } look)
+        var creatureId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(creatureId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
         endOfRoundInfo = new() { ending = Battle.Ending };
         lastBlow.Show(endOfRoundInfo.ending);
-        GetEndOfRoundInformation(endOfRoundInfo).Forget();
+        ReportMatch(endOfRoundInfo).Forget();
     }
 
     protected override void OnShown()
@@ -165,7 +165,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (!pastSkipThreshold || rankScreenSkip || !director.IsPlaying)
             return;
-        if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked || HasNews)
+        if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked || HasTextToRead)
         {
             if (!World.Input.ConsumeSkipPress())
                 return;
@@ -182,9 +182,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     }
 
     /// <summary>
-    /// Reports the match and its effects on the quests, and stores the player's data from before and after.
+    /// Reports the match and the progress of quests to the server. Stores the player's data from before and after the
+    /// report in <paramref name="info"/>.
     /// </summary>
-    async Task GetEndOfRoundInformation(EndOfRoundInformation info)
+    async Task ReportMatch(EndOfRoundInformation info)
     {
         var (player, opponent) = (ServerService.User.UserPlayerData, GameplayService.gameState.currentOpponent);
         info.matchType = GameplayService.matchmakingService.MatchType;
@@ -202,19 +203,18 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = GameplayService.Instance!.localPlayerDisconnected,
             });
-            // The server counts only events that it can confirm.
             await QuestsService.instance.SendUpdatedTrackedQuestData();
         }
         catch (Exception error)
         {
-            // The player must be able to continue in any case.
+            // The player must be able to continue even if the server does not answer.
             Log.Unhandled(error);
         }
         finally
         {
             info.newUserData = new UserCoreData(player.userCoreData);
-            // The stored value is still that of the previous match.
-            if (info.HasNoRewards)
+            // Without rewards, the player's data still has the experience gained in the previous match.
+            if (info.AreRewardsUndecided)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
             info.newRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.newUserData);
@@ -222,7 +222,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         }
     }
 
-    void Complete()
+    void OnTimelineStopped()
     {
         if (Sample is not null)
             return;
@@ -232,18 +232,18 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
             if (IsUnread)
-                yield return WaitForReader();
+                yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
         }
     }
 
-    IEnumerator WaitForReader()
+    IEnumerator WaitUntilRead()
     {
-        // Any input counts as well, because some systems never report that the window has the focus again.
+        // Any input shows that the player is back. Some systems do not report that the window has the focus again.
         yield return Wait.For(() => !IsUnread || World.Input.ConsumeSkipPress());
-        yield return Wait.Seconds(WakeDelay);
-        var deadline = Time.Now + TimeToRead;
+        yield return Wait.Seconds(MinTimeAfterReturn);
+        var deadline = Time.Now + ReadingTimeAfterReturn;
         yield return Wait.For(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
     }
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// A popup for rewards. Currently unused, because only the unused screens <see cref="PNL_PostBattle_PlayerXP"/> and
-/// <see cref="PNL_PostBattle_KavomariXP"/> open it.
+/// A popup for rewards. It is unused, like the two screens that can open it: <see cref="PNL_PostBattle_PlayerXP"/> and
+/// <see cref="PNL_PostBattle_KavomariXP"/>.
 /// </summary>
 public sealed class PNL_PostBattle_Rewards : UIPanel_Popup
 {

@@ -4,13 +4,13 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A quest that made progress in the match. A completed quest gets a seal.</summary>
+/// <summary>Shows a quest that made progress in the match. A completed quest gets a seal.</summary>
 sealed class QuestProgressEntry : Component
 {
     public static readonly Vector2 Size = new(860, 128);
 
     UILocLabelTextMesh description = null!, progressText = null!;
-    Bar progress = null!;
+    Bar progressBar = null!;
     SceneObject seal = null!;
 
     /// <param name="previousAmount">The progress before the match.</param>
@@ -19,13 +19,13 @@ sealed class QuestProgressEntry : Component
         if (quest.playfabQuestData is not { } definition)
             return;
         var required = Math.Max(1, definition.requiredAmount);
-        var text = QuestsService.instance.localQuestData.allLocalQuestData.Find(
+        var localQuest = QuestsService.instance.localQuestData.allLocalQuestData.Find(
             row => row.questID == definition.questID);
-        description.Set(new LocID(text?.locString ?? ""), [$"{required}"]);
+        description.Set(new LocID(localQuest?.locString ?? ""), [$"{required}"]);
         var (from, to) = (Math.Min(previousAmount, required), Math.Min(quest.currentAmount, required));
         ShowProgress(from);
         ShowSeal(false);
-        Tween.Of(Object, 0.9f, amount => ShowProgress(from + (to - from) * amount)).After(0.5f)
+        Tween.Of(Object, 0.9f, fraction => ShowProgress(from + (to - from) * fraction)).After(0.5f)
             .Then(() => ShowSeal(to >= required));
 
         void ShowSeal(bool isDone)
@@ -34,10 +34,10 @@ sealed class QuestProgressEntry : Component
             progressText.Object.SetActive(!isDone);
         }
 
-        void ShowProgress(float done)
+        void ShowProgress(float currentAmount)
         {
-            progress.Amount = done / required;
-            progressText.SetTextDirectly($"{(int)MathF.Round(done)}/{required}");
+            progressBar.Amount = currentAmount / required;
+            progressText.SetTextDirectly($"{(int)MathF.Round(currentAmount)}/{required}");
         }
     }
 
@@ -49,8 +49,8 @@ sealed class QuestProgressEntry : Component
         {
             entry.description = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
             entry.description.Area.Fill(34, 58, 150, 12);
-            entry.progress = paper.Object.AddBar(Tone.Green);
-            entry.progress.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
+            entry.progressBar = paper.Object.AddBar(Tone.Green);
+            entry.progressBar.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
             entry.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
             entry.progressText.Area.At(new(1, 0), new(-20, 14), new(150, 48));
             var seal = paper.Object.AddDisc(Tone.Red);

@@ -6,14 +6,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>Renders the player's creature on a plinth, with the chest that the player has won next to it.</summary>
+/// <summary>Renders the player's creature on a plinth after a match. After a victory, a chest is beside it.</summary>
 public sealed class RT_PostBattle : Component, IAsyncPicture
 {
     const int Width = 1320, Height = 1060, Layer = (int)KorvuLayerMasks.KorvuRender;
 
-    /// <summary>
-    /// The height of the creature on the floor, just above the board at the lower edge, and its height on the plinth.
-    /// </summary>
+    /// <summary>The creature stands on the floor until the plinth lifts it.</summary>
     const float FloorHeight = 0.27f, PlinthHeight = 0.42f;
 
     static readonly Color UnavailableColor = Color.Parse("#8E7CB4");
@@ -25,18 +23,18 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     public float delayUntilChestsFullText = 0.2f;
 
     SceneObject platform = null!, chestAnim = null!, chestSlotsFullText = null!;
-    RawImage picture = null!;
+    RawImage creatureImage = null!;
     Painting chest = null!;
     UILocLabelTextMesh chestName = null!;
 
     public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsSizedInUnits = true, Mipmaps = false };
 
-    public bool IsPainted => picture.Enabled;
+    public bool IsPainted => creatureImage.Enabled;
 
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
     {
-        // The picture is hidden while the creature changes.
-        picture.Enabled = false;
+        // Hides the previous creature until the new one is ready.
+        creatureImage.Enabled = false;
         ShowCreature(look).Forget();
         if (hasWon)
         {
@@ -72,13 +70,12 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         chestName.Background.Object.SetActive(!chestSlotsFull);
         chest.Color = chestSlotsFull ? UnavailableColor : Color.White;
         chestSlotsFullText.SetActive(false);
-        // The chest falls onto the stage.
         var landingPosition = chest.Area.AnchoredPosition;
         chest.Area.AnchoredPosition = landingPosition + new Vector2(0, 700);
         chest.Area.MoveAnchoredTo(landingPosition, 0.5f).With(Ease.OutBounce);
-        StartRoutine(ShowSlots());
+        StartRoutine(ShowFullSign());
 
-        IEnumerator ShowSlots()
+        IEnumerator ShowFullSign()
         {
             yield return Wait.Seconds(delayUntilChestsFullText);
             chestSlotsFullText.SetActive(chestSlotsFull);
@@ -91,7 +88,9 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         platform.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).With(Ease.OutBack);
     }
 
-    /// <summary>Creates the scene, and adds its picture and the chest to a screen.</summary>
+    /// <summary>
+    /// Creates a 3D scene with the creature. Adds the picture of this scene and the chest to a screen.
+    /// </summary>
     internal static RT_PostBattle AddTo(SceneObject screen)
     {
         var root = new SceneObject("Winner");
@@ -111,7 +110,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
                         (Shapes.Lathe("Disc", 64,
                             [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f),
                                 new(radius, bottom), new(0, bottom)]),
-                        new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
+                        new Material(color, Shader.Toon) { Color = Color.Parse(color), OutlineWidth = 0.02f }));
             var camera = new SceneObject("Camera", root)
             {
                 LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(2.3f, 0, 0),
@@ -125,10 +124,10 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
                 ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };
         });
-        var picture = component.picture = screen.AddArea("Creature")
+        var creatureImage = component.creatureImage = screen.AddArea("Creature")
             .Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (component.Picture, false));
-        // The picture starts below the screen, so that there is more room for tall hats below the title.
-        picture.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
+        // The lower edge of the picture is outside the screen, which leaves more room for tall hats.
+        creatureImage.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
 
         var chestArea = screen.AddArea("Chest");
         chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
@@ -155,7 +154,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         await TraitMeshes.Prepare(look);
         if (korvuController.IsAlive())
         {
-            picture.Enabled = true;
+            creatureImage.Enabled = true;
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
             // The creature must not cover the title above it.
             korvuController.FitInto(2.8f, maxScale: 1.26f);

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>Examples of the screens after a match.</summary>
 static class ResultsExhibits
 {
-    static List<Korvu_LocalData> Looks => GameTables.Shipped.KorvuLooks.korvuLocalData;
+    static List<Korvu_LocalData> ExampleCreatures => GameTables.Shipped.KorvuLooks.korvuLocalData;
 
     [Exhibit("PostBattle_ResultsPopup")]
     static void Victory(ExhibitRoom room)
@@ -58,10 +58,10 @@ static class ResultsExhibits
                 IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasRoom: false);
+    static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasChestSlot: false);
 
     [Exhibit("results-void")]
-    static void Void(ExhibitRoom room)
+    static void VoidMatch(ExhibitRoom room)
     {
         ShowResults(room, hasWon: false);
         Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, -370);
@@ -77,7 +77,7 @@ static class ResultsExhibits
     static void ShowQuests(ExhibitRoom room, List<(TrackedQuestData, int)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
-        SetLevels();
+        SetRequiredExperience();
         panel.ShowSample(quests, new(
             new() { playerLevel = 12, playerExperience = 288, playerRestedExperience = 40 },
             new()
@@ -92,7 +92,7 @@ static class ResultsExhibits
     };
 
     [Exhibit("level-up")]
-    static void LevelUp(ExhibitRoom room) => ShowLevels(room, 14,
+    static void OneLevel(ExhibitRoom room) => ShowLevels(room, 14,
         new XPSystemData.XPSystemDataItem
         {
             level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
@@ -100,7 +100,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-several")]
-    static void Levels(ExhibitRoom room) => ShowLevels(room, 15,
+    static void TwoLevels(ExhibitRoom room) => ShowLevels(room, 15,
         new XPSystemData.XPSystemDataItem
         {
             level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
@@ -111,7 +111,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-many")]
-    static void ManyLevels(ExhibitRoom room) => ShowLevels(room, 2,
+    static void ThreeLevels(ExhibitRoom room) => ShowLevels(room, 2,
         new XPSystemData.XPSystemDataItem
         {
             level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
@@ -126,17 +126,17 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-card")]
-    static void Card(ExhibitRoom room) =>
-        ShowUnlock(room, new()
+    static void NewCard(ExhibitRoom room) =>
+        ShowReward(room, new()
         {
             rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
         });
 
     [Exhibit("level-up-discipline")]
-    static void Discipline(ExhibitRoom room) => ShowUnlock(room, new()
+    static void NewDiscipline(ExhibitRoom room) => ShowReward(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
-        korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [],
+        korvuItem = new(new() { kavomariID = ExampleCreatures[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [],
             (int)DisciplineEnum.Grellkai),
     });
 
@@ -147,61 +147,63 @@ static class ResultsExhibits
         rank.ShowPopup();
     }
 
-    static void SetLevels() =>
+    static void SetRequiredExperience() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new()
         {
             xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }],
         };
 
     /// <summary>
-    /// The last events of a match. After a victory, the list shows a fallen guardian and the attack on the hero. After
-    /// a defeat, it shows attacks of several fighters on the hero.
+    /// Creates the last attacks of a match. A player who wins attacks a fighter and then the opponent. A player who
+    /// loses is attacked six times.
     /// </summary>
     static MatchEnding CreateEnding(bool hasWon)
     {
-        const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
+        const int uncleCrumbsId = 3, popGoesThePuppyId = 128, lollopId = 10;
         return new([
-            .. hasWon ? [CreateAttack(uncleCrumbs, CreateParticipant(lollop, !hasWon, life: -4, CardChange.Removed))]
-                : Enumerable.Range(1, 5).Select(
-                    life => CreateAttack(uncleCrumbs, CreateParticipant(TurnHistoryManager.NoCard.id, !hasWon, -life))),
-            CreateAttack(popGoesThePuppy, CreateDefeatedHero(!hasWon)),
+            .. hasWon
+                ? [CreateAttack(uncleCrumbsId, CreateParticipant(lollopId, !hasWon, life: -4, CardChange.Removed))]
+                : Enumerable.Range(1, 5).Select(damage =>
+                    CreateAttack(uncleCrumbsId, CreateParticipant(TurnHistoryManager.NoCard.id, !hasWon, -damage))),
+            CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
         ]);
 
-        HistoryEntry CreateAttack(int attacker, Participant target) =>
-            new(HistoryEntry.AttackIcon, Tone.Red.Middle, CreateParticipant(attacker, hasWon), null, [target], []);
+        HistoryEntry CreateAttack(int attackerId, Participant target) =>
+            new(HistoryEntry.AttackIcon, Tone.Red.Middle, CreateParticipant(attackerId, hasWon), null, [target], []);
     }
 
     static Participant CreateDefeatedHero(bool isOurs) =>
         CreateParticipant(TurnHistoryManager.NoCard.id, isOurs, life: -6, CardChange.Removed);
 
-    static Participant CreateParticipant(int card, bool isOurs, int life = 0, CardChange change = CardChange.None) =>
-        new(new(new(0, new(card, false)), 0, life, change), isOurs, "", Looks[isOurs ? 1 : 4]);
+    static Participant CreateParticipant(int cardId, bool isOurs, int life = 0, CardChange change = CardChange.None) =>
+        new(new(new(0, new(cardId, false)), 0, life, change), isOurs, "", ExampleCreatures[isOurs ? 1 : 4]);
 
-    static void ShowResults(ExhibitRoom room, bool hasWon, bool hasRoom = true, MatchEnding? ending = null)
+    static void ShowResults(ExhibitRoom room, bool hasWon, bool hasChestSlot = true, MatchEnding? ending = null)
     {
-        SetLevels();
-        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()
+        SetRequiredExperience();
+        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleCreatures[1], hasWon, new()
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
             ending = ending ?? CreateEnding(hasWon),
             matchResultsData = new()
             {
-                chestReward = hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null,
+                chestReward = hasChestSlot ? new() { chestItem = new(new() { chestRarity = 2 }) } : null,
             },
         });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 
-    static void ShowLevels(ExhibitRoom room, int before, params XPSystemData.XPSystemDataItem[] levels) =>
-        AddLevelUp(room, untilUnlock: 1000).Show(before, before + levels.Length, new(), [.. levels], static () => { });
+    static void ShowLevels(ExhibitRoom room, int previousLevel, params XPSystemData.XPSystemDataItem[] levels) =>
+        AddLevelUp(room, timeUntilRewards: 1000)
+            .Show(previousLevel, previousLevel + levels.Length, new(), [.. levels], static () => { });
 
-    static void ShowUnlock(ExhibitRoom room, RewardData reward) =>
-        AddLevelUp(room, untilUnlock: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
+    static void ShowReward(ExhibitRoom room, RewardData reward) =>
+        AddLevelUp(room, timeUntilRewards: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
 
-    static UI_LevelUp AddLevelUp(ExhibitRoom room, float untilUnlock)
+    static UI_LevelUp AddLevelUp(ExhibitRoom room, float timeUntilRewards)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
-        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (untilUnlock, 1000);
+        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, 1000);
         widget.Object.SetActive(true);
         return widget;
     }

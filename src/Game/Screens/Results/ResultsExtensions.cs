@@ -10,7 +10,7 @@ static class ResultsExtensions
     extension(Input input)
     {
         /// <summary>
-        /// Whether the player has just ended a touch or pressed a key to skip something. The key press is consumed.
+        /// Whether the player has just tapped or pressed a key to skip something. The key press has no other effect.
         /// </summary>
         public bool ConsumeSkipPress() => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
             || input.ConsumePress(Key.Enter) || input.ConsumePress(Key.Space) || input.ConsumePress(Key.Escape);
@@ -18,7 +18,7 @@ static class ResultsExtensions
 
     extension(Timeline timeline)
     {
-        /// <summary>Jumps to the next of these times. After the last one it does nothing.</summary>
+        /// <summary>Jumps to the next of these times. Does nothing if all of them have passed.</summary>
         public void SkipTo(List<float> times)
         {
             foreach (var time in times)
@@ -29,7 +29,7 @@ static class ResultsExtensions
                 }
         }
 
-        /// <summary>Adds the first part of the animation: the curtain opens, and the title drops into place.</summary>
+        /// <summary>Adds the start of the animation: the curtains open, and the title appears.</summary>
         public Timeline AddOpening(Theatre theatre, DecoratedWord word) => timeline
             .Animate(0, 0.55f, theatre.Open, Ease.OutCubic)
             .At(0.6f, theatre.MoveStageToFront)
@@ -54,9 +54,7 @@ static class ResultsExtensions
 
     extension(SceneObject root)
     {
-        /// <summary>
-        /// Adds the title for the result of the match. It leaves room for the <see cref="LastBlow"/> on the right.
-        /// </summary>
+        /// <summary>Adds the title for the result of the match.</summary>
         public DecoratedWord AddResultTitle()
         {
             var word = root.AddPainting(new ArchedWord(""), "Verdict");

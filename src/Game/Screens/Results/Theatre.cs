@@ -3,14 +3,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The stage on the screens after a match: a night sky, curtains, and a board at the lower edge.</summary>
+/// <summary>
+/// The scenery of the screens after a match: a town at night, curtains, and a board at the lower edge.
+/// </summary>
 sealed class Theatre : Component
 {
-    const float ClosedCurtainWidth = 760;
+    const float ExtraWidthWhenClosed = 760;
 
     Painting background = null!, leftCurtain = null!, rightCurtain = null!;
     SceneObject confetti = null!, nearConfetti = null!;
-    int stageIndex;
+    int stageIndexBehindCurtains;
 
     /// <summary>The board at the lower edge, for widgets.</summary>
     public SceneObject Board { get; private set; } = null!;
@@ -21,7 +23,7 @@ sealed class Theatre : Component
     /// <summary>The area in front of the curtains, for the title.</summary>
     public SceneObject TitleArea { get; private set; } = null!;
 
-    /// <param name="hasText">Whether there are texts on the stage, which confetti must not cover.</param>
+    /// <param name="hasText">Whether there are texts on the stage. If so, there is less confetti.</param>
     public void SetResult(bool isWon, bool hasText = false)
     {
         background.Artwork = new TheatreBackground(isWon);
@@ -29,18 +31,15 @@ sealed class Theatre : Component
         nearConfetti.SetActive(isWon && !hasText);
     }
 
-    /// <summary>Opens the curtains.</summary>
-    /// <param name="amount">0 if they are closed, 1 if they are open.</param>
+    /// <summary>Opens the curtains. The amount is 0 for closed and 1 for open curtains.</summary>
     public void Open(float amount)
     {
-        leftCurtain.Area.SizeDelta = new(210 + ClosedCurtainWidth * (1 - amount), leftCurtain.Area.SizeDelta.Y);
+        leftCurtain.Area.SizeDelta = new(210 + ExtraWidthWhenClosed * (1 - amount), leftCurtain.Area.SizeDelta.Y);
         rightCurtain.Area.SizeDelta = leftCurtain.Area.SizeDelta;
-        Stage.SiblingIndex = stageIndex;
+        Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    /// <summary>
-    /// Moves the stage in front of the curtains and the title, so that nothing hides a creature that jumps.
-    /// </summary>
+    /// <summary>Moves the stage in front of the curtains and the title, which could hide the creature.</summary>
     public void MoveStageToFront() => Stage.SiblingIndex = Board.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
@@ -49,10 +48,9 @@ sealed class Theatre : Component
         theatre.background = item.AddPainting(new TheatreBackground(true), "Night");
         theatre.background.Area.Fill(-60, 0, -60, 0);
         theatre.confetti = item.AddConfetti();
-        // All confetti is behind the winner and the chest.
         theatre.nearConfetti = item.AddNearConfetti();
         theatre.Stage = item.AddArea("Stage").Fill().Object;
-        theatre.stageIndex = theatre.Stage.SiblingIndex;
+        theatre.stageIndexBehindCurtains = theatre.Stage.SiblingIndex;
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(true), AddCurtain(false));
         var valance = item.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);

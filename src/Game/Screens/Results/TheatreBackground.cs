@@ -4,11 +4,12 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// The background of the stage: a town at night, with a golden sun after a victory and the moon after a defeat.
+/// The background of the screens after a match: a town at night, with a golden sun after a victory and the moon after
+/// a defeat.
 /// </summary>
 sealed record TheatreBackground(bool IsWon) : Artwork
 {
-    const float CenterX = 960, SunHeight = 470;
+    const float CenterX = 960, SunY = 470;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -17,12 +18,12 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         DrawSky(canvas);
         var (light, dark) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
             : (Skia.Hex("#EAF4FF"), Skia.Hex("#9FB6EA"));
-        using (var rays = Emblems.CreateStar(new(CenterX, SunHeight), 28, 372, 334))
+        using (var rays = Emblems.CreateStar(new(CenterX, SunY), 28, 372, 334))
         {
             canvas.DrawShadow(rays, 26, 0.4f);
             canvas.Fill(rays, dark.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), dark.Darken(0.2f));
         }
-        using (var disc = Skia.Circle(CenterX, SunHeight, 318))
+        using (var disc = Skia.Circle(CenterX, SunY, 318))
         {
             canvas.Fill(disc, light, dark);
             canvas.Stroke(disc, light.Lighten(0.5f), 5);
@@ -58,8 +59,8 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             star.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
             canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, star);
         }
-        canvas.DrawGlow(CenterX, SunHeight, 900, Tint("#F050A0"), 0.6f);
-        canvas.DrawRays(CenterX, SunHeight, 1350, Tint("#FF8AB8"), 18, 0.4f);
+        canvas.DrawGlow(CenterX, SunY, 900, Tint("#F050A0"), 0.6f);
+        canvas.DrawRays(CenterX, SunY, 1350, Tint("#FF8AB8"), 18, 0.4f);
     }
 
     void DrawCloud(SKCanvas canvas, float x, float y, float size)
@@ -150,7 +151,6 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.DrawGlow(CenterX, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
     }
 
-    /// <summary>Draws a beam of light from above onto the plinth.</summary>
     void DrawSpotlight(SKCanvas canvas)
     {
         using var cone = Skia.Polygon(new(CenterX - 110, -20), new(CenterX + 110, -20), new(CenterX + 470, 900),
@@ -166,7 +166,6 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         canvas.DrawPath(cone, paint);
     }
 
-    /// <summary>Draws heaps of confetti on the floor.</summary>
     static void DrawFallenConfetti(SKCanvas canvas)
     {
         ReadOnlySpan<string> colors = ["#FFD23C", "#F09A1C", "#FF6A6A", "#5AD0F8", "#2A86DC",
@@ -176,13 +175,13 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             [(300, 850, 16), (560, 800, 14), (690, 870, 18), (1250, 860, 18), (1420, 790, 12), (1660, 850, 14)])
             for (var i = 0; i < count; i++)
             {
-                var (aside, angle, length) = (random.NextSingle() + random.NextSingle() - 1,
+                var (offset, angle, length) = (random.NextSingle() + random.NextSingle() - 1,
                     random.NextSingle() * MathF.Tau, 12 + random.NextSingle() * 12);
-                var (middle, along) = (new SKPoint(x + aside * 130, y + (random.NextSingle() - 0.5f) * 60),
+                var (middle, toEnd) = (new SKPoint(x + offset * 130, y + (random.NextSingle() - 0.5f) * 60),
                     new SKPoint(MathF.Cos(angle) * length, MathF.Sin(angle) * length * 0.4f));
-                var across = new SKPoint(-along.Y * 1.3f, along.X * 0.26f);
-                using var piece = Skia.Polygon(middle - along - across, middle + along - across,
-                    middle + along + across, middle - along + across);
+                var toSide = new SKPoint(-toEnd.Y * 1.3f, toEnd.X * 0.26f);
+                using var piece = Skia.Polygon(middle - toEnd - toSide, middle + toEnd - toSide,
+                    middle + toEnd + toSide, middle - toEnd + toSide);
                 canvas.DrawShadow(piece, 5, 0.35f);
                 canvas.Fill(piece, Skia.Hex(colors[random.Next(colors.Length)]));
             }
@@ -219,7 +218,7 @@ sealed record Curtain(bool IsLeft) : Artwork
         canvas.DrawRope(rope, 15, Skia.Hex("#F0B040"));
     }
 
-    /// <summary>The folds are closer together at the rope.</summary>
+    /// <summary>Paints folds that are closer together at the rope.</summary>
     static void PaintFolds(SKCanvas canvas, SKPath curtain)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
@@ -230,11 +229,11 @@ sealed record Curtain(bool IsLeft) : Artwork
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
         };
         for (var i = 0; i < 6; i++)
-            foreach (var (aside, color) in (ReadOnlySpan<(float, SKColor)>)
+            foreach (var (offset, color) in (ReadOnlySpan<(float, SKColor)>)
                 [(0, Skia.Hex("#3C0428").WithOpacity(0.75f)), (15, Skia.Hex("#FF6A70").WithOpacity(0.35f))])
             {
                 var (top, atRope, bottom) =
-                    (i * 38 - 14 + aside, i * 11 - 8 + aside * 0.4f, i * 21 - 10 + aside * 0.7f);
+                    (i * 38 - 14 + offset, i * 11 - 8 + offset * 0.4f, i * 21 - 10 + offset * 0.7f);
                 using var fold = Skia.Path(path =>
                 {
                     path.MoveTo(top, -20);

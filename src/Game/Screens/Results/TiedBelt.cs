@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A tied belt. It is painted white, so that it can be tinted.</summary>
+/// <summary>The belt that shows a player's rank. It is white, so that it can be tinted.</summary>
 sealed record TiedBelt : Artwork
 {
     public override Vector4 Overhang => new(16);
@@ -17,7 +17,7 @@ sealed record TiedBelt : Artwork
             canvas.Translate(0, 32);
             canvas.RotateDegrees(angle);
             using var tail = Skia.RoundRect(Skia.Rect(-22, 0, 44, length), 5);
-            Paint(tail, 0.2f);
+            PaintPart(tail, 0.2f);
         }
         using var band = Skia.Path(path =>
         {
@@ -27,11 +27,11 @@ sealed record TiedBelt : Artwork
             path.QuadTo(new(0, 82), new(-140, 50));
             path.Close();
         });
-        Paint(band, 0.12f);
+        PaintPart(band, 0.12f);
         using var knot = Skia.RoundRect(Skia.Rect(-36, 10, 72, 64), 20);
-        Paint(knot, 0.08f);
+        PaintPart(knot, 0.08f);
 
-        void Paint(SKPath part, float shade)
+        void PaintPart(SKPath part, float shade)
         {
             canvas.Stroke(part, Skia.Ink, 12);
             canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), shade * 2));

@@ -10,13 +10,13 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// Celebrates new levels: the creature flies above the clouds, and each reward has its own lantern. Then the rewards
-/// are opened one after the other.
+/// Celebrates new levels of the player. A large lantern carries the player's creature above the clouds, and smaller
+/// lanterns carry the rewards. Then the rewards are revealed one after the other.
 /// </summary>
 public sealed class UI_LevelUp : Component
 {
-    const int LastLevel = 50, MaxLevels = 3, IconsPerLevel = 3;
-    const float FlipTime = 3, StartDepth = 1100;
+    const int LastLevel = 50, MaxShownLevels = 3, IconsPerLevel = 3;
+    const float CardTime = 3, RiseHeight = 1100;
 
     public float timeUntilUnlockSequenceStarts = 3, timeBetweenUnlocks = 1.5f, disciplineAnimationTime = 1.5f;
 
@@ -25,13 +25,13 @@ public sealed class UI_LevelUp : Component
     Painting levelText = null!;
     ShowHideTweenAnimator singleCardMoment = null!;
     UI_RewardOpening_RewardItem_Card singleCardMomentCard = null!;
-    SceneObject celebration = null!, lantern = null!, disciplineMoment = null!;
+    SceneObject celebration = null!, creatureLantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
     CreaturePicture creature = null!;
     Action? completeCallback;
 
-    /// <summary>A single reward, or the contents of a chest.</summary>
+    /// <summary>A single reward, or the contents of a chest. The value is the rarity of the chest.</summary>
     internal readonly record struct RewardQueueItem(RewardData? singleReward, List<RewardData>? largeReward, int value);
 
     public void Show(int previousLevel, int newLevel, RewardUnlockData rewardUnlockData, Action _completeCallback) =>
@@ -48,13 +48,13 @@ public sealed class UI_LevelUp : Component
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).With(Ease.OutBack).After(0.5f);
         ShowIcons(previousLevel, newLevel, table);
-        creature.Show(KorvuService.instance.PlayersLook, Pose.Cheering);
+        creature.Show(KorvuService.instance.PlayerAppearance, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
-        foreach (var item in Unpack(rewards, [.. FindLevels(previousLevel, newLevel, table)]))
+        foreach (var item in InsertChests(rewards, [.. FindLevels(previousLevel, newLevel, table)]))
         {
             rewardQueue.Enqueue(item);
-            // Building the model of the chest takes a while, so it starts now.
+            // The model is built in advance, because this takes a while.
             if (item.largeReward is not null)
                 ChestModel.Prepare((ChestRarityEnum)item.value).Forget();
         }
@@ -62,34 +62,33 @@ public sealed class UI_LevelUp : Component
     }
 
     /// <summary>
-    /// Puts the rewards from the server into the order of the animation. If an amount of money is not followed by
-    /// another kind of reward, a chest belongs to it. The contents of the chests are in a separate list.
+    /// Inserts the chests, which the server sends separately, between the other rewards. Each level gives money and one
+    /// more reward. If no other reward follows the money, this reward is a chest.
     /// </summary>
-    internal static IEnumerable<RewardQueueItem> Unpack(RewardUnlockData granted,
+    internal static IEnumerable<RewardQueueItem> InsertChests(RewardUnlockData granted,
         List<XPSystemData.XPSystemDataItem> levels)
     {
         var chests = new Queue<List<RewardData>>(granted.chestUnlockRewards);
         var rarities = new Queue<int>(levels.Where(row => row.rewardType == (int)XPRewardType.Chest)
             .Select(row => row.rewardValue));
-        var all = granted.unlockRewards;
-        for (var i = 0; i < all.Count; i++)
+        var singleRewards = granted.unlockRewards;
+        for (var i = 0; i < singleRewards.Count; i++)
         {
-            yield return new(all[i], null, 0);
-            var isChest = all[i].rewardType == (int)RewardTypes.Zozove
-                && (i == all.Count - 1 || all[i + 1].rewardType == (int)RewardTypes.Zozove);
+            yield return new(singleRewards[i], null, 0);
+            var isChest = singleRewards[i].rewardType == (int)RewardTypes.Zozove
+                && (i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove);
             if (isChest && chests.TryDequeue(out var contents))
                 yield return new(null, contents, rarities.TryDequeue(out var rarity) ? rarity : 0);
         }
     }
 
-    static IEnumerable<XPSystemData.XPSystemDataItem> FindLevels(int previous, int now,
+    static IEnumerable<XPSystemData.XPSystemDataItem> FindLevels(int previousLevel, int newLevel,
         List<XPSystemData.XPSystemDataItem> table) =>
-        Enumerable.Range(previous + 1, Math.Max(0, now - previous))
+        Enumerable.Range(previousLevel + 1, Math.Max(0, newLevel - previousLevel))
             .Select(level => table.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
 
     /// <summary>
-    /// Shows a lantern for each reward. If there are several levels, the lanterns are in groups, each with the number
-    /// of the level.
+    /// Shows a lantern for each reward. If there are several new levels, each one also has a lantern with its number.
     /// </summary>
     void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> table)
     {
@@ -97,10 +96,10 @@ public sealed class UI_LevelUp : Component
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
         var hasSeveralLevels = newLevel - previousLevel > 1;
         var levels = FindLevels(previousLevel, newLevel, table).ToList();
-        var groupCount = Math.Min(levels.Count, MaxLevels);
+        var groupCount = Math.Min(levels.Count, MaxShownLevels);
         var (distance, scale, numberScale) =
             groupCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
-        lantern.LocalScale = new(groupCount > 2 ? 0.35f : 1);
+        creatureLantern.LocalScale = new(groupCount > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
@@ -123,7 +122,6 @@ public sealed class UI_LevelUp : Component
                     GetSubType(type, level.rewardValue), 0, spacer: false);
         }
 
-        // The lanterns rise one after the other.
         UI_RewardIcon? PlaceIcon(Vector2 position, float size)
         {
             if (!freeIcons.TryDequeue(out var icon))
@@ -131,14 +129,14 @@ public sealed class UI_LevelUp : Component
             icon.Object.SetActive(true);
             icon.Object.KillTweens();
             icon.Object.LocalScale = new(size);
-            icon.Area.At(new(0.5f), position + new Vector2(0, -StartDepth), new(380, 720), new(0.5f));
+            icon.Area.At(new(0.5f), position + new Vector2(0, -RiseHeight), new(380, 720), new(0.5f));
             icon.Area.MoveAnchoredTo(position, 1.1f).With(Ease.OutBack)
                 .After(0.7f + (rewardIcons.Count - freeIcons.Count - 1) * 0.25f);
             return icon;
         }
     }
 
-    /// <summary>For a card, only the rarity is shown, because the card itself is revealed later.</summary>
+    /// <summary>For a card, this is the rarity, because the lantern does not reveal the card itself.</summary>
     static int GetSubType(XPRewardType type, int value) =>
         type is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
         ? (int)(CardService.instance.GetUICardData(new CardID(value,
@@ -151,7 +149,7 @@ public sealed class UI_LevelUp : Component
         while (rewardQueue.TryDequeue(out var item))
         {
             if (item.singleReward is { } single)
-                yield return Show(single);
+                yield return ShowSingleReward(single);
             else if (item.largeReward is [_, { rewardType: (int)RewardTypes.Card }, ..] contents
                 && RewardScreen is { } screen)
                 yield return OpenChest(screen, contents, item.value);
@@ -161,7 +159,7 @@ public sealed class UI_LevelUp : Component
         completeCallback?.Invoke();
     }
 
-    IEnumerator? Show(RewardData reward) => (RewardTypes)reward.rewardType switch
+    IEnumerator? ShowSingleReward(RewardData reward) => (RewardTypes)reward.rewardType switch
     {
         RewardTypes.Card when reward.cardItem is not null => ShowCard(reward),
         RewardTypes.Korvu when reward.korvuItem is { } korvu => ShowDiscipline(reward, korvu),
@@ -178,19 +176,19 @@ public sealed class UI_LevelUp : Component
         yield return Wait.Seconds(timeBetweenUnlocks);
         (singleCardMomentCard.flipped, singleCardMomentCard.allowedToFlip) = (false, true);
         singleCardMomentCard.FlipCard();
-        yield return Wait.Seconds(FlipTime);
+        yield return Wait.Seconds(CardTime);
         singleCardMoment.Hide();
         yield return Wait.Seconds(timeBetweenUnlocks);
     }
 
-    /// <summary>A new discipline comes with a new creature.</summary>
+    /// <summary>Shows a new discipline. Then the player designs the creature that comes with it.</summary>
     IEnumerator ShowDiscipline(RewardData reward, RewardData.RewardData_Korvu korvu)
     {
         RewardService.instance.ProcessReward(reward);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         disciplineMoment.SetActive(true);
         disciplineMoment.Bounce();
-        var medal = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
+        var medal = UI_RewardIcon.CreateDisciplineMedal(korvu.startingDisciplineIndex);
         (disciplineImage.Artwork, disciplineLocText.TextColour) =
             (medal, Color.Lerp(medal.BackgroundColor, Color.White, 0.65f));
         disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
@@ -214,7 +212,7 @@ public sealed class UI_LevelUp : Component
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
-        // The next reward follows the chest directly, without showing the celebration again.
+        // The celebration ends with this screen, so that the next reward follows directly.
         screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
@@ -237,15 +235,15 @@ public sealed class UI_LevelUp : Component
             light.Area.Fill();
             light.RaycastTarget = false;
             scene.AddConfetti();
-            for (var i = 0; i < MaxLevels * IconsPerLevel; i++)
+            for (var i = 0; i < MaxShownLevels * IconsPerLevel; i++)
                 levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(scene));
-            var lantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
-            lantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
-            levelUp.lantern = lantern.Object;
-            levelUp.levelText = lantern.Object.AddPainting(new ArchedWord("1"), "Level");
+            var creatureLantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
+            creatureLantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
+            levelUp.creatureLantern = creatureLantern.Object;
+            levelUp.levelText = creatureLantern.Object.AddPainting(new ArchedWord("1"), "Level");
             levelUp.levelText.Area.Fill(20, 110, 20, 60);
             AddBasket(hasRopes: true);
-            levelUp.creature = lantern.Object.AddCreature();
+            levelUp.creature = creatureLantern.Object.AddCreature();
             levelUp.creature.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");
@@ -276,7 +274,7 @@ public sealed class UI_LevelUp : Component
             screen.Object.SetActive(false);
 
             void AddBasket(bool hasRopes) =>
-                lantern.Object.AddPainting(new Basket(hasRopes), "Basket")
+                creatureLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
                     .Area.At(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
 
             SceneObject AddMoment(string name)

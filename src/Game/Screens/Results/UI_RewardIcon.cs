@@ -5,7 +5,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A reward for a new level, in the basket of a lantern.</summary>
+/// <summary>A lantern that carries a reward for a new level in its basket.</summary>
 public sealed class UI_RewardIcon : Component
 {
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
@@ -14,8 +14,10 @@ public sealed class UI_RewardIcon : Component
     Painting iconBackground = null!, icon = null!, contents = null!;
     UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
-    /// <param name="subType">The amount, the rarity of the card, the kind of chest or the discipline.</param>
-    /// <param name="spacer">Whether to show only the number of the level.</param>
+    /// <param name="subType">
+    /// Depends on the type: the amount of money, the rarity of the card, the rarity of the chest, or the discipline.
+    /// </param>
+    /// <param name="spacer">Whether to show only the number of the level, without a reward.</param>
     public void SetUpIcon(XPRewardType type, int subType, int levelUnlocked, bool spacer)
     {
         levelUpText.SetTextDirectly(spacer ? $"{levelUnlocked}" : "");
@@ -30,15 +32,15 @@ public sealed class UI_RewardIcon : Component
         {
             XPRewardType.Zozove => (new SkyLantern(Palette.Rose), (Artwork)new ZozoveCoin()),
             XPRewardType.Chest => (new SkyLantern(Palette.Violet), new Medal("locked-chest", Palette.Oak)),
-            XPRewardType.Discipline => (new SkyLantern(Palette.Amber), DisciplineMedal(subType)),
+            XPRewardType.Discipline => (new SkyLantern(Palette.Amber), CreateDisciplineMedal(subType)),
             _ => (new SkyLantern(Palette.Blue), new RarityGem((CardRarityEnum)subType)),
         };
         contents.Artwork = type switch
         {
             XPRewardType.Zozove => new CoinPile(),
             XPRewardType.Chest => new Cutout(Cutout.LoadPicture(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
-            XPRewardType.Discipline => new UnknownDiscipline(),
-            _ => new PeepingCard(),
+            XPRewardType.Discipline => new HiddenDiscipline(),
+            _ => new HiddenCard(),
         };
         amount.SetTextDirectly(() => type switch
         {
@@ -56,20 +58,19 @@ public sealed class UI_RewardIcon : Component
             _ => GetCardWord(1),
         });
 
-        // The text has two lines, because the order of the words depends on the language: "Seltene Karte", but "Carta
-        // rara".
+        // The two words are the lines of one text, because their order depends on the language: "Seltene Karte", but
+        // "Carta rara".
         string GetCardWord(int line) =>
             KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
                 .ElementAtOrDefault(line) ?? "";
     }
 
-    /// <summary>Lets the lantern sway.</summary>
     protected override void Update() =>
         Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now % 1000) * 1.3f + Object.SiblingIndex * 2) * 1.6f);
 
-    internal static Medal DisciplineMedal(int discipline) =>
+    internal static Medal CreateDisciplineMedal(int discipline) =>
         GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
-        ? new Medal(look.Motif, Color.Parse(look.Frame)) : new Medal("paw-print", Palette.Plum);
+        ? new Medal(look.Motif, Color.Parse(look.FrameColor)) : new Medal("paw-print", Palette.Plum);
 
     internal static UI_RewardIcon AddTo(SceneObject parent)
     {
@@ -113,10 +114,8 @@ public sealed class UI_RewardIcon : Component
         }
     }
 
-    /// <summary>
-    /// The creature of a new discipline is not revealed yet: only a shadow with two eyes looks out of the basket.
-    /// </summary>
-    sealed record UnknownDiscipline : Artwork
+    /// <summary>A new discipline is not revealed yet, so only a shadow with two eyes is in the basket.</summary>
+    sealed record HiddenDiscipline : Artwork
     {
         const float Scale = 0.34f;
 
@@ -139,8 +138,8 @@ public sealed class UI_RewardIcon : Component
         }
     }
 
-    /// <summary>Only the back of the card is visible.</summary>
-    sealed record PeepingCard : Artwork
+    /// <summary>A card in the basket. Only its back is visible.</summary>
+    sealed record HiddenCard : Artwork
     {
         public override Vector4 Overhang => new(20);
 

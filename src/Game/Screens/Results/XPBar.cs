@@ -4,13 +4,13 @@ using Korvu.UI;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// Counts the experience up point by point. The bonus for a winning streak has its own colour. This bar assumes that
-/// all levels need the same experience.
+/// Shows how the player's experience rises after a match, point by point. The bonus for a winning streak has its own
+/// colour. This bar assumes that all levels need the same experience.
 /// </summary>
 public sealed class XPBar : Component
 {
-    const float PointTime = 0.1f;
-    const int StreakPoints = 2;
+    const float SecondsPerPoint = 0.1f;
+    const int BonusPerVictory = 2;
 
     public int levelIncrement = 20;
 
@@ -23,27 +23,27 @@ public sealed class XPBar : Component
 
     public void ShowXPBar(UserCoreData previousUserData, UserCoreData newUserData)
     {
-        var bonus = StreakPoints * newUserData.playerStatsData.victoryStreak;
-        var total = Sum(newUserData);
-        startingXP = Sum(previousUserData);
+        var bonus = BonusPerVictory * newUserData.playerStatsData.victoryStreak;
+        var total = GetTotalExperience(newUserData);
+        startingXP = GetTotalExperience(previousUserData);
         endingXP = [total - bonus, total];
         if (bonus != 0)
         {
-            Show(xpItemVictory, LocIDs.PostBattle_Victory, total - bonus - startingXP);
-            Show(xpItemBonus, LocIDs.PostBattle_VictoryStreakBonus, bonus);
+            ShowItem(xpItemVictory, LocIDs.PostBattle_Victory, total - bonus - startingXP);
+            ShowItem(xpItemBonus, LocIDs.PostBattle_VictoryStreakBonus, bonus);
         }
         else
-            Show(xpItemPlayed, LocIDs.PostBattle_Defeat, total - startingXP);
+            ShowItem(xpItemPlayed, LocIDs.PostBattle_Defeat, total - startingXP);
         rewards = 0;
         StartRoutine(CountUp());
 
-        static void Show(XPItem item, LocID source, int amount)
+        static void ShowItem(XPItem item, LocID source, int amount)
         {
             item.SetupXPItem(source, amount);
             item.Object.SetActive(true);
         }
 
-        int Sum(UserCoreData data) =>
+        int GetTotalExperience(UserCoreData data) =>
             data.playerExperienceData.playerExperience + data.playerExperienceData.playerLevel * levelIncrement;
     }
 
@@ -51,14 +51,14 @@ public sealed class XPBar : Component
     {
         for (var xp = startingXP; xp < endingXP[1]; xp++)
         {
-            Show(xp);
-            yield return Wait.Seconds(PointTime);
+            ShowExperience(xp);
+            yield return Wait.Seconds(SecondsPerPoint);
         }
         nextButton.SetActive(true);
         rewardsButton.SetActive(rewards > 0);
     }
 
-    void Show(int xp)
+    void ShowExperience(int xp)
     {
         var (level, points) = (xp / levelIncrement, xp % levelIncrement);
         var fill = (float)points / levelIncrement;
@@ -69,13 +69,13 @@ public sealed class XPBar : Component
         {
             var growingBar = xp > endingXP[0] ? bonusXPBar : newXPBar;
             var from = growingBar.Amount;
-            Tween.Of(growingBar.Object, PointTime, amount => growingBar.Amount = from + (fill - from) * amount);
+            Tween.Of(growingBar.Object, SecondsPerPoint, amount => growingBar.Amount = from + (fill - from) * amount);
         }
         currentLevelText.SetTextDirectly($"Level {level}");
         currentXPText.SetTextDirectly($"{points}/{levelIncrement}XP");
     }
 
-    internal static XPBar AddTo(SceneObject parent, Action toRematch, Action showRewards)
+    internal static XPBar AddTo(SceneObject parent, Action openRematch, Action showRewards)
     {
         var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Palette.Violet);
         frame.Area.At(new(0.5f), default, new(1100, 560));
@@ -84,8 +84,7 @@ public sealed class XPBar : Component
             var content = frame.Object;
             xpBar.currentLevelText = content.AddText("", TextStyle.Heading with { Size = 60 });
             xpBar.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
-            // The longest bar is behind the others. The others have no background, because it would hide the longest
-            // bar.
+            // The bar with the bonus is the longest, so it is behind the others. Only this bar has a background.
             (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             xpBar.newXPBar.Get<Image>()!.Enabled = xpBar.currentXPBar.Get<Image>()!.Enabled = false;
@@ -96,7 +95,7 @@ public sealed class XPBar : Component
             var buttons = content.AddButtonRow();
             (xpBar.rewardsButton, xpBar.nextButton) =
                 (buttons.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object,
-                    buttons.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
+                    buttons.AddButton(LocIDs.Confirm_Next, Tone.Gold, openRematch).Object);
             xpBar.rewardsButton.SetActive(false);
             xpBar.nextButton.SetActive(false);
 

@@ -3,14 +3,14 @@ namespace Korvu.Game.Screens.Rewards;
 /// <summary>The pictures and names of the chests.</summary>
 static class ChestPictures
 {
-    static readonly string[] Names = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
+    static readonly string[] PictureNames = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
-    public static Cutout Closed(int rarity) => new(Cutout.LoadPicture(Names[rarity]));
+    public static Cutout GetClosedChest(int rarity) => new(Cutout.LoadPicture(PictureNames[rarity]));
 
-    public static Cutout Open(int rarity) => new(Cutout.LoadPicture(Names[rarity] + "-open"));
+    public static Cutout GetOpenChest(int rarity) => new(Cutout.LoadPicture(PictureNames[rarity] + "-open"));
 
-    /// <summary>For unknown rarities, this is the name of a wooden chest.</summary>
-    public static LocID Title(int rarity)
+    /// <summary>If the rarity is unknown, this is the name of the wooden chest.</summary>
+    public static LocID GetName(int rarity)
     {
         if (rarity is >= 0 and < 4)
             return new($"Chests_Tier{rarity}");

@@ -7,22 +7,22 @@ namespace Korvu.Game.Screens.Rewards;
 
 static class RewardExhibits
 {
-    /// <summary>Chests in all their states.</summary>
+    /// <summary>The shelf in the main menu, with a chest in each state.</summary>
     [Exhibit("chest-shelf")]
-    static void Shelf(ExhibitRoom room) => AddShelf(room);
+    static void ChestShelf(ExhibitRoom room) => AddShelf(room);
 
     [Exhibit("chest-start")]
     static void Start(ExhibitRoom room) => ShowChestPanel(room, 0, Context.StartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void Waiting(ExhibitRoom room) => ShowChestPanel(room, 1, Context.Unlocking);
+    static void UnlockingChest(ExhibitRoom room) => ShowChestPanel(room, 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
-    static void Other(ExhibitRoom room) => ShowChestPanel(room, 0, Context.OtherChestUnlocking);
+    static void OtherChestUnlocking(ExhibitRoom room) => ShowChestPanel(room, 0, Context.OtherChestUnlocking);
 
     /// <summary>The chest of another creature is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
-    static void OtherReady(ExhibitRoom room)
+    static void OtherChestReady(ExhibitRoom room)
     {
         var owner = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
@@ -31,24 +31,22 @@ static class RewardExhibits
     }
 
     [Exhibit("chest-chances")]
-    static void Chances(ExhibitRoom room)
+    static void ChestChances(ExhibitRoom room)
     {
         ShowChestPanel(room, 0, Context.StartUnlocking);
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
     }
 
-    /// <summary>The animation of the chest.</summary>
     [Exhibit("chest-opening")]
-    static void Opening(ExhibitRoom room) =>
+    static void ChestOpening(ExhibitRoom room) =>
         ShowRewards(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
-    static void Pack(ExhibitRoom room) =>
+    static void PackOpening(ExhibitRoom room) =>
         ShowRewards(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
-    /// <summary>Only the rewards.</summary>
     [Exhibit("rewards")]
-    static void Rewards(ExhibitRoom room) =>
+    static void RewardsOnly(ExhibitRoom room) =>
         ShowRewards(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
     static PNL_RewardOpening ShowRewards(ExhibitRoom room)
@@ -70,7 +68,7 @@ static class RewardExhibits
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);
-        // In the menu, the popup covers the shelf.
+        // Hides the shelf, which the popup covers in the menu.
         shelf.Object.SetActive(false);
     }
 

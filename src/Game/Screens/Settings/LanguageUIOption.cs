@@ -4,7 +4,8 @@ public sealed partial class PNL_Settings
 {
     static readonly Color languageSelectedColour = Palette.Amber, languageUnselectedColour = Color.Parse("#3F7FB8");
 
-    /// <summary>A language in the list, written in that language.</summary>
+    /// <summary>A button that chooses a language.</summary>
+    /// <param name="textLabel">A mark that is visible only on the chosen language.</param>
     sealed record LanguageUIOption(LocLanguages language, Painting image, SceneObject textLabel)
     {
         public void Show(bool isChosen)

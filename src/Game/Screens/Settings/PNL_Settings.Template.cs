@@ -3,12 +3,12 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Settings;
 
-// The settings are a cabinet with musical instruments, and the account is a book beside it.
+// The settings look like a cabinet with musical instruments, and the account looks like a book beside it.
 public sealed partial class PNL_Settings
 {
     const float BenchTop = 910;
 
-    /// <summary>Each language with a typical letter or its first letter, for the small flags.</summary>
+    /// <summary>The letter stands for the language on small flags, which have no room for its name.</summary>
     static readonly (LocLanguages Language, string Name, string Letter)[] Languages =
     [
         (LocLanguages.English, "English", "A"), (LocLanguages.German, "Deutsch", "ß"),
@@ -21,7 +21,7 @@ public sealed partial class PNL_Settings
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
         {
-            // Cards are redrawn in the background, so a short pause between two changes is enough.
+            // The player can change the language once per second.
             panel.languageChangeTimer = 1;
             var frame = panel.AddPopupArea(new(1920, 1080));
             panel.AddBench(frame);
@@ -38,21 +38,21 @@ public sealed partial class PNL_Settings
         front.Area.Between(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
         var top = frame.AddPainting(new WoodPlanks(Palette.Honey) { Radius = 0, PlankWidth = 90, Shadow = 10 }, "Top");
         top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
-        privacyPolicyButton = AddTag(110, 236, LocIDs.Privacy_Policy);
-        termsOfServiceButton = AddTag(372, 286, LocIDs.Terms_Of_Service);
+        privacyPolicyButton = AddLegalButton(110, 236, LocIDs.Privacy_Policy);
+        termsOfServiceButton = AddLegalButton(372, 286, LocIDs.Terms_Of_Service);
         var hint = frame.AddLabel(0, TextStyle.Caption);
         hint.Area.PlaceTopLeft(700, 1004, 520, 52);
         hint.Set(LocIDs.Settings_FullScreen, [$"{Key.F11}"]);
         playerIdLoc = frame.AddText("", TextStyle.Caption, TextAlignment.Right);
         playerIdLoc.Area.PlaceTopLeft(1640, 1004, 220, 52);
 
-        Button AddTag(float x, float width, LocID text)
+        Button AddLegalButton(float x, float width, LocID text)
         {
-            var tag = frame.AddPaper();
-            tag.Area.PlaceTopLeft(x, 1006, width, 58);
-            tag.Object.AddRopes(26, 8);
-            tag.Object.AddLabel(text, TextStyle.Heading with { Size = 36 }).Area.Fill(12, 4, 12, 2);
-            return tag.Object.Add<Button>();
+            var paper = frame.AddPaper();
+            paper.Area.PlaceTopLeft(x, 1006, width, 58);
+            paper.Object.AddRopes(26, 8);
+            paper.Object.AddLabel(text, TextStyle.Heading with { Size = 36 }).Area.Fill(12, 4, 12, 2);
+            return paper.Object.Add<Button>();
         }
     }
 
@@ -74,10 +74,7 @@ public sealed partial class PNL_Settings
         AddLanguages(frame);
     }
 
-    /// <summary>
-    /// Adds a switch with a picture of an instrument, which sleeps while the switch is off. The cabinet has room for
-    /// three of them. Further switches can be placed on the bench.
-    /// </summary>
+    /// <summary>Adds a switch with a picture of an instrument, which sleeps while the switch is off.</summary>
     (Button Button, SceneObject On, SceneObject Off, Settings_Item_Toggle Switch) AddInstrument(
         SceneObject frame, float x, LocID name, string instrument, float height, string dark, string light)
     {
@@ -96,21 +93,23 @@ public sealed partial class PNL_Settings
         plate.Object.AddLabel(name, TextStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
         var toggle = AddSwitch(plate.Object);
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
-        niche.Object.Add<SwitchSynchronizer>(follower => (follower.OnPicture, follower.Toggle) = (on, toggle));
+        niche.Object.Add<SwitchSynchronizer>(synchronizer =>
+            (synchronizer.OnPicture, synchronizer.Toggle) = (on, toggle));
         var button = niche.Object.Add<Button>(static button => button.IsSwitch = true);
         return (button, on, off, toggle);
 
-        SceneObject AddState(string state, string dark, string bright, Color tint)
+        SceneObject AddState(string state, string darkColor, string lightColor, Color tint)
         {
             var isOn = state == "On";
-            var window = niche.Object.AddPainting(new Niche(Color.Parse(dark), Color.Parse(bright), isOn), state);
-            window.RaycastTarget = false;
-            window.Area.PlaceTopLeft(6, 0, 328, 310);
-            var character = window.Object.AddCharacter(instrument);
+            var background =
+                niche.Object.AddPainting(new Niche(Color.Parse(darkColor), Color.Parse(lightColor), isOn), state);
+            background.RaycastTarget = false;
+            background.Area.PlaceTopLeft(6, 0, 328, 310);
+            var character = background.Object.AddCharacter(instrument);
             character.Area.At(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
             character.Color = tint;
             character.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
-            return window.Object;
+            return background.Object;
         }
     }
 
@@ -119,7 +118,7 @@ public sealed partial class PNL_Settings
         var track = parent.AddImage(WidgetSprites.BarBackground, "Switch");
         var handleArea = track.Object.AddArea("Run");
         handleArea.Fill(28, 0, 28);
-        var filled = handleArea.Object.AddImage(WidgetSprites.Filling(Tone.Green), "Filled");
+        var filled = handleArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
         filled.Area.Between(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
         var knob = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.At(new(0, 0.5f), default, new(74), new(0.5f));
@@ -145,12 +144,12 @@ public sealed partial class PNL_Settings
         languageChangeSlideTimer.Area.PlaceTopLeft(0, 0, 104, 104);
         blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;
 
-        var line = back.Object.AddArea("Line");
-        line.PlaceTopLeft(200, 8, 846, 190);
-        line.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        // The whole line opens the list, because many players click on the current language.
-        line.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
-        line.Object.AddRope(11, sag: 12).Area.PlaceTopLeft(0, 26, 846, 12);
+        var clothesline = back.Object.AddArea("Line");
+        clothesline.PlaceTopLeft(200, 8, 846, 190);
+        clothesline.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
+        // The whole clothesline opens the list of languages, because many players click on the current language.
+        clothesline.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
+        clothesline.Object.AddRope(11, sag: 12).Area.PlaceTopLeft(0, 26, 846, 12);
         foreach (var x in (ReadOnlySpan<float>)[10, 126, 614, 730])
         {
             var letter = AddFlag(x, 106, 118, languageUnselectedColour)
@@ -170,22 +169,25 @@ public sealed partial class PNL_Settings
         for (var i = 0; i < Languages.Length; i++)
         {
             var (language, name, _) = Languages[i];
-            var tag = languageDropdown.AddPainting(new ClothSheet(languageUnselectedColour), name);
-            tag.Area.PlaceTopLeft(16 + i * 168, 40, 156, 136);
-            tag.Object.AddText(name, TextStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
-            var mark = tag.Object.AddIcon("paw-print");
+            var option = languageDropdown.AddPainting(new ClothSheet(languageUnselectedColour), name);
+            option.Area.PlaceTopLeft(16 + i * 168, 40, 156, 136);
+            option.Object.AddText(name, TextStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
+            var mark = option.Object.AddIcon("paw-print");
             mark.Area.At(new(0.5f, 0), new(0, 14), new(34, 34));
-            var button = tag.Object.Add<Button>();
+            var button = option.Object.Add<Button>();
             button.OnClick += () => UI_LanguageChanged((int)language);
-            AddPegs(tag);
-            languageDropdownOptions.Add(new(language, tag, mark.Object));
+            AddPegs(option);
+            languageDropdownOptions.Add(new(language, option, mark.Object));
         }
         languageDropdown.SetActive(false);
 
         SceneObject AddFlag(float x, float width, float height, Color color)
         {
             var flag =
-                line.Object.AddPainting(new ClothSheet(color) { PointLength = 18, Folds = 2, HasSeam = false }, "Flag");
+                clothesline.Object.AddPainting(new ClothSheet(color)
+                {
+                    PointLength = 18, Folds = 2, HasSeam = false,
+                }, "Flag");
             flag.RaycastTarget = false;
             flag.Area.PlaceTopLeft(x, 32, width, height);
             AddPegs(flag);
@@ -204,13 +206,11 @@ public sealed partial class PNL_Settings
         }
     }
 
-    /// <summary>
-    /// The large flag in the middle shows the chosen language. The small flags beside it show the others.
-    /// </summary>
+    /// <summary>Shows the letters of all other languages on the small flags beside the chosen language.</summary>
     void ShowOtherLanguages(LocLanguages chosen)
     {
-        foreach (var (flag, other) in otherLanguageLetters.Zip(Languages.Where(entry => entry.Language != chosen)))
-            flag.SetTextDirectly(other.Letter);
+        foreach (var (letter, other) in otherLanguageLetters.Zip(Languages.Where(entry => entry.Language != chosen)))
+            letter.SetTextDirectly(other.Letter);
     }
 
     void AddAccountSection(SceneObject frame)
@@ -267,10 +267,10 @@ public sealed partial class PNL_Settings
         overlay.Fill();
         deleteAccountPanel = overlay.Object;
         deleteAccountPanel.AddScrim();
-        var stand = deleteAccountPanel.AddArea("Stand");
-        stand.SizeDelta = new(820, 560);
-        stand.AnchoredPosition = new(0, -110);
-        var board = stand.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Palette.Red);
+        var popupArea = deleteAccountPanel.AddArea("Stand");
+        popupArea.SizeDelta = new(820, 560);
+        popupArea.AnchoredPosition = new(0, -110);
+        var board = popupArea.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Palette.Red);
         board.Area.Fill();
         title.Background.SizeDelta = new(760, 98);
         board.AddCharacterBehind("leaver", 0, 400);

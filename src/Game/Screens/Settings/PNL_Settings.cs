@@ -37,10 +37,12 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     List<LanguageUIOption> languageDropdownOptions = [];
     Routine? languageLockRoutine, deletionCountdown;
 
+    /// <summary>How many seconds the player has to wait before confirming the deletion of the account.</summary>
     public int timerTime { get; set; } = 5;
 
     public int timeRemainingToDelete { get; private set; } = 5;
 
+    /// <summary>How many seconds have to pass between two changes of the language.</summary>
     public int languageChangeTimer { get; set; } = 4;
 
     static KeyedPlayerPrefs StoredSettings => KeyedPlayerPrefs.Instance;
@@ -64,7 +66,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
 
-    /// <summary>The account can be changed neither during a match nor during the tutorial.</summary>
+    /// <summary>Hides the account section during a match and during the tutorial.</summary>
     public void UpdateSettingsState() => accountLinkingSection.SetActive(
         GameplayService.Account.HasCompletedFTUE
             && !(GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame"));
@@ -119,7 +121,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         EventManager.Fire(this, new Au_In());
         SetLanguage((LocLanguages)value);
         languageDropdown.SetActive(false);
-        LockLanguage();
+        LockLanguageBriefly();
         AnalyticsService.LogButtonPressed($"ChangeLanguage_{(LocLanguages)value}");
     }
 
@@ -211,7 +213,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     }
 
     /// <summary>
-    /// Deletes the account on the server first. The player's data on this device is deleted only if that succeeded.
+    /// Deletes the account on the server. If that succeeds, also deletes the preferences on this device, and quits.
     /// </summary>
     public async Task DeletePlayfabAccount()
     {
@@ -219,7 +221,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             return;
         AnalyticsService.LogButtonPressed("DeleteAccount_Confirm");
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
-        if (!await TryDelete())
+        if (!await TryDeleteOnServer())
         {
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
             Service.Get<TextAlertService>().ShowTextAlert(LocIDs.ServerWarning_Title, 3, 0, Color.Parse("#E5434A"));
@@ -252,10 +254,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         EventManager.Fire(this, new Au_SettingsPanelUp());
         playerName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
-        if (KorvuService.instance?.PlayersLook is { } look)
+        if (KorvuService.instance?.PlayerAppearance is { } look)
             portrait.Show(look, Pose.Face);
         UpdateSettingsState();
-        LockLanguage();
+        LockLanguageBriefly();
     }
 
     protected override void OnTurnOff()
@@ -267,7 +269,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     protected override void OnQuit() => World.Preferences.Save();
 
-    static async Task<bool> TryDelete()
+    static async Task<bool> TryDeleteOnServer()
     {
         try
         {
@@ -290,7 +292,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         offIcon.SetActive(!soundOn);
     }
 
-    void LockLanguage()
+    void LockLanguageBriefly()
     {
         StopRoutine(languageLockRoutine);
         languageLockRoutine = StartRoutine(UpdateChangeLanguageTimer());

@@ -1,4 +1,4 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>Marks the language section of a page.</summary>
+/// <summary>Marks the object that contains the language setting.</summary>
 public sealed class Settings_Language : Component;

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>Moves the switch below an instrument when the picture of the instrument changes.</summary>
+/// <summary>
+/// Each setting has a picture and a switch below it. This component moves the switch when the picture changes.
+/// </summary>
 sealed class SwitchSynchronizer : Component
 {
     /// <summary>The picture that is visible while the setting is on.</summary>

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.MainMenu;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The shopkeeper is on the left and does not scroll. The items scroll beside the shopkeeper.
+// The shopkeeper is on the left. Only the items on the right scroll.
 public sealed partial class PNL_Shop
 {
     const float ShopkeeperWidth = 430;
@@ -15,6 +15,8 @@ public sealed partial class PNL_Shop
         Scenery.AddPetals(screen);
         AddShopkeeper(panel);
         AddCounter(panel);
+        AddPost(screen);
+        AddDumplings(screen);
         AddSpeechBubble(screen);
         panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ShopkeeperWidth + 70);
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
@@ -41,15 +43,15 @@ public sealed partial class PNL_Shop
         var counter = panel.Object.AddPainting(new ShopCounter());
         counter.RaycastTarget = false;
         counter.Area.Between(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
-        var window = panel.Object.AddArea("Counter");
-        window.Between(Vector2.Zero, Vector2.One, ShopkeeperWidth, 140, -60, 130);
-        window.Object.Add<ClipRect>();
-        window.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-        var content = window.Object.AddArea("Content");
+        var itemArea = panel.Object.AddArea("Counter");
+        itemArea.Between(Vector2.Zero, Vector2.One, ShopkeeperWidth, 140, -60, 130);
+        itemArea.Object.Add<ClipRect>();
+        itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);
+        var content = itemArea.Object.AddArea("Content");
         content.At(new(0, 1), default, new(100, 810));
         content.Object.Add<StackLayout>(
             static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
-        panel.itemList = window.Object.Add<ScrollView>(
+        panel.itemList = itemArea.Object.Add<ScrollView>(
             view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
         panel.contentContainer = content.Object;
         var spacer = content.Object.AddArea("Spacer");
@@ -57,11 +59,11 @@ public sealed partial class PNL_Shop
         panel.shopContentSpacer = spacer.Object;
     }
 
-    static SceneObject AddScrollArrow(PNL_Shop panel, int side, Vector2 edge, float x)
+    static SceneObject AddScrollArrow(PNL_Shop panel, int side, Vector2 anchor, float x)
     {
-        var arrow = panel.Object.AddArrow(side, panel.ScrollPage);
-        // The arrows are at a height at which the items have no texts.
-        arrow.Area.At(edge, new(x, -579), new(96, 108), new(0.5f));
+        var arrow = panel.Object.AddArrowButton(side, panel.ScrollPage);
+        // At this height, the arrows do not cover the texts of the items.
+        arrow.Area.At(anchor, new(x, -579), new(96, 108), new(0.5f));
         arrow.Object.SetActive(false);
         return arrow.Object;
     }
@@ -75,7 +77,7 @@ public sealed partial class PNL_Shop
         keeper.Object.Add<Button>().OnClick += panel.UI_SelectItem;
     }
 
-    static void AddSpeechBubble(SceneObject screen)
+    static void AddPost(SceneObject screen)
     {
         var post = screen.AddPainting(new WoodPlanks(Palette.Lacquer, IsUpright: true)
         {
@@ -83,9 +85,17 @@ public sealed partial class PNL_Shop
         }, "Post");
         post.RaycastTarget = false;
         post.Area.Between(Vector2.Zero, new(0, 1), ShopkeeperWidth - 18, -20, -ShopkeeperWidth - 18, 60);
+    }
+
+    static void AddDumplings(SceneObject screen)
+    {
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
             screen.AddCharacter("dumpling").Area.PlaceTopLeft(x, 748 - size, size, size);
         AddSteam(screen);
+    }
+
+    static void AddSpeechBubble(SceneObject screen)
+    {
         var bubble = screen.AddPainting(new ShopSpeechBubble());
         bubble.RaycastTarget = false;
         bubble.Area.PlaceTopLeft(20, 800, 404, 142);

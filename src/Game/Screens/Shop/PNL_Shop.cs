@@ -7,10 +7,10 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The shop, where the player buys items with Zozove. Its items scroll horizontally.</summary>
+/// <summary>The shop, where the player buys items with Zozove, the money of the game.</summary>
 public sealed partial class PNL_Shop : UIPanel
 {
-    const float MaxOpeningSeconds = 3;
+    const float PopupResetSeconds = 3;
 
     public event Action<ShopItemData>? OnPurchaseItem;
 
@@ -82,7 +82,7 @@ public sealed partial class PNL_Shop : UIPanel
         OnPurchaseItem?.Invoke(item);
     }
 
-    /// <summary>Called after each attempt to buy something.</summary>
+    /// <summary>Called after each attempt to buy an item, even if it failed.</summary>
     public void ItemPurchased(bool successful, ShopItemData item)
     {
         buyingItemBlocker.SetActive(false);
@@ -93,7 +93,7 @@ public sealed partial class PNL_Shop : UIPanel
     public void OnPopupClosed()
     {
         popupOpen = false;
-        // An offer may have expired while the popup was open.
+        // An item may have expired while the popup was open.
         foreach (var tile in categories.SelectMany(static category => category.shopItems).ToList())
             if (tile.IsActiveAndEnabled)
                 tile.ChecksWhenActive();
@@ -128,15 +128,14 @@ public sealed partial class PNL_Shop : UIPanel
             tile.PlayEntrance(delay += 0.05f);
     }
 
-    /// <summary>Shows an arrow on each side where there are more items.</summary>
     protected override void Update()
     {
-        var isLong = RectTransform.Of(contentContainer).Size.X > itemList.Area.Size.X;
-        leftArrow.SetActive(isLong && itemList.NormalizedPosition.X > 0.01f);
-        rightArrow.SetActive(isLong && itemList.NormalizedPosition.X < 0.99f);
+        var canScroll = RectTransform.Of(contentContainer).Size.X > itemList.Area.Size.X;
+        leftArrow.SetActive(canScroll && itemList.NormalizedPosition.X > 0.01f);
+        rightArrow.SetActive(canScroll && itemList.NormalizedPosition.X < 0.99f);
     }
 
-    /// <summary>Scrolls by less than a whole screen, so that some items stay visible.</summary>
+    /// <summary>Scrolls by less than the visible width, so that some items stay in view.</summary>
     void ScrollPage(int side) => itemList.ScrollSmoothlyBy(new(-side * itemList.Area.Size.X * 0.75f, 0));
 
     static void LogPurchase(ShopItemData item)
@@ -155,7 +154,7 @@ public sealed partial class PNL_Shop : UIPanel
         AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, playTime);
     }
 
-    /// <summary>Prevents two quick taps from opening two pages.</summary>
+    /// <summary>Prevents two quick taps from opening two popups.</summary>
     bool CheckPopupOpen()
     {
         if (popupOpen)
@@ -168,7 +167,7 @@ public sealed partial class PNL_Shop : UIPanel
 
     IEnumerator DelayedResetPopupOpen()
     {
-        yield return Wait.Seconds(MaxOpeningSeconds);
+        yield return Wait.Seconds(PopupResetSeconds);
         popupOpen = false;
     }
 }

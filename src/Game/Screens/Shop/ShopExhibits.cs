@@ -6,34 +6,34 @@ namespace Korvu.Game.Screens.Shop;
 static class ShopExhibits
 {
     [Exhibit("shop-stall")]
-    static void Stall(ExhibitRoom room) => Open(room);
+    static void Stall(ExhibitRoom room) => OpenShop(room);
 
     /// <summary>The middle of the shop, with an active boost.</summary>
     [Exhibit("shop-middle")]
     static void Middle(ExhibitRoom room)
     {
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
-        Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
+        OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
     }
 
     /// <summary>The right end of the shop, with a card back that the player owns.</summary>
     [Exhibit("shop-end")]
     static void End(ExhibitRoom room) =>
-        Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
+        OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
 
     [Exhibit("shop-offer")]
-    static void Offer(ExhibitRoom room) =>
-        Open(room).ShopItemSelected(CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
+    static void Bundle(ExhibitRoom room) =>
+        OpenShop(room).ShopItemSelected(CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
 
     [Exhibit("shop-boost")]
-    static void Boost(ExhibitRoom room) => Open(room).ShopItemSelected(CreateBoosts()[1]);
+    static void Boost(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(ExhibitRoom room) => Open(room).ShopItemSelected(CreateCardBacks()[5]);
+    static void CardBack(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[5]);
 
     [Exhibit("shop-packs")]
     static void Packs(ExhibitRoom room) =>
-        Open(room).ShopSubCategorySelected(Packs(CardPackType.Rare, "rarepack", 250, 700, 1100));
+        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Rare, "rarepack", 250, 700, 1100));
 
     [Exhibit("shop-chances")]
     static void Chances(ExhibitRoom room)
@@ -43,14 +43,14 @@ static class ShopExhibits
             new()
             {
                 packItemID = "sc_korvu_foilpack",
-                allCardPools = [Pool(3, (0, 700), (1, 225), (2, 60), (3, 15)),
-                    Pool(2, (0, 640), (1, 260), (2, 80), (3, 20))],
+                allCardPools = [CreatePool(3, (0, 700), (1, 225), (2, 60), (3, 15)),
+                    CreatePool(2, (0, 640), (1, 260), (2, 80), (3, 20))],
             },
         ];
-        Open(room).ShopSubCategorySelected(Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600));
+        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Foil, "foilpack", 350, 1000, 1600));
         room.Panels.GetPanel<PNL_SubCategoryPurchasePage>().ShowRarityPanel();
 
-        static CardPool Pool(int amount, params (int Rarity, int Chance)[] chances) => new()
+        static CardPool CreatePool(int amount, params (int Rarity, int Chance)[] chances) => new()
         {
             amountRewarded = amount, CardPoolChance = [.. chances.Select(
                 static row => new CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
@@ -60,7 +60,7 @@ static class ShopExhibits
     [Exhibit("shop-too-dear")]
     static void TooExpensive(ExhibitRoom room)
     {
-        var shop = Open(room);
+        var shop = OpenShop(room);
         ServerService.User.Currency.Zozove = 40;
         shop.ShopItemSelected(CreateCardBacks()[3]);
     }
@@ -79,7 +79,7 @@ static class ShopExhibits
         popup.Show(successful, static () => { });
     }
 
-    static PNL_Shop Open(ExhibitRoom room)
+    static PNL_Shop OpenShop(ExhibitRoom room)
     {
         ServerService.User.Currency.Zozove = 1860;
         room.Panels.Show(Hub_UIPanelIds.Shop);
@@ -90,17 +90,17 @@ static class ShopExhibits
             CreateBundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
             CreateBundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37),
             CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
-            .. CreateBoosts(), .. Packs(CardPackType.Normal, "cardpack", 100, 280, 450),
-            .. Packs(CardPackType.Rare, "rarepack", 250, 700, 1100),
-            .. Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. CreateCardBacks(),
+            .. CreateBoosts(), .. CreatePacks(CardPackType.Normal, "cardpack", 100, 280, 450),
+            .. CreatePacks(CardPackType.Rare, "rarepack", 250, 700, 1100),
+            .. CreatePacks(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. CreateCardBacks(),
         ];
         shop.PopulateShopUI(items);
         return shop;
     }
 
-    static ShopItemData CreateBundle(string name, LocID title, int price, float discount, double days) =>
+    static ShopItemData CreateBundle(string name, LocID title, int price, float discountPercent, double daysLeft) =>
         LoadPicture(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
-            title, price, DateTime.UtcNow.AddDays(days), discount / 100, 0, false, false,
+            title, price, DateTime.UtcNow.AddDays(daysLeft), discountPercent / 100, 0, false, false,
             [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackPicture(CardPackType.Rare) },
                 new(LocIDs.ShopItem_BundleContent_FoilPackPlural,
                     3) { Picture = new PackPicture(CardPackType.Foil) }]));
@@ -113,13 +113,13 @@ static class ShopExhibits
             LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
     ];
 
-    static List<ShopItemData> Packs(CardPackType type, string name, params ReadOnlySpan<int> prices)
+    static List<ShopItemData> CreatePacks(CardPackType type, string name, params ReadOnlySpan<int> prices)
     {
-        var (picture, packs) =
+        var (pictureName, packs) =
             ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
         foreach (var price in prices)
-            packs.Add(LoadPicture(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (picture, picture), type, price,
-                true, packs.Count * 2 + 1, false)));
+            packs.Add(LoadPicture(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (pictureName, pictureName),
+                type, price, true, packs.Count * 2 + 1, false)));
         return packs;
     }
 

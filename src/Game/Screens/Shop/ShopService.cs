@@ -1,16 +1,16 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Fills the shop with the items of the server, and sends the player's purchases.</summary>
+/// <summary>Fills the shop with the server's items, and sends the player's purchases to the server.</summary>
 [DependsOn(typeof(UIPanelService), typeof(ServerService))]
 public sealed class ShopService : Component, IServiceStandard
 {
     UIPanelService panelService = null!;
     PNL_Shop shopPanel = null!;
 
-    /// <summary>Raised after each attempt to buy something, with whether it was successful and with the item.</summary>
+    /// <summary>Raised after each attempt to buy an item. The first value is whether it was successful.</summary>
     public event Action<bool, ShopItemData>? OnPurchaseItem;
 
-    /// <summary>Whether the last attempt got no answer, so that the player may have paid.</summary>
+    /// <summary>Whether the server did not answer the last purchase. The player may have paid for it.</summary>
     public bool IsLastPurchaseUnclear { get; private set; }
 
     public void InitEssentials()
@@ -19,7 +19,7 @@ public sealed class ShopService : Component, IServiceStandard
         shopPanel = panelService.GetPanel<PNL_Shop>();
         shopPanel.OnPurchaseItem += TryPurchaseItem;
         ServerService.OnPlayfabDataSet += InitShop;
-        // The offers depend on the age of the account.
+        // This event brings the age of the account, which decides when bundles expire.
         ServerService.PlayerStatisticsSet += InitShop;
         InitShop();
     }
@@ -68,7 +68,7 @@ public sealed class ShopService : Component, IServiceStandard
                 return;
             if (successful)
             {
-                // A boost starts immediately. The experience for the next match depends on this value.
+                // A bought boost already counts for the next match.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

@@ -16,7 +16,7 @@ public sealed class UI_Shop_Category : Component
     public int itemsInSmallSlots;
 
     /// <summary>
-    /// Whether a large item follows the last slot, so that the next pair of small items needs a new slot.
+    /// Whether a large item follows the last slot of small items. The next small items then need a new slot.
     /// </summary>
     public bool previousSmallSlotInvalid;
 
@@ -34,10 +34,10 @@ public sealed class UI_Shop_Category : Component
             category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleHeight);
             category.shopItemContainer.Object.Add<StackLayout>(
                 row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
-            var flag = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
-            flag.RaycastTarget = false;
-            flag.Area.PlaceTopLeft(0, 0, TitleWidth, 60);
-            category.title = flag.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
+            var titleCloth = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
+            titleCloth.RaycastTarget = false;
+            titleCloth.Area.PlaceTopLeft(0, 0, TitleWidth, 60);
+            category.title = titleCloth.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
             category.title.Area.Fill(30, 0, 30);
         });
     });
@@ -61,7 +61,7 @@ public sealed class UI_Shop_Category : Component
             var tile = shopItemPrefab.Instantiate<UI_Shop_Item>(shopItemContainer.Object, active: false);
             tile.PopulateItems([.. group]);
             tile.OnSubCategorySelected += ShopSubCategorySelected;
-            Add(tile);
+            AddTile(tile);
         }
         RecalculateSize();
     }
@@ -102,13 +102,13 @@ public sealed class UI_Shop_Category : Component
     {
         if (Object.GetInParents<ScrollView>() is not { } view)
             return;
-        var (flag, visibleLeft) =
+        var (titleArea, visibleLeft) =
             (title.Background, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X
                 - rectTransform.Rect.Min.X);
         var x = Math.Clamp(visibleLeft + 20, containerTitleWidth / 2,
             Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
-        if (flag.AnchoredPosition.X != x)
-            flag.AnchoredPosition = flag.AnchoredPosition with { X = x };
+        if (titleArea.AnchoredPosition.X != x)
+            titleArea.AnchoredPosition = titleArea.AnchoredPosition with { X = x };
     }
 
     void SpawnNewShopItem(ShopItemData item)
@@ -118,21 +118,18 @@ public sealed class UI_Shop_Category : Component
         previousSmallSlotInvalid |= !item.isSmallItem;
         tile.PopulateItem(item);
         tile.OnItemSelected += ShopItemSelected;
-        Add(tile);
+        AddTile(tile);
     }
 
-    /// <summary>
-    /// The tile is activated last. When it is activated, it checks whether its offer is still valid, and may remove
-    /// itself.
-    /// </summary>
-    void Add(UI_Shop_Item tile)
+    /// <summary>Activates the tile last, because an active tile removes itself if its item has expired.</summary>
+    void AddTile(UI_Shop_Item tile)
     {
         tile.OnItemExpire += OnItemExpired;
         shopItems.Add(tile);
         tile.Object.SetActive(true);
     }
 
-    /// <summary>Returns the last slot, or a new one. Both items of a pair are always in the same slot.</summary>
+    /// <summary>Small items stand in pairs, one above the other. Both items of a pair are in the same slot.</summary>
     UI_Shop_SmallItemSlot GetNextSmallItemSlot()
     {
         if (itemsInSmallSlots == 0 || (itemsInSmallSlots % 2 == 0 && previousSmallSlotInvalid))

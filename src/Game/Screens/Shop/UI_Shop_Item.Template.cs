@@ -3,34 +3,36 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The items stand on the counter, and their labels hang from its edge.
+// The items stand on the counter, and their price tags hang from its edge.
 public partial class UI_Shop_Item
 {
-    /// <summary>The distance from the top of a tile to the counter, and the height of the tile.</summary>
-    internal const float CounterTop = 530, Height = 726;
+    /// <summary>The distance from the top of a tile to the counter.</summary>
+    internal const float CounterTop = 530;
+
+    internal const float Height = 726;
 
     internal static readonly Color PriceColor = Color.Parse("#7A431C");
 
     static readonly Color OwnedColor = Color.Parse("#2C8A50");
 
-    Painting label = null!;
+    Painting priceTag = null!;
     SceneObject priceLine = null!;
 
     internal static Template Bundle { get; } = CreateTemplate<UI_Shop_Item_Bundle>(316, static item =>
     {
-        item.label.Artwork = new PaperSheet(Color.Parse("#FFD768"));
-        var time = item.visualsContainer.AddPaper();
-        time.RaycastTarget = false;
-        time.Area.At(new(0.5f, 1), new(0, 0), new(304, 50));
+        item.priceTag.Artwork = new PaperSheet(Color.Parse("#FFD768"));
+        var timePaper = item.visualsContainer.AddPaper();
+        timePaper.RaycastTarget = false;
+        timePaper.Area.At(new(0.5f, 1), new(0, 0), new(304, 50));
         foreach (var side in (ReadOnlySpan<float>)[0.07f, 0.93f])
-            time.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
+            timePaper.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(0, -58), new(190, 44));
-        time.Object.AddDrawing(static (canvas, area) =>
+        timePaper.Object.AddDrawing(static (canvas, area) =>
             canvas.DrawIcon("hourglass", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#C23A2A")),
             name: "Hourglass")
             .Area.At(new(0, 0.5f), new(12, 0), new(34));
         (item.timeLeftContainer, item.timeLeftLabel) =
-            (time.Object, time.Object.AddLabel(0, TextStyle.Heading with { Size = 30 }));
+            (timePaper.Object, timePaper.Object.AddLabel(0, TextStyle.Heading with { Size = 30 }));
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
@@ -41,8 +43,8 @@ public partial class UI_Shop_Item
                 canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
                 name: "InUse")
                 .Area.At(new(0, 0.5f), new(8, 0), new(36));
-            item.boostLeft = cover.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
-            item.boostLeft.Area.Fill(42, 0, 6);
+            item.remainingBoostText = cover.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
+            item.remainingBoostText.Area.Fill(42, 0, 6);
         }));
 
     internal static Template Pack { get; } = CreateTemplate<UI_Shop_Item>(244);
@@ -54,18 +56,19 @@ public partial class UI_Shop_Item
         item.SoldOutBlocker = item.AddPriceCover(static cover =>
             cover.AddLabel(LocIDs.Shop_Owned,
                 TextStyle.Heading with { Size = 34, Color = OwnedColor }).Area.Fill(6, 0, 6));
-        // The tiles for card backs are small, so they have a badge instead of a text.
+        // The tile is too small for the text "Once only", so it has a badge instead.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
     });
 
-    /// <summary>Arranges the tile for the shelf or for the counter below it.</summary>
+    /// <summary>Arranges a small tile, which is on the shelf or on the counter below the shelf.</summary>
     internal void ArrangeSmallTile(bool isOnShelf)
     {
-        var bottom = isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperHeight;
-        PlacePicture(bottom, new(rectTransform.Size.X - 32, bottom));
-        label.Area.PlaceTopLeft(8, isOnShelf ? bottom - 8 : bottom + 62, rectTransform.Size.X - 16, 96);
+        var pictureBottom =
+            isOnShelf ? UI_Shop_SmallItemSlot.ShelfTop : CounterTop - UI_Shop_SmallItemSlot.UpperRowHeight;
+        PlacePicture(pictureBottom, new(rectTransform.Size.X - 32, pictureBottom));
+        priceTag.Area.PlaceTopLeft(8, pictureBottom + (isOnShelf ? -8 : 62), rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.Size = 28;
@@ -73,11 +76,10 @@ public partial class UI_Shop_Item
         }
         RectTransform.Of(priceLine).Between(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
         ((UILocLabelTextMesh)priceLabel).TextMesh.Size = 33;
-        foreach (var rope in label.Object.Children.Where(static child => child.Name == "Rope"))
+        foreach (var rope in priceTag.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
     }
 
-    /// <summary>Lets the item appear when the shop opens.</summary>
     internal void PlayEntrance(float delay)
     {
         itemImage.Object.LocalScale = new(1, 0.001f, 1);
@@ -97,21 +99,20 @@ public partial class UI_Shop_Item
                 visuals.Fill();
                 item.visualsContainer = visuals.Object;
                 item.itemButton = visuals.Object.Add<Image>(
-                    static touch => touch.Color = Color.Clear).Object.Add<Button>();
+                    static image => image.Color = Color.Clear).Object.Add<Button>();
                 item.itemButton.OnClick += item.UI_OnItemSelected;
                 item.itemImage = visuals.Object.AddPainting(new DefaultItemPicture(), "Picture");
                 item.itemImage.RaycastTarget = false;
                 item.PlacePicture(CounterTop + 4, new(width + 28, CounterTop - 62));
                 item.itemButton.StateChanged += item.ScalePicture;
 
-                item.label = visuals.Object.AddPaper();
-                item.label.RaycastTarget = false;
-                item.label.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
-                // The ropes are short, because the name needs the whole width of the label.
+                item.priceTag = visuals.Object.AddPaper();
+                item.priceTag.RaycastTarget = false;
+                item.priceTag.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
                 foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
-                    item.label.Object.AddRope(8, isUpright: true)
+                    item.priceTag.Object.AddRope(8, isUpright: true)
                         .Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
-                var paper = item.label.Object;
+                var paper = item.priceTag.Object;
                 item.smallTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 item.largeTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
@@ -143,18 +144,15 @@ public partial class UI_Shop_Item
             });
         });
 
-    /// <summary>
-    /// Places the picture. Its pivot is at the bottom, because the item grows from there when it appears.
-    /// </summary>
+    /// <summary>The pivot of the picture is at its bottom, so that the picture grows upwards.</summary>
     void PlacePicture(float bottom, Vector2 size) =>
         itemImage.Area.At(new(0.5f, 1), new(0, -bottom), size, new(0.5f, 0));
 
-    /// <summary>Adds a text that covers the price.</summary>
+    /// <summary>Covers the price and its coin with a paper.</summary>
     SceneObject AddPriceCover(Action<SceneObject> addContent)
     {
         var cover = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, Shadow = 0 }, "Slip");
         cover.RaycastTarget = false;
-        // The text covers the whole coin, too.
         cover.Area.Fill(-10, -9, -4, -4);
         addContent(cover.Object);
         return cover.Object;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A tile with an item, or with several amounts of the same item.</summary>
+/// <summary>A tile in the shop with one item, or with different amounts of it, such as one and five packs.</summary>
 public partial class UI_Shop_Item : Component
 {
     public event Action<ShopItemData>? OnItemSelected;
@@ -19,7 +19,7 @@ public partial class UI_Shop_Item : Component
     public List<ShopItemData> cachedSubCategoryData = [];
     public bool inSubCategoryConfiguration;
 
-    /// <summary>Whether the item is not available any more.</summary>
+    /// <summary>Whether the tile was removed, because its bundle has expired or has been bought.</summary>
     public bool ItemExpired { get; private set; }
 
     public virtual void PopulateItem(ShopItemData item)
@@ -47,7 +47,7 @@ public partial class UI_Shop_Item : Component
             Log.Error("Cannot populate a store item category with no data!");
     }
 
-    /// <summary>Removes the item. The place of a small item stays empty, so that the others do not move.</summary>
+    /// <summary>Removes the tile. A small tile leaves its space empty, so that the others do not move.</summary>
     public void ExpireItem()
     {
         (cachedData?.isSmallItem == true && !inSubCategoryConfiguration ? visualsContainer : Object).SetActive(false);
@@ -69,7 +69,6 @@ public partial class UI_Shop_Item : Component
 
     public void UpdateImage(Artwork? picture) => itemImage.Artwork = picture;
 
-    /// <summary>If there is no small title, the large title is shown in its place.</summary>
     public void UpdateSmallTitle(LocID title)
     {
         smallTitle.Object.SetActive(title != 0);
@@ -98,9 +97,9 @@ public partial class UI_Shop_Item : Component
         discountLabel.Set(LocIDs.Shop_Discount, [LocManager.WriteNumber(discount * 100)]);
     }
 
-    public void UpdatePrice(float price, bool withZozove)
+    public void UpdatePrice(float price, bool costsZozove)
     {
-        if (withZozove)
+        if (costsZozove)
             priceLabel.SetTextDirectly(() =>
                 LocManager.GetTextViaLocHashID(new LocStruct(LocIDs.ShopItem_BundleContent_ZozovePlural,
                     [LocManager.WriteNumber(price)])));
@@ -116,7 +115,7 @@ public partial class UI_Shop_Item : Component
 
     public void ShowOneTimeOnly(bool isShown) => oneTimeOnlyContainer.SetActive(isShown);
 
-    /// <summary>Checks whether the offer is still valid.</summary>
+    /// <summary>Updates the remaining time, and removes the tile if its item has expired.</summary>
     public virtual void ChecksWhenActive()
     {
         if (cachedData is not { showTimeLeft: true } item || ItemExpired)

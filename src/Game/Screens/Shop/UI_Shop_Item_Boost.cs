@@ -1,10 +1,10 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A boost. It cannot be bought while another one is active.</summary>
+/// <summary>The tile of a boost, which gives extra experience. Only one boost can be active.</summary>
 public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 {
     public SceneObject boostInUseBlocker = null!;
-    internal UILocLabelTextMesh boostLeft = null!;
+    internal UILocLabelTextMesh remainingBoostText = null!;
 
     public override void PopulateItem(ShopItemData item)
     {
@@ -20,10 +20,11 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 
     public void CheckBoostActive()
     {
-        var remainingBoost = ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
-        var isInUse = remainingBoost > 0;
+        var remainingExperience =
+            ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
+        var isInUse = remainingExperience > 0;
         boostInUseBlocker.SetActive(isInUse);
-        boostLeft.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(remainingBoost)]);
+        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(remainingExperience)]);
         itemButton.Interactable = !isInUse;
     }
 }

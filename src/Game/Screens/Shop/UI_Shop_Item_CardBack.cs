@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A card back that stays visible when it has been bought.</summary>
+/// <summary>The tile of a card back. It stays visible when the player has bought the card back.</summary>
 public sealed class UI_Shop_Item_CardBack : UI_Shop_Item
 {
     public SceneObject SoldOutBlocker = null!;

@@ -6,7 +6,7 @@ public sealed class UI_Shop_SmallItemSlot : Component
     /// <summary>The distance from the top of the slot to its shelf.</summary>
     internal const float ShelfTop = 216;
 
-    internal const float UpperHeight = 308;
+    internal const float UpperRowHeight = 308;
 
     public event Action<UI_Shop_SmallItemSlot>? OnSmallItemSlotEmpty;
 
@@ -36,8 +36,8 @@ public sealed class UI_Shop_SmallItemSlot : Component
     {
         var item = prefab.Instantiate<UI_Shop_Item>(Object, active: false);
         var (column, row) = Math.DivRem(items.Count, 2);
-        item.rectTransform.PlaceTopLeft(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(),
-            row == 0 ? UpperHeight : UI_Shop_Item.Height - UpperHeight);
+        item.rectTransform.PlaceTopLeft(column * item.GetItemWidth(), row * UpperRowHeight, item.GetItemWidth(),
+            row == 0 ? UpperRowHeight : UI_Shop_Item.Height - UpperRowHeight);
         item.ArrangeSmallTile(isOnShelf: row == 0);
         item.OnItemExpire += ItemExpired;
         items.Add(item);

@@ -1,12 +1,14 @@
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>
-/// The floor of the house while the player has no friends: a row of windows, one of which has a button to add a friend.
+/// On the friends page, every friend has a window in a house. A player without friends sees this floor, with a
+/// sleeping master and a button to add a friend.
 /// </summary>
 static class EmptyFloor
 {
     public const float Height = 282;
 
+    /// <summary>The oldest master of the dojo, who usually sleeps.</summary>
     static readonly Korvu_LocalData Torvik = new()
     {
         fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor",

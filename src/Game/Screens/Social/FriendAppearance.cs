@@ -3,16 +3,15 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Chooses how other players are shown.</summary>
+/// <summary>Chooses the creature and the pose with which a friend is shown.</summary>
 static class FriendAppearance
 {
-    /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
+    /// <summary>Stands for players who are not friends, because their creatures are unknown.</summary>
     public static readonly Artwork Stranger = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
         Silhouette = Color.Parse("#8A7BC4"),
     };
 
-    // The creature looks to the side, not to the back, because the spots on the back of some heads look like a face.
     static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.BoneAngles(("Head", new(-6, 0, -5))) };
 
     static readonly Pose Asleep = new()
@@ -30,20 +29,19 @@ static class FriendAppearance
             ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
     };
 
-    static List<Korvu_LocalData> Looks => KorvuService.instance.korvuImportData.korvuLocalData;
+    static List<Korvu_LocalData> AllLooks => KorvuService.instance.korvuImportData.korvuLocalData;
 
-    /// <summary>The friend's own creature, if the server knows it.</summary>
-    public static Korvu_LocalData GetLook(IFriend friend) =>
-        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvu)
-            ? Looks.Find(look => look.id == korvu) : null)
-        ?? GetLook(friend.Id);
+    /// <summary>The look of the friend's creature. If it is unknown, the friend's id decides the look.</summary>
+    public static Korvu_LocalData GetCreatureLook(IFriend friend) =>
+        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var creatureId)
+            ? AllLooks.Find(look => look.id == creatureId) : null)
+        ?? ChooseLook(friend.Id);
 
-    /// <summary>Chooses a look by the id of the friend, so that it is always the same.</summary>
-    static Korvu_LocalData GetLook(string id)
+    static Korvu_LocalData ChooseLook(string friendId)
     {
-        var looks = Looks;
-        var number = id.Aggregate(17u, static (sum, letter) => sum * 31 + letter);
-        return looks[(int)(number % looks.Count)];
+        var looks = AllLooks;
+        var hash = friendId.Aggregate(17u, static (sum, letter) => sum * 31 + letter);
+        return looks[(int)(hash % looks.Count)];
     }
 
     public static (LocID Text, Tone Tone, Pose Pose) GetStateAppearance(FriendGameState state) => state switch

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Asks for the name or the link of a new friend.</summary>
 public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
-    const float AlertTime = 2, AlertHeight = 300;
+    const float AlertSeconds = 2, AlertHeight = 300;
 
     /// <summary>The player can also enter a friend link, which is longer than a name.</summary>
     const int MaxEntryLength = 100;
@@ -15,7 +15,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
-    /// <summary>Whether the server is still looking for the player with this name.</summary>
+    /// <summary>Whether the server has not answered the friend request yet.</summary>
     bool isWaitingForServer;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
@@ -48,7 +48,6 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     {
         if (isWaitingForServer)
             return;
-        // A friend link can be pasted here, too.
         if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
         {
             UI_ClosePopup_Confirm();
@@ -66,25 +65,24 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         OnAddFriendAdded?.Invoke(valid);
     }
 
-    /// <summary>Called when the server has found the player.</summary>
-    public void ShowRequestSent(LocID news)
+    public void ShowRequestSent(LocID message)
     {
-        Alerts.ShowTextAlert(news, AlertTime, AlertHeight, friendRequestSentColor);
+        Alerts.ShowTextAlert(message, AlertSeconds, AlertHeight, friendRequestSentColor);
         if (isWaitingForServer)
             UI_ClosePopup_Confirm();
     }
 
-    /// <summary>The text stays in the field, so that the player can correct it.</summary>
+    /// <summary>Keeps the entered name, so that the player can correct it.</summary>
     public void ShowRequestRefused(int locID)
     {
         if (isWaitingForServer)
             ShowInvalidNamePopup(locID);
         else
-            Alerts.ShowTextAlert(locID, AlertTime, AlertHeight, Color.Parse("#FF0000"));
+            Alerts.ShowTextAlert(locID, AlertSeconds, AlertHeight, Color.Parse("#FF0000"));
         isWaitingForServer = false;
     }
 
-    public void UI_OnShareButtonPressed() => PNL_Social.ShareLink(AlertHeight).Forget();
+    public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertHeight).Forget();
 
     public void ShowInvalidNamePopup(int locID)
     {

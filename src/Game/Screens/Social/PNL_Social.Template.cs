@@ -9,11 +9,12 @@ public sealed partial class PNL_Social
     {
         // Keeps key presses from the menu, which is still active behind this panel.
         panel.Object.Add<FocusScope>();
-        var sky = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
-        sky.Area.Fill(-400, -100, -400, -100);
-        sky.Object.Add<Button>().OnClick += panel.CloseSidePanel;
+        var town = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
+        town.Area.Fill(-400, -100, -400, -100);
+        town.Object.Add<Button>().OnClick += panel.CloseSidePanel;
         Scenery.AddPetals(panel.Object);
 
+        // The lists look like the upper floors of a house. This is the wall behind them.
         var wall = panel.Object.AddPlanks(Palette.Slate);
         wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
         var list = panel.Object.AddArea("Lists");
@@ -25,7 +26,7 @@ public sealed partial class PNL_Social
         content.Pivot = new(0.5f, 1);
         content.Object.Add<StackLayout>(
             static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
-        // The ground floor is below the lists. The shorter the lists are, the more of the ground floor is visible.
+        // The ground floor of the house is visible below short lists.
         var groundFloor = content.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor");
         (groundFloor.Area.Enabled, groundFloor.RaycastTarget) = (false, false);
         groundFloor.Area.Between(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);

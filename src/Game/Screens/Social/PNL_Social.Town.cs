@@ -3,13 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-// Paints the street with the house in which the friends live.
+// Paints the town in the background, and the ground floor of the house that contains the lists.
 public sealed partial class PNL_Social
 {
-    /// <summary>
-    /// The height of the ground floor includes the foundation, which is visible below very short lists.
-    /// </summary>
-    const float GroundFloorHeight = 694, FoundationHeight = 300;
+    const float FoundationHeight = 300, GroundFloorHeight = 394 + FoundationHeight;
 
     static void PaintTown(SKCanvas canvas, SKRect area)
     {
@@ -48,15 +45,14 @@ public sealed partial class PNL_Social
             for (var petal = 0; petal < 5; petal++)
             {
                 var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
-                using var leaf = Skia.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
-                canvas.Fill(leaf, Skia.Hex(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
+                using var petalCircle = Skia.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
+                canvas.Fill(petalCircle, Skia.Hex(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
             }
             using var center = Skia.Circle(x, y, size * 0.5f);
             canvas.Fill(center, Skia.Hex("#FFC83A"));
         }
     }
 
-    /// <summary>A cherry tree with hundreds of blossoms, dark at the bottom and bright at the top.</summary>
     static void PaintCherryTree(SKCanvas canvas, float x, float groundY, float size)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
@@ -89,8 +85,8 @@ public sealed partial class PNL_Social
         // The upper blossoms are painted last, so that they cover the lower ones.
         foreach (var (position, radius) in blossoms.OrderByDescending(static blossom => blossom.Position.Y))
         {
-            var light = Math.Clamp((-position.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);
-            var tint = Skia.Hex("#D8618F").Mix(Skia.Hex("#FFD3E0"), light);
+            var brightness = Math.Clamp((-position.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);
+            var tint = Skia.Hex("#D8618F").Mix(Skia.Hex("#FFD3E0"), brightness);
             using var blossom = Skia.Circle(position.X, position.Y, radius);
             canvas.Fill(blossom, tint.Lighten(0.3f), tint);
         }
@@ -117,29 +113,30 @@ public sealed partial class PNL_Social
     /// <summary>A door with a curtain, two lanterns, and windows with flowers.</summary>
     static void PaintGroundFloor(SKCanvas canvas, SKRect area)
     {
-        var (middle, floor) = (area.MidX, area.Bottom - FoundationHeight);
-        PaintFoundation(canvas, new(area.Left, floor - 30, area.Right, area.Bottom));
-        using (var step = Skia.RoundRect(new SKRect(middle - 260, floor - 34, middle + 260, floor + 20), 10))
+        var (middle, floorY) = (area.MidX, area.Bottom - FoundationHeight);
+        PaintFoundation(canvas, new(area.Left, floorY - 30, area.Right, area.Bottom));
+        using (var step = Skia.RoundRect(new SKRect(middle - 260, floorY - 34, middle + 260, floorY + 20), 10))
             canvas.DrawWood(step, Palette.Oak.ToSkia(), outline: 6, shadow: 10);
-        using (var door = Skia.RoundRect(new SKRect(middle - 170, floor - 360, middle + 170, floor - 30), 12))
+        using (var door = Skia.RoundRect(new SKRect(middle - 170, floorY - 360, middle + 170, floorY - 30), 12))
         {
             canvas.Stroke(door, Skia.Ink, 34);
             canvas.Stroke(door, Skia.Hex("#8A3E40"), 24);
             canvas.Fill(door, Skia.Hex("#FFE9A8"), Skia.Hex("#E8904A"));
-            canvas.DrawGlow(middle, floor - 150, 200, Skia.Hex("#FFFBE0"), 0.7f);
+            canvas.DrawGlow(middle, floorY - 150, 200, Skia.Hex("#FFFBE0"), 0.7f);
         }
         for (var i = 0; i < 4; i++)
         {
-            using var strip = Skia.RoundRect(SKRect.Create(middle - 166 + i * 83, floor - 362, 83, 150), 6);
-            canvas.DrawCloth(strip, Skia.Hex("#3F6FD0"), 2, 4, 6);
+            using var curtainStrip = Skia.RoundRect(SKRect.Create(middle - 166 + i * 83, floorY - 362, 83, 150), 6);
+            canvas.DrawCloth(curtainStrip, Skia.Hex("#3F6FD0"), 2, 4, 6);
         }
-        canvas.DrawIcon("paw-print", new(middle, floor - 286), 96, Skia.Cream);
+        canvas.DrawIcon("paw-print", new(middle, floorY - 286), 96, Skia.Cream);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            canvas.DrawLantern(middle + side * 236, floor - 330, 74, Skia.Hex("#FF8A4A"));
-            var window = SKRect.Create(middle + side * 440 - 120, floor - 320, 240, 190);
+            canvas.DrawLantern(middle + side * 236, floorY - 330, 74, Skia.Hex("#FF8A4A"));
+            var window = SKRect.Create(middle + side * 440 - 120, floorY - 320, 240, 190);
             new HouseWindow(IsLit: true).Paint(canvas, window);
-            using var box = Skia.RoundRect(SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);
+            using var flowerBox = Skia.RoundRect(
+                SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);
             var random = new Random(side + 3);
             for (var i = 0; i < 12; i++)
             {
@@ -147,7 +144,7 @@ public sealed partial class PNL_Social
                 canvas.Stroke(flower, Skia.Ink, 5);
                 canvas.Fill(flower, Skia.Hex((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
             }
-            canvas.DrawWood(box, Palette.Oak.ToSkia(), outline: 5, shadow: 8);
+            canvas.DrawWood(flowerBox, Palette.Oak.ToSkia(), outline: 5, shadow: 8);
         }
     }
 }

@@ -9,11 +9,12 @@ using Quorvell.Server;
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>
-/// Shows the player's friends, requests, recent opponents and blocked players. The lists are the floors of a house.
+/// The friends page. It lists friend requests, friends, recent players and blocked players. The lists look like the
+/// floors of a house.
 /// </summary>
 public sealed partial class PNL_Social : UIPanel
 {
-    const float AlertTime = 2;
+    const float AlertSeconds = 2;
 
     UI_AccordionHeader friendRequestsHeader = null!, friendsHeader = null!, recentPlayersHeader = null!,
         blockedPlayersHeader = null!;
@@ -25,13 +26,15 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <summary>Copies a link with which other players can add this player as a friend.</summary>
-    public static async Task ShareLink(float height)
+    /// <summary>
+    /// Copies a link. Whoever opens it becomes a friend of this player. An alert at the given height shows the result.
+    /// </summary>
+    public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
-            textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertTime, height, AccountColors.Success);
+            textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertSeconds, height, AccountColors.Success);
         else
-            textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_RequestFailed, AlertTime, height,
+            textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_RequestFailed, AlertSeconds, height,
                 Color.Parse("#FF0000"));
     }
 
@@ -95,7 +98,7 @@ public sealed partial class PNL_Social : UIPanel
         var entry = friendsHeader.AddNew<UI_Social_FriendEntry>(UI_Social_FriendEntry.Template);
         entry.SetData(friend);
         entry.onEntryPressed += UI_OnFriendEntryPressed;
-        sidePanel.UpdateEntry(entry);
+        sidePanel.RefreshIfSelected(entry);
     }
 
     public void AddNewFriendRequestEntry(IFriend friend)
@@ -128,7 +131,7 @@ public sealed partial class PNL_Social : UIPanel
     }
 
     public void HandleErrorCode(int locID) =>
-        textAlertService.ShowTextAlert(locID, AlertTime, 0, Color.Parse("#FF0000"));
+        textAlertService.ShowTextAlert(locID, AlertSeconds, 0, Color.Parse("#FF0000"));
 
     public void ShowInputBlocker() => inputBlocker.Show();
 
@@ -159,14 +162,14 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryChallengeFriend(IFriend friend) => RunAndCloseSidePanel(() =>
     {
-        if (Menu.IsReadyForMatch())
-            socialsService.ChallengeFriend(friend, null, HandleRefusal);
+        if (Menu.CheckReadyForMatch())
+            socialsService.ChallengeFriend(friend, null, ShowChallengeError);
     });
 
     public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => RunAndCloseSidePanel(() =>
     {
-        if (Menu.IsReadyForMatch())
-            socialsService.ChallengeRecent(user, null, HandleRefusal);
+        if (Menu.CheckReadyForMatch())
+            socialsService.ChallengeRecent(user, null, ShowChallengeError);
     });
 
     public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) =>
@@ -178,7 +181,7 @@ public sealed partial class PNL_Social : UIPanel
     public void UI_AcceptFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
     {
         EventManager.Fire(this, new Au_In());
-        RunAndCloseSidePanel(() => socialsService.AcceptFriendRequest(friend, ReloadFriends, HandleErrorCode));
+        RunAndCloseSidePanel(() => socialsService.AcceptFriendRequest(friend, LoadNewFriend, HandleErrorCode));
     }
 
     public void UI_DeclineFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
@@ -203,7 +206,7 @@ public sealed partial class PNL_Social : UIPanel
         sidePanel.CloseSidePanel();
     }
 
-    public void UI_OnShareIconPressed() => ShareLink(0).Forget();
+    public void UI_OnShareIconPressed() => CopyFriendLink(0).Forget();
 
     public void UI_OnHeaderPressed(UI_AccordionHeader header) => sidePanel.CloseSidePanel();
 
@@ -247,17 +250,15 @@ public sealed partial class PNL_Social : UIPanel
 
     protected override void OnTurnOff() => EventManager.Fire(this, new Au_Out());
 
-    /// <summary>Stops the list first, because the side panel closes when the list scrolls.</summary>
+    /// <summary>Stops the scrolling first, because the side panel closes when the lists scroll.</summary>
     void OpenSidePanel(SocialSidePanelState state, IPlayerEntry entry)
     {
         socialsList.Stop();
         sidePanel.OpenSidePanel(state, entry);
     }
 
-    /// <summary>
-    /// The friend request does not contain the state and the creature of the new friend, so the list is loaded again.
-    /// </summary>
-    void ReloadFriends()
+    /// <summary>Loads the new friend's state and creature, which the friend request does not contain.</summary>
+    void LoadNewFriend()
     {
         Resync();
         socialsService.RefreshFriendsList().Forget();
@@ -266,9 +267,9 @@ public sealed partial class PNL_Social : UIPanel
     void CloseSidePanel() => sidePanel.CloseSidePanel();
 
     /// <summary>
-    /// Shows why a challenge failed. If the friend is busy, the popup of the challenge already says so.
+    /// Shows why a challenge failed. If the other player is busy, the popup of the challenge already says so.
     /// </summary>
-    void HandleRefusal(int locID)
+    void ShowChallengeError(int locID)
     {
         if (locID != LocIDs.Social_Busy)
             HandleErrorCode(locID);

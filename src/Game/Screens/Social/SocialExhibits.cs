@@ -7,17 +7,13 @@ namespace Korvu.Game.Screens.Social;
 
 static class SocialExhibits
 {
-    /// <summary>The seconds between two updates of a player's state, as in a real game.</summary>
-    const double SecondsBetweenUpdates = 30;
-
-    /// <summary>The seconds until all lists have opened.</summary>
-    const double OpeningSeconds = 2;
+    const double SecondsBetweenStateUpdates = 30, ListOpeningSeconds = 2;
 
     /// <summary>
-    /// Friends in every state, a sent and a received request, and a player in each of the other lists.
+    /// The friends page with friends in every state, a sent and a received request, a recent player and a blocked one.
     /// </summary>
     [Exhibit("friends")]
-    static void Friends(RunningGame game)
+    static void FriendsPage(RunningGame game)
     {
         (string Name, FriendGameState State)[] friendStates =
             [("Sable#12", FriendGameState.InMenus), ("Otto#4", FriendGameState.InGame),
@@ -51,25 +47,26 @@ static class SocialExhibits
             return connection;
         }
 
+        // Without regular updates, the server shows the friends as offline.
         IEnumerator UpdateFriendStates()
         {
             while (true)
             {
                 foreach (var (connection, state) in friends)
                     RunFunction(connection, AzureFunctionKeys.UpdateGameStatus, (int)state);
-                yield return Wait.Seconds(SecondsBetweenUpdates);
+                yield return Wait.Seconds(SecondsBetweenStateUpdates);
             }
         }
     }
 
-    /// <summary>The side panel with one of the friends.</summary>
+    /// <summary>The friends page with a selected friend in the side panel.</summary>
     [Exhibit("friend")]
-    static void Friend(RunningGame game)
+    static void FriendSidePanel(RunningGame game)
     {
-        Friends(game);
+        FriendsPage(game);
         // Waits until the lists stop moving, because their movement closes the side panel.
         var openedAt = game.World.Clock.Now;
-        game.StepUntil(() => game.World.Clock.Now - openedAt > OpeningSeconds);
+        game.StepUntil(() => game.World.Clock.Now - openedAt > ListOpeningSeconds);
         game.World.FindAll<UI_Social_FriendEntry>().First().UI_OnEntryPressed();
     }
 

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A heading with a list below it that opens and closes.</summary>
+/// <summary>A heading that opens and closes the list below it.</summary>
 public class UI_AccordionHeader : Component
 {
     const float ExpandedAngle = 0, CollapsedAngle = -90;
@@ -67,7 +67,8 @@ public class UI_AccordionHeader : Component
     }
 
     /// <summary>
-    /// Shows empty windows while the list is empty. One of them has a button that calls <paramref name="addFriend"/>.
+    /// Adds a row of windows, which is visible while the list is empty. A button in one window calls
+    /// <paramref name="addFriend"/>.
     /// </summary>
     internal void AddEmptyFloor(Action addFriend)
     {
@@ -77,7 +78,7 @@ public class UI_AccordionHeader : Component
         emptyFloor = floor.Object;
     }
 
-    /// <summary>Adds the number of players who are online to the heading.</summary>
+    /// <summary>Shows in the heading how many players of the list are online.</summary>
     internal void AddOnlineCount(LocID text)
     {
         var beam = Object.Find("Beam")!;
@@ -89,7 +90,8 @@ public class UI_AccordionHeader : Component
 
     public void SetTitle(int locID) => titleLabel.Set(locID);
 
-    /// <summary>Sets the values of the heading. The second one is the number of players who are online.</summary>
+    /// <summary>Updates the numbers in the heading.</summary>
+    /// <param name="substrings">The number of players in the list, and how many of them are online.</param>
     public void SetLabelSubstrings(params LocSubstring[] substrings)
     {
         titleLabel.SetSubstituteStrings(substrings);

@@ -2,7 +2,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A friend, shown as a creature behind a window. Its pose depends on what the friend is doing.</summary>
+/// <summary>A friend's creature behind a window. Its pose shows what the friend is doing.</summary>
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
@@ -14,7 +14,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
     {
         entry.window = root.AddPainting(new HouseWindow(true), "Window");
         entry.window.Area.Fill(0, 62);
-        root.Add<Image>(static touch => touch.Color = Color.Clear);
+        root.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
         root.Add<Button>(static button => button.IsSwitch = true).OnClick += entry.UI_OnEntryPressed;
         entry.window.RaycastTarget = false;
         var room = entry.window.Object.AddArea("Room");
@@ -22,14 +22,14 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         room.Object.Add<ClipRect>();
         entry.creature = room.Object.AddCreature();
         entry.creature.Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
-        var plate = root.AddPaper();
-        plate.RaycastTarget = false;
-        plate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
-        entry.playerNameLabel = plate.Object.AddText("", TextStyle.Body with { Size = 30 });
+        var namePlate = root.AddPaper();
+        namePlate.RaycastTarget = false;
+        namePlate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
+        entry.playerNameLabel = namePlate.Object.AddText("", TextStyle.Body with { Size = 30 });
         entry.playerNameLabel.Area.Fill(10, 34, 10, 2);
-        entry.stateText = plate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
+        entry.stateText = namePlate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
         entry.stateText.Area.Fill(34, 2, 10, 36);
-        entry.stateLight = plate.Object.AddDisc(Tone.Green);
+        entry.stateLight = namePlate.Object.AddDisc(Tone.Green);
         entry.stateLight.Area.At(Vector2.Zero, new(16, 10), new(24));
     }));
 
@@ -44,6 +44,6 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         stateText.Set(text);
         stateLight.Sprite = WidgetSprites.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
-        creature.Show(FriendAppearance.GetLook(data), pose);
+        creature.Show(FriendAppearance.GetCreatureLook(data), pose);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A player in one of the lists.</summary>
+/// <summary>A player in one of the lists on the friends page.</summary>
 public abstract class UI_Social_PlayerEntryBase<T> : Component, IPlayerEntry where T : class
 {
     internal UILocLabelTextMesh playerNameLabel = null!;

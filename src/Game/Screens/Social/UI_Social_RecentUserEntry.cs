@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A recent opponent. This list is stored only on the device.</summary>
+/// <summary>An entry in the list of recent opponents and removed friends.</summary>
 public sealed class UI_Social_RecentUserEntry : UI_Social_PlayerEntryBase<RecentUsers.RecentUser>
 {
     public static Template Template { get; } = new("Recent Player",

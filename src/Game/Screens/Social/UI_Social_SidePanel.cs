@@ -11,7 +11,7 @@ public sealed class UI_Social_SidePanel : Component
 {
     static readonly Pose Greeting = Pose.Greeting.WithWholeBody();
 
-    const float OpenPosX = 0, PointerInset = 34, LowestPointer = 60, HighestPointer = 860;
+    const float OpenPosX = -36, ArrowInset = 34, MinArrowHeight = 60, MaxArrowHeight = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!,
         removeFriendButton = null!, unblockButton = null!;
@@ -19,9 +19,11 @@ public sealed class UI_Social_SidePanel : Component
     CreaturePicture selectedCreature = null!, ownCreature = null!;
     Painting unknownCreature = null!;
     RectTransform pointerRectTransform = null!;
+
+    /// <summary>The selected entry, to which the arrow points.</summary>
     IPlayerEntry? caller;
 
-    /// <summary>The player's own creature is shown while the panel is closed.</summary>
+    /// <summary>While the panel is closed, the player's own creature is visible instead.</summary>
     bool panelOpen
     {
         get;
@@ -59,7 +61,7 @@ public sealed class UI_Social_SidePanel : Component
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.selectedCreature.Area,
                 panel.unknownCreature.Area])
                 figure.At(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
-            // The rope reaches the upper edge even in tall windows.
+            // The ropes are long enough to reach the top of a tall screen.
             var board = area.Object.AddHangingBoard(Palette.Honey, ropeLength: 600);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
             panel.selectedName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
@@ -70,12 +72,12 @@ public sealed class UI_Social_SidePanel : Component
             panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
             panel.challengeButton = area.Object.AddMainButton(LocIDs.Social_Challenge, "fist", panel.Challenge);
             panel.challengeButton.Area.At(new(0.5f, 0), new(0, 44), new(484, 150), new(0.5f, 0));
-            panel.addFriendButton = Add(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
-            panel.blockButton = Add(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
-            panel.unblockButton = Add(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
+            panel.addFriendButton = AddSideButton(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
+            panel.blockButton = AddSideButton(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
+            panel.unblockButton = AddSideButton(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
             area.Object.SetActive(false);
 
-            Button Add(LocID text, Tone tone, float bottom, Action onClick)
+            Button AddSideButton(LocID text, Tone tone, float bottom, Action onClick)
             {
                 var button = area.Object.AddButton(text, tone, onClick);
                 button.Area.At(new(0.5f, 0), new(0, bottom), new(440, 100), new(0.5f, 0));
@@ -113,10 +115,10 @@ public sealed class UI_Social_SidePanel : Component
     }
 
     /// <summary>
-    /// Called for each friend when the list is rebuilt. If the friend is the selected player, the panel shows the new
-    /// state.
+    /// Called for each friend when the list of friends is rebuilt. If the friend is selected, the panel shows the
+    /// friend's new state.
     /// </summary>
-    public void UpdateEntry(IPlayerEntry entry)
+    public void RefreshIfSelected(IPlayerEntry entry)
     {
         if (!panelOpen || caller?.GetType() != entry.GetType() || caller.GetID() != entry.GetID())
             return;
@@ -135,7 +137,7 @@ public sealed class UI_Social_SidePanel : Component
     public void HideSidePanelInstant()
     {
         panelOpen = false;
-        ownCreature.Show(KorvuService.instance.PlayersLook, Greeting);
+        ownCreature.Show(KorvuService.instance.PlayerAppearance, Greeting);
         Object.KillTweens();
         Object.SetActive(false);
     }
@@ -154,26 +156,26 @@ public sealed class UI_Social_SidePanel : Component
         challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend }
             || friend.GameState == FriendGameState.InMenus;
 
-    /// <summary>The vertical position of the selected entry, relative to the panel.</summary>
+    /// <summary>The height at which the arrow points at the selected entry.</summary>
     public float GetTargetY()
     {
         var entry = caller!.GetRectTransform();
         var height = this.Area.FromScreen(entry.ToScreen(entry.Rect.Center))?.Y ?? 0;
-        return Math.Clamp(height, LowestPointer, HighestPointer) - this.Area.Rect.Min.Y;
+        return Math.Clamp(height, MinArrowHeight, MaxArrowHeight) - this.Area.Rect.Min.Y;
     }
 
-    /// <summary>The right edge of the selected entry, relative to the open panel.</summary>
+    /// <summary>The horizontal position of the arrow, near the right edge of the selected entry.</summary>
     float GetTargetX()
     {
         var entry = caller!.GetRectTransform();
         var edge =
-            this.Area.FromScreen(entry.ToScreen(new(entry.Rect.Max.X - PointerInset, entry.Rect.Center.Y)))?.X ?? 0;
+            this.Area.FromScreen(entry.ToScreen(new(entry.Rect.Max.X - ArrowInset, entry.Rect.Center.Y)))?.X ?? 0;
         return edge - this.Area.Rect.Min.X + this.Area.AnchoredPosition.X - GetOpenPosX();
     }
 
     public float GetHiddenPosX() => this.Area.Size.X + 400;
 
-    public float GetOpenPosX() => OpenPosX - 36;
+    public float GetOpenPosX() => OpenPosX;
 
     Tween Slide(float x)
     {
@@ -193,7 +195,7 @@ public sealed class UI_Social_SidePanel : Component
             return;
         var (text, _, pose) = FriendAppearance.GetStateAppearance(friend.GameState);
         selectedState.Set(text);
-        selectedCreature.Show(FriendAppearance.GetLook(friend), pose.WithWholeBody());
+        selectedCreature.Show(FriendAppearance.GetCreatureLook(friend), pose.WithWholeBody());
     }
 
     void Challenge()

@@ -3,10 +3,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A list that is reloaded when the player pulls it down beyond its top.</summary>
+/// <summary>The lists on the friends page. Pulling them down beyond their top loads them again.</summary>
 public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 {
-    const float ReturnTime = 0.1f, TopTolerance = 0.5f, SmallestMove = 2;
+    const float IconReturnSeconds = 0.1f, TopTolerance = 0.5f, MinScrollDistance = 2;
 
     internal RectTransform refreshIconRectTransform = null!;
     float overscroll, refreshIconDefaultYPos, lastScrollPosition;
@@ -39,14 +39,14 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
         base.OnDragEnd(pointer);
         if (ShouldRefresh())
             OnUserRefreshTriggered?.Invoke();
-        refreshIconRectTransform.MoveAnchoredTo(new(0, refreshIconDefaultYPos), ReturnTime);
+        refreshIconRectTransform.MoveAnchoredTo(new(0, refreshIconDefaultYPos), IconReturnSeconds);
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
         var scrollPosition = Content!.AnchoredPosition.Y;
-        if (MathF.Abs(scrollPosition - lastScrollPosition) < SmallestMove)
+        if (MathF.Abs(scrollPosition - lastScrollPosition) < MinScrollDistance)
             return;
         lastScrollPosition = scrollPosition;
         OnScrolled?.Invoke();

@@ -7,7 +7,10 @@ public enum AppInterruptionPopupType
     RateTheGame = 1,
     NoOpponent = 2,
     NoInternet = 3,
+
+    /// <summary>The player's last match has ended without the player, as a defeat.</summary>
     DisconnectedDuringGame = 4,
+
     MaintenanceWarning = 5,
 
     /// <summary>The opponent's connection was lost for too long.</summary>
@@ -19,7 +22,7 @@ public enum AppInterruptionPopupType
     /// <summary>The player's connection was lost for too long, and the match does not count.</summary>
     MatchVoid = 8,
 
-    /// <summary>The friend who challenged the player has left.</summary>
+    /// <summary>A friend has taken back a challenge.</summary>
     ChallengeWithdrawn = 9,
 
     /// <summary>The player's connection was lost for too long, and the match counts as a defeat.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Asks long-time players to rate the game. The pauses between two requests get longer.</summary>
+/// <summary>Asks long-time players to rate the game, less and less often.</summary>
 public sealed class AppReviewService : IServiceStandard
 {
     const string NumReviewsSeenKey = "_NumReviewsSeen";
@@ -11,7 +11,7 @@ public sealed class AppReviewService : IServiceStandard
 
     public static AppReviewService? instance;
 
-    /// <summary>The web page for ratings. If it is empty, nobody is asked.</summary>
+    /// <summary>The web page for ratings. If the address is empty, nobody is asked for a rating.</summary>
     public static string GOOGLE_PLAY_URL { get; set; } = "";
 
     public static string APP_STORE_URL { get; set; } = "";
@@ -39,18 +39,18 @@ public sealed class AppReviewService : IServiceStandard
     public void InitFinal() { }
 
     /// <summary>
-    /// Asks the player for a rating if the last request was long enough ago. New players are not asked, and nobody is
-    /// asked in the first minutes after the start of the game.
+    /// Asks for a rating if the last request was long ago, the player is not new and the game has been running for ten
+    /// minutes.
     /// </summary>
     public void TryShowReview()
     {
-        var seen = NumReviewsSeen;
-        var pause = seen switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
-        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pause
+        var timesAsked = NumReviewsSeen;
+        var pauseInDays = timesAsked switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
+        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pauseInDays
             || World.Current.Clock.RealNow < 10 * 60 || !IsLongTimePlayer())
             return;
         LastTimeSeenReview = DateTime.Now;
-        NumReviewsSeen = seen + 1;
+        NumReviewsSeen = timesAsked + 1;
         PromptAppReview();
     }
 
@@ -69,6 +69,6 @@ public sealed class AppReviewService : IServiceStandard
     public void OnPopupClosed() { }
 
     static bool IsLongTimePlayer() =>
-        ServerService.User.PlayerProfile?.Created is { } created && (ServerService.Now - created).Days > 6
+        ServerService.User.PlayerProfile?.CreationTime is { } created && (ServerService.Now - created).Days > 6
         || ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel > 14;
 }

@@ -1,20 +1,17 @@
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>A popup with a board for each of several messages. Only one board is visible.</summary>
+/// <summary>A popup that shows one of several messages. Each message has its own board.</summary>
 public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 {
     readonly Dictionary<T, SceneObject> boards = [];
 
-    /// <summary>
-    /// Adds the board for a message, with a character. Returns the row to which the caller adds buttons.
-    /// </summary>
-    /// <param name="isOnBoard">Whether the character is on the board, beside the text. Otherwise it is behind the
-    /// board.</param>
+    /// <summary>Adds the board for a message. Returns the row for its buttons.</summary>
+    /// <param name="isOnBoard">Whether the character stands beside the text, and not behind the board.</param>
     protected SceneObject AddBoard(T message, string character, LocID title, LocID text, bool isOnBoard = false)
     {
-        var stand = Object.AddArea($"{message}");
-        (stand.SizeDelta, stand.AnchoredPosition) = (new(920, 460), new(0, -60));
-        var frame = stand.Object.AddFrame(title, out _);
+        var boardArea = Object.AddArea($"{message}");
+        (boardArea.SizeDelta, boardArea.AnchoredPosition) = (new(920, 460), new(0, -60));
+        var frame = boardArea.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isOnBoard)
             frame.Object.AddCharacter(character).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
@@ -22,7 +19,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
             frame.AddCharacterBehind(character, 0, 330);
         frame.Object.AddLabel(text,
             TextStyle.PopupText).Area.Fill(isOnBoard ? 390 : Theme.Margin, 76, Theme.Margin, 60);
-        boards[message] = stand.Object;
+        boards[message] = boardArea.Object;
         return frame.Object.AddButtonRow();
     }
 
@@ -34,7 +31,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 
     protected bool IsShown(T message) => boards[message].IsActiveSelf;
 
-    /// <summary>A line above the buttons of a board that shows the remaining time.</summary>
+    /// <summary>Adds a text for the remaining time, above the buttons of a board.</summary>
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {
         var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TextStyle.Heading);

@@ -5,7 +5,7 @@ using static Korvu.Game.Screens.Status.AppInterruptionPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Messages that interrupt the player. The buttons close the popup even if it is locked.</summary>
+/// <summary>Messages that interrupt the player. If the popup is locked, only its buttons can close it.</summary>
 public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
@@ -34,9 +34,10 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
             var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
                 LocIDs.Maintenance_Warning_Desc);
             panel.timeRemainingText = AddCountdown(warning);
-            var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1);
-            rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).WithShortcut(Key.Escape);
-            rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).WithShortcut(Key.Enter);
+            var ratingButtons = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header,
+                LocIDs.Popup_RateApp_Body1);
+            ratingButtons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).WithShortcut(Key.Escape);
+            ratingButtons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).WithShortcut(Key.Enter);
         });
 
     public void Show(AppInterruptionPopupType _popupType, Action? _yesCallback = null, Action? _noCallback = null)
@@ -47,7 +48,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
-    /// <summary>Replaces an earlier message if it is still visible. Otherwise the popup opens again.</summary>
+    /// <summary>Shows a new message. If the old message is still visible, the new one takes its place.</summary>
     public void Replace(AppInterruptionPopupType oldMessage, AppInterruptionPopupType newMessage)
     {
         if (Object.IsActive && IsShown(oldMessage))

@@ -4,7 +4,7 @@ using static Korvu.Game.Backend.GameStatusPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Blocks the game while it cannot be played: no connection, an outdated version, or maintenance.</summary>
+/// <summary>Blocks the game during maintenance, without a connection, or if its version is too old.</summary>
 public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
@@ -32,22 +32,22 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 
             panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
                 .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-            var maintenanceButtons = panel.AddBoard(MaintainceMode, "tinker", LocIDs.Maintenance_Mode_Title,
+            var maintenanceButtons = panel.AddBoard(MaintenanceMode, "tinker", LocIDs.Maintenance_Mode_Title,
                 LocIDs.Maintenance_Mode_Desc);
             maintenanceButtons.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
             panel.timeRemainingText = AddCountdown(maintenanceButtons.Parent!);
             panel.AddBypass();
         });
 
-    /// <summary>Lets the board hang from only one rope, as if the other rope were torn.</summary>
+    /// <summary>Tilts the board, as if one of its two ropes were torn.</summary>
     static void HangFromOneRope(SceneObject board)
     {
         board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
-        var stand = board.Parent!;
-        var rope = stand.AddRope(isUpright: true);
+        var boardArea = board.Parent!;
+        var rope = boardArea.AddRope(isUpright: true);
         rope.Area.At(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));
         rope.Object.SiblingIndex = 0;
-        stand.LocalAngles = new(0, 0, 4);
+        boardArea.LocalAngles = new(0, 0, 4);
     }
 
     public void Show(GameStatusPopupType _popupType)
@@ -88,8 +88,8 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     public void UI_CloseGame() => World.Quit();
 
     /// <summary>
-    /// Adds an invisible button in the lower left corner. It shows a field in which developers can enter a key to play
-    /// during maintenance.
+    /// Adds an invisible button in the lower left corner. It opens a text field for the key with which developers can
+    /// play during maintenance.
     /// </summary>
     void AddBypass()
     {

@@ -18,7 +18,7 @@ static class ServiceExhibits
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus, () => { });
-        popup.Show(GameStatusPopupType.MaintainceMode);
+        popup.Show(GameStatusPopupType.MaintenanceMode);
         popup.UI_DevBypass();
     }
 
@@ -31,16 +31,17 @@ static class ServiceExhibits
     }
 
     [Exhibit("AppInterruptions")]
-    static void Rating(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
+    static void RatingRequest(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
 
     [Exhibit("opponent-forfeited")]
-    static void Forfeited(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.OpponentForfeited);
+    static void OpponentForfeited(ExhibitRoom room) =>
+        ShowInterruption(room, AppInterruptionPopupType.OpponentForfeited);
 
     [Exhibit("opponent-missing")]
-    static void Missing(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
+    static void NoOpponent(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
 
     [Exhibit("disconnected")]
-    static void Disconnected(ExhibitRoom room) =>
+    static void DisconnectedDuringGame(ExhibitRoom room) =>
         ShowInterruption(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-lost")]

@@ -2,7 +2,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Shows the popups that the server monitor asks for.</summary>
+/// <summary>Shows popups about maintenance and lost connections.</summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class StatusScreens : IServiceStandard, IStatusScreens
 {
@@ -36,20 +36,20 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
 
     public void StopWaiting()
     {
-        var waiting = Panels.GetPanel<PNL_WaitForServerPopup>();
-        waiting.Locked = false;
-        waiting.StopWaiting();
+        var waitPopup = Panels.GetPanel<PNL_WaitForServerPopup>();
+        waitPopup.Locked = false;
+        waitPopup.StopWaiting();
     }
 
     public void WarnOfMaintenance(ServerStatusData status)
     {
-        var notice = Panels.GetPanel<PNL_AppInterruptionsPopup>();
-        notice.UpdateMaintenanceTime(status);
-        notice.LockWhenShown();
-        notice.Show(AppInterruptionPopupType.MaintenanceWarning);
+        var warningPopup = Panels.GetPanel<PNL_AppInterruptionsPopup>();
+        warningPopup.UpdateMaintenanceTime(status);
+        warningPopup.LockWhenShown();
+        warningPopup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
-    public void EndLostMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
+    public void EndInterruptedMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
 }

@@ -1,4 +1,4 @@
-// The places that the tutorial can point at, by the screen that has them.
+// Anchors are the places to which the tutorial can point. Each screen has its own.
 namespace Korvu.Game.Tutorial.Anchors;
 
 public enum AnchorType { MatchUI = 0, Card = 1, KorvCreation = 2, MainMenu = 3 }
@@ -7,7 +7,10 @@ public enum MatchAnchors
 {
     PlayerDeck = 0,
     EndTurnButton = 1,
+
+    /// <summary>The bark power with which the player pays for cards.</summary>
     PlayerBark = 2,
+
     PlayerHealth = 3,
     PlayerArmour = 4,
     PlayerWeapon = 5,
@@ -44,5 +47,5 @@ public enum MainMenuAnchors
     FirstChest = 4, Kavomari = 5
 }
 
-/// <summary>Whether a marker is on a canvas or in the 3D scene of the arena.</summary>
+/// <summary>Whether an anchor is on a canvas or in the 3D arena.</summary>
 public enum AnchorReplicationSpace { Screen = 0, World = 1 }

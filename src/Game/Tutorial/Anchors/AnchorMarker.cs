@@ -4,7 +4,7 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Marks the position of an anchor, on a canvas or in the arena.</summary>
+/// <summary>Marks a place to which the tutorial can point, on a canvas or in the 3D arena.</summary>
 public sealed class AnchorMarker : Component
 {
     const float MaxRaycastDistance = 50, DefaultSize = 150;
@@ -12,11 +12,11 @@ public sealed class AnchorMarker : Component
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>A fixed id. If it is set, later changes of the id are ignored.</summary>
+    /// <summary>If this is set, it replaces <see cref="InstanceID"/> when the marker is registered.</summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 
-    /// <summary>Together with the anchor, this identifies the marker.</summary>
+    /// <summary>The id of the card that the marker is on. Empty for markers that are not on a card.</summary>
     public string InstanceID { get; private set; } = "";
 
     public bool registered { get; private set; }
@@ -45,13 +45,13 @@ public sealed class AnchorMarker : Component
 
     public void Deregister()
     {
-        // A second copy of the card may have registered the same anchor since.
+        // If the same card is visible twice, the other copy may have replaced this marker.
         if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var found, InstanceID) && found == this)
             AnchorRegistry.DeregisterAnchor(anchor, this, InstanceID);
         registered = false;
     }
 
-    /// <summary>In pixels from the lower left corner of the screen.</summary>
+    /// <summary>The position in screen space (SS), in pixels from the lower left corner.</summary>
     public Vector2 GetAnchorPositionSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
@@ -60,10 +60,11 @@ public sealed class AnchorMarker : Component
         return camera?.WorldToScreen(Object.Position) is { } point ? new(point.X, point.Y) : Vector2.Zero;
     }
 
+    /// <summary>The position in world space (WS), the 3D arena.</summary>
     public Vector3 GetAnchorPositionWS() =>
         space == AnchorReplicationSpace.World ? Object.Position : ConvertSSPositionToWS();
 
-    /// <summary>The position in the arena that is under this marker on the screen.</summary>
+    /// <summary>The point of the arena that the player sees behind this marker.</summary>
     public Vector3 ConvertSSPositionToWS()
     {
         if (ArenaCamera is not { } camera)
@@ -74,24 +75,24 @@ public sealed class AnchorMarker : Component
             ?? ray.Origin + ray.Direction;
     }
 
-    /// <summary>The area around the marker that a highlight has to show.</summary>
+    /// <summary>The size of the marked area, for overlays that cover it.</summary>
     public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(DefaultSize));
 
     /// <summary>The screen area of the whole marked object. The marker itself may be at its edge.</summary>
-    internal Rect GetSubjectSS()
+    internal Rect GetObjectAreaSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
             return ScreenAreas.Of(area);
         if (ArenaCamera is { } arenaCamera && Object.GetInParents<BoxCollider>() is { } collider)
             // Enlarged cards and the numbers of a fighter extend beyond the collider, so they are included too.
-            return ScreenAreas.BoundsOf([.. ScreenAreas.Corners(collider, arenaCamera),
+            return ScreenAreas.BoundsOf([.. ScreenAreas.GetTopCorners(collider, arenaCamera),
                 .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static marker =>
                     marker.GetAnchorPositionSS())
                     ?? [],
                 .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter
                     ? GetCorners(fighter.attackIcon).Concat(GetCorners(fighter.healthIcon)) : []]);
-        var place = GetAnchorPositionSS();
-        return new(place, place);
+        var position = GetAnchorPositionSS();
+        return new(position, position);
 
         static Vector2[] GetCorners(Graphic number) =>
             ScreenAreas.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];

@@ -1,19 +1,18 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>
-/// Finds the marker of an anchor. Every card has the same anchors, so a card anchor also needs the id of its card.
+/// Finds the marker of an anchor. All cards have the same anchors, so finding a marker on a card also needs the card's
+/// id.
 /// </summary>
 public static class AnchorRegistry
 {
     static readonly Dictionary<OverlayAnchor, AnchorMarker> anchors = [];
     static readonly Dictionary<(OverlayAnchor, string), AnchorMarker> cardAnchors = [];
 
-    /// <summary>
-    /// If the same card exists twice, the marker of the newer one is used. All other anchors exist once.
-    /// </summary>
+    /// <summary>If the same card is visible twice, the marker on the newer copy replaces the older one.</summary>
     public static void RegisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
-        if (IsOnCard(_anchor, _instanceID, "adding"))
+        if (IsCardAnchor(_anchor, _instanceID, "adding"))
             cardAnchors[(_anchor, _instanceID)] = _marker;
         else
             anchors.Add(_anchor, _marker);
@@ -21,7 +20,7 @@ public static class AnchorRegistry
 
     public static void DeregisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
-        if (IsOnCard(_anchor, _instanceID, "removing"))
+        if (IsCardAnchor(_anchor, _instanceID, "removing"))
         {
             if (!cardAnchors.Remove((_anchor, _instanceID)))
                 throw new ArgumentException($"Cannot find registered AnchorMarker for {_anchor}, {_instanceID}");
@@ -32,11 +31,11 @@ public static class AnchorRegistry
 
     public static bool TryGetAnchorMarker(OverlayAnchor _anchor, [NotNullWhen(true)] out AnchorMarker? _marker,
         string _instanceID = "") =>
-        IsOnCard(_anchor, _instanceID, "getting")
+        IsCardAnchor(_anchor, _instanceID, "getting")
             ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);
 
-    static bool IsOnCard(OverlayAnchor anchor, string instanceID, string operation)
+    static bool IsCardAnchor(OverlayAnchor anchor, string instanceID, string operation)
     {
         if (anchor.anchorType != AnchorType.Card)
             return false;

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>
-/// The anchors of one card, in the hand or on the board. They are identified by the card's id in the catalogue.
+/// The markers on one card, in the hand or on the board. They are registered with the card's id. All copies of a card
+/// have the same id.
 /// </summary>
 public sealed class CardAnchorSet : Component
 {
@@ -11,7 +12,7 @@ public sealed class CardAnchorSet : Component
     public bool instanceIDOverridden;
     public string overriddenID = "";
 
-    /// <summary>Must be called before the set starts.</summary>
+    /// <summary>Must be called before <see cref="Start"/>.</summary>
     public void OverrideInstanceID(string _id) => (instanceIDOverridden, overriddenID) = (true, _id);
 
     protected override void Start()

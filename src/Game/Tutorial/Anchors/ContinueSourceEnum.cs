@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>The action of the player that continues the tutorial.</summary>
+/// <summary>What the player has to do to continue the tutorial.</summary>
 public enum ContinueSourceEnum
 {
     ScreenTap = 0,

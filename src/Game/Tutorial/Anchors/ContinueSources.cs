@@ -2,6 +2,8 @@ using Korvu.FTUE.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
+// Each of these classes waits for one action of the player. The tutorial then continues.
+
 public sealed class CardPlayedContinueSource
     : DragContinueSource<OnCardDraggingEvent, OnCardCursorIdleEvent, PlayerPlayedCardEvent>;
 

@@ -2,7 +2,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits until a drag has succeeded. Also reports when a drag begins and when it is cancelled.</summary>
+/// <summary>Waits for an action that begins with a drag. Also reports when a drag begins or is cancelled.</summary>
 public abstract class DragContinueSource<TBegin, TCancel, TDone> : EventContinueSource<TDone> where TBegin : struct
     where TCancel : struct where TDone : struct
 {
@@ -33,7 +33,7 @@ public abstract class DragContinueSource<TBegin, TCancel, TDone> : EventContinue
 
     void OnCancel(object sender, TCancel message) => GlobalCoroutine.StartGlobalCoroutine(ReportCancellation());
 
-    /// <summary>The drag may have ended although its action is still in the queue.</summary>
+    /// <summary>First waits for all queued actions, because the drag may have succeeded.</summary>
     IEnumerator ReportCancellation()
     {
         while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })

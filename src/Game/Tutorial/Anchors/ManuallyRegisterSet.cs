@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Registers anchors before any other object starts.</summary>
+/// <summary>Registers its markers at once, even those on hidden objects.</summary>
 public sealed class ManuallyRegisterSet : Component
 {
     public List<AnchorMarker> overlayAnchors = [];
@@ -14,6 +14,6 @@ public sealed class ManuallyRegisterSet : Component
         }
     }
 
-    // Markers on objects that were never shown do not receive their own destroy event.
+    // Objects that were never shown do not call OnDestroy, so their markers are removed here.
     protected override void OnDestroy() => overlayAnchors.ForEach(static marker => marker.Deregister());
 }

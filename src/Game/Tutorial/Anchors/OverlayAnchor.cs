@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Identifies an anchor. Only the field that belongs to the type is used.</summary>
+/// <summary>A place to which the tutorial can point. The type decides which of the other fields is used.</summary>
 public readonly struct OverlayAnchor(
     AnchorType anchorType, MatchAnchors matchAnchors, CardAnchors cardAnchors, KorvCreationAnchors korvCreationAnchors,
     MainMenuAnchors mainMenuAnchors)
@@ -12,11 +12,11 @@ public readonly struct OverlayAnchor(
     public readonly KorvCreationAnchors korvCreationAnchors = korvCreationAnchors;
     public readonly MainMenuAnchors mainMenuAnchors = mainMenuAnchors;
 
-    public string anchorTag => Selected.ToString();
+    public string anchorTag => SelectedAnchor.ToString();
 
-    public int anchorID => Convert.ToInt32(Selected);
+    public int anchorID => Convert.ToInt32(SelectedAnchor);
 
-    Enum Selected => anchorType switch
+    Enum SelectedAnchor => anchorType switch
     {
         AnchorType.Card => cardAnchors,
         AnchorType.KorvCreation => korvCreationAnchors,

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>
-/// Tells an overlay when the player starts, completes or cancels the requested action. It listens as soon as it is
-/// created.
-/// </summary>
+/// <summary>Reports when the player starts, completes or cancels the action that continues the tutorial.</summary>
 public abstract class UIOverlayContinueSource
 {
     public Action? Continue { get; private set; }

@@ -2,18 +2,18 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>The data that the steps of one stage share.</summary>
+/// <summary>The data that all instructions of one tutorial stage share.</summary>
 public class FTUEBlackboard
 {
     public FTUEOverlayService ftueOverlayService = null!;
 
     public virtual void AssembleBlackboardData() => ftueOverlayService = Service.Get<FTUEOverlayService>();
 
-    /// <summary>Removes all connections to the game when the stage is cancelled.</summary>
+    /// <summary>Stops listening to events of the game.</summary>
     public virtual void Clear() { }
 }
 
-/// <summary>Currently unused: the first stage needs no shared data.</summary>
+/// <summary>Currently unused, because the intro uses <see cref="GameplayBlackboard"/>.</summary>
 public sealed class IntroBlackboard : FTUEBlackboard;
 
 public sealed class MainMenuBlackboard : FTUEBlackboard;
@@ -29,5 +29,5 @@ public sealed class KorvCreationBlackboard : FTUEBlackboard
     }
 }
 
-/// <summary>Currently unused, because the creation screen raises its events itself.</summary>
+/// <summary>Currently empty, because the creation screen raises its events itself.</summary>
 public sealed record KorvCreationEvents(KorvCreationBlackboard board);

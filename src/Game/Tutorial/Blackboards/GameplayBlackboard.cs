@@ -2,7 +2,10 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>Both players of the tutorial match. The referee and the device each have their own copy of them.</summary>
+/// <summary>
+/// Both players of the tutorial match. Each exists twice: in the referee's copy of the match (master server), and in
+/// the copy that the screen shows (client).
+/// </summary>
 public sealed class GameplayBlackboard : FTUEBlackboard
 {
     public PlayerInfo masterServerPlayer = null!, masterServerAi = null!, clientPlayer = null!, clientAi = null!;
@@ -31,18 +34,18 @@ public sealed class GameplayBlackboard : FTUEBlackboard
     public PlayerInfo GetClientPlayer(TargetPlayer player) => player == TargetPlayer.Player ? clientPlayer : clientAi;
 
     /// <summary>
-    /// Adds a card to a player's hand in both copies of the match. It has the same instance id in both.
+    /// Adds a card to a player's hand in both copies of the match, with the same instance id.
     /// </summary>
     /// <returns>The visible card, or null for a card of the opponent.</returns>
     public HandCard? SpawnCardToHand(CardID cardID, TargetPlayer target, out RuntimeCard cardToPlay)
     {
         SpawnCardToHand(cardID, GetMasterPlayer(target));
         cardToPlay = SpawnCardToHand(cardID, GetClientPlayer(target));
-        var isOwn = target == TargetPlayer.Player;
-        var view = isOwn ? Screen.AddCardToHand(cardToPlay) : null;
-        if (!isOwn)
+        var isPlayersCard = target == TargetPlayer.Player;
+        var view = isPlayersCard ? Screen.AddCardToHand(cardToPlay) : null;
+        if (!isPlayersCard)
             Screen.AddCardToOpponentHand();
-        CardAnimation.RearrangeHand(isOwn);
+        CardAnimation.RearrangeHand(isPlayersCard);
         return view;
     }
 
@@ -73,6 +76,6 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     AIPlayer Computer => (AIPlayer)clientAi.player;
 
-    static PlayerInfo Find(GameState copy, bool isHuman) =>
-        copy.players.Values.ToArray().First(player => player.player.isHuman == isHuman);
+    static PlayerInfo Find(GameState matchCopy, bool isHuman) =>
+        matchCopy.players.Values.ToArray().First(player => player.player.isHuman == isHuman);
 }

@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>Translates what the player does in the match into events for the tutorial.</summary>
+/// <summary>Raises events for the tutorial when the player acts in the match.</summary>
 public sealed class MatchFTUEEvents : IDisposable
 {
     readonly RuntimeZone playerBoard;
@@ -48,10 +48,10 @@ public sealed class MatchFTUEEvents : IDisposable
     void OnAttacking(IBoardCreature attackingCreature, IBoardCreature attackedCreature)
     {
         var (attacker, attacked) = ((BoardCreature)attackingCreature, (BoardCreature)attackedCreature);
-        var isHero = attacked is PlayerAvatar;
+        var isAvatarAttacked = attacked is PlayerAvatar;
         if (attacker is PlayerAvatar)
         {
-            if (isHero)
+            if (isAvatarAttacked)
                 EventManager.Fire(this, new PlayerWeaponAttackedEnemy(attacker, attacked));
             else
                 EventManager.Fire(this, new PlayerWeaponAttackedCard(attacker, attacked));
@@ -59,7 +59,7 @@ public sealed class MatchFTUEEvents : IDisposable
         else if (attacker.card?.cardType == CardTypesEnum.Fighter)
         {
             EventManager.Fire(this, new PlayerFighterAttacked(attacker, attacked));
-            if (isHero)
+            if (isAvatarAttacked)
                 EventManager.Fire(this, new PlayerFighterAttackedEnemy(attacker, attacked));
             else
                 EventManager.Fire(this, new PlayerFighterAttackedCard(attacker, attacked));

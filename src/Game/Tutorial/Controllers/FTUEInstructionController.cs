@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Instructions;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Plays the scenes of one stage in order.</summary>
+/// <summary>Plays the instruction sets of one tutorial stage in order.</summary>
 public abstract class FTUEInstructionController<T> : Component, IFTUEInstructionController
     where T : FTUEBlackboard, new()
 {
@@ -11,7 +11,7 @@ public abstract class FTUEInstructionController<T> : Component, IFTUEInstruction
     int currentInstructionSetIndex;
     bool instructionsInitialised;
 
-    /// <summary>The scenes from the script. When the stage starts, they are replaced by copies.</summary>
+    /// <summary>The instruction sets from the script. When the stage starts, copies replace them.</summary>
     public List<InstructionSet> instructionSets { get; set; } = [];
 
     public InstructionSet CurrentInstructionSet => instructionSets[currentInstructionSetIndex];
@@ -27,7 +27,7 @@ public abstract class FTUEInstructionController<T> : Component, IFTUEInstruction
         blackboard = null;
         if (!instructionsInitialised || currentInstructionSetIndex >= instructionSets.Count)
             return;
-        // A step that is still waiting must not start the next scene.
+        // An instruction that is still waiting must not start the next set.
         CurrentInstructionSet.InstructionSetComplete -= OnInstructionSetComplete;
         CurrentInstructionSet.Cleanup();
     }

@@ -2,7 +2,5 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>
-/// Torvik wakes up and asks for the player's name. The table for the first match is already visible behind him.
-/// </summary>
+/// <summary>The first stage: Torvik, the Dojo Master, wakes up and asks for the player's name.</summary>
 public sealed class IntroInstructionController : FTUEInstructionController<GameplayBlackboard>;

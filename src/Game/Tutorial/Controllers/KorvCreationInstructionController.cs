@@ -4,38 +4,38 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Lets the player create the first creature, or continue with one that was left unfinished.</summary>
+/// <summary>Lets the player create the first creature, or finish one whose creation was interrupted.</summary>
 public sealed class KorvCreationInstructionController : FTUEInstructionController<KorvCreationBlackboard>
 {
     const int NoDiscipline = -1, MaxAttempts = 2;
 
-    /// <summary>The page that shows the creature.</summary>
+    /// <summary>The creation page with additional markers for the tutorial.</summary>
     public Template korvCreationOverride = null!;
 
     public override void StartController() => CheckForUnfinishedKorvuCreation().Forget();
 
     async Task CheckForUnfinishedKorvuCreation()
     {
-        var creation = Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>();
-        var unfinished = await FindUnfinishedCreature();
-        if (unfinished is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
+        var creationScreen = Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>();
+        var unfinishedId = await FindUnfinishedCreature();
+        if (unfinishedId is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
-            // The player had closed the game while opening the pack that comes with the creature. Creating another one
-            // would cost money.
+            // The first creature is already complete, but the player closed the game before this stage ended. A second
+            // creature would cost money.
             OnAllInstructionsComplete();
             return;
         }
-        creation.OverrideNextPanel(korvCreationOverride);
-        if (unfinished is { } id)
-            creation.Setup(null, id, NoDiscipline);
+        creationScreen.OverrideNextPanel(korvCreationOverride);
+        if (unfinishedId is { } id)
+            creationScreen.Setup(null, id, NoDiscipline);
         GameFSM.FSM.ChangeState("Hub");
         FSM_Hub.FSM.ChangeState("KavomariCreation");
         base.StartController();
     }
 
     /// <summary>
-    /// Returns the id of the creature whose creation was interrupted, or null if there is none. Also returns null if
-    /// the server does not answer, so that the player can create another creature.
+    /// Returns the id of the creature whose creation was interrupted. Returns null if there is none, or if the server
+    /// does not answer.
     /// </summary>
     static async Task<int?> FindUnfinishedCreature()
     {
@@ -45,7 +45,7 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
                 var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                     AzureFunctionKeys.CheckUserData, false);
                 if (GameFunction.Read<BrokenInternetData>(reply) is { } userData)
-                    return userData.unfinishedKorvuCreation is [var first, ..] ? first : null;
+                    return userData.unfinishedKorvuCreation is [var creatureId, ..] ? creatureId : null;
             }
             catch (Exception error)
             {

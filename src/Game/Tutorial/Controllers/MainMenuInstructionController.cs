@@ -13,7 +13,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
     public override void StartController()
     {
-        // Without this, a quick player could start a match before the tutorial begins.
+        // Prevents a quick player from starting a match before this stage begins.
         Service.Get<FTUEOverlayService>().BlockInput();
         var panels = Service.Get<UIPanelService>();
         var bar = panels.GetPanel<PNL_NavBar>();
@@ -28,7 +28,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
         IEnumerator StartWhenMenuIsReady()
         {
-            // While the menu opens, it closes all other panels, including a dialogue.
+            // The opening menu closes all other panels, and would also close the first dialogue of this stage.
             yield return Wait.For(() => FSM_Hub.MenuIsReady);
             base.StartController();
         }

@@ -9,7 +9,7 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>The first match.</summary>
+/// <summary>Runs the tutorial match, and marks the parts of its screen that the tutorial explains.</summary>
 public sealed class MatchInstructionController : FTUEInstructionController<GameplayBlackboard>
 {
     public Template ssAnchorMarkerPrefab = null!;
@@ -23,7 +23,7 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
     void SpawnGameplayUIMarkers(PNL_GameplayUI hud)
     {
         var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
-        foreach (var (anchor, place, side) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
+        foreach (var (anchor, target, direction) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
         [
             (PlayerHealth, ownBlock.health, Down), (PlayerArmour, ownBlock.armour, Down),
             (PlayerBark, ownBlock.bark, Down), (PlayerWeapon, ownBlock.weapon, Down),
@@ -33,36 +33,36 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             (OpponentPower, opponentBlock.power, Up),
             (MatchAnchors.EndTurnButton, hud.GetPlayerEndTurnButton(), Right),
         ])
-            SpawnMarker(anchor, place, side);
+            SpawnMarker(anchor, target, direction);
         AddPreviewMarkers(hud.GetPreviewCard());
     }
 
     /// <summary>Adds markers to the parts of an enlarged card that the tutorial explains.</summary>
     void AddPreviewMarkers(RectTransform card)
     {
-        // Large enough for the heart of a hero, which is larger than the number discs of a card.
-        var discSize = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.DiscRadius * 2.9f;
-        foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
+        // Slightly larger than the symbols behind the numbers.
+        var numberAreaSize = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.DiscRadius * 2.9f;
+        foreach (var (anchor, relativePosition, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, ToRelativePosition(HandLayout.CostPosition), discSize),
-            (PreviewCardAttack, ToRelativePosition(HandLayout.AttackPosition), discSize),
-            (PreviewCardStamina, ToRelativePosition(HandLayout.LifePosition), discSize),
+            (PreviewCardCost, ToRelativePosition(HandLayout.CostPosition), numberAreaSize),
+            (PreviewCardAttack, ToRelativePosition(HandLayout.AttackPosition), numberAreaSize),
+            (PreviewCardStamina, ToRelativePosition(HandLayout.LifePosition), numberAreaSize),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
             marker.SetMarkerAnchor(anchor);
-            RectTransform.Of(marker.Object).At(place, Vector2.Zero, size * card.Size, new(0.5f));
+            RectTransform.Of(marker.Object).At(relativePosition, Vector2.Zero, size * card.Size, new(0.5f));
         }
 
         static Vector2 ToRelativePosition(SKPoint point) =>
             new(point.X / HandLayout.Width, 1 - point.Y / HandLayout.Height);
     }
 
-    /// <summary>Adds a marker to the edge of an object, on the side where an overlay will point at it.</summary>
+    /// <summary>Adds a marker to the edge of an object, where a speech bubble or paw will point at it.</summary>
     void SpawnMarker(OverlayAnchor anchor, RectTransform parent, UIOverlayOrientation intendedOrientation)
     {
         var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(parent.Object);

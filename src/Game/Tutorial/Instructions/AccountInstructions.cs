@@ -1,6 +1,8 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Asks for the player's name. A player who signs in to an existing account leaves the tutorial.</summary>
+/// <summary>
+/// Asks for the player's name. If the player signs in to an existing account instead, the tutorial ends.
+/// </summary>
 public sealed class CreateAccountInstruction : Instruction
 {
     public override void OnInstructionStart() => Create().Forget();
@@ -13,7 +15,7 @@ public sealed class CreateAccountInstruction : Instruction
     }
 }
 
-/// <summary>Gives the first creature its chest. The tutorial continues even if the server refuses.</summary>
+/// <summary>Gives the player's first creature a chest. The tutorial continues even if the server refuses.</summary>
 public sealed class AwardFTUEChest : Instruction
 {
     public override void OnInstructionStart() => Award().Forget();

@@ -13,7 +13,7 @@ public enum BlockablePlayerActions
     DrawCards = 8,
 }
 
-/// <summary>Disables actions that would disturb the tutorial, and enables the ones that it explains.</summary>
+/// <summary>Forbids or allows actions of the player, so that only the explained action is possible.</summary>
 public sealed class BlockActionsInstruction : MatchInstruction
 {
     public List<BlockablePlayerActions> actionsToBlock = [], actionsToUnBlock = [];

@@ -2,10 +2,7 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>
-/// A step that starts when all animations and effects on the table have ended, because it changes both copies of the
-/// match.
-/// </summary>
+/// <summary>A step that changes the match. It waits until nothing on the table moves.</summary>
 public abstract class TableInstruction : MatchInstruction
 {
     protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginWhenIdle());
@@ -29,7 +26,7 @@ public sealed class DrawCardInstruction : TableInstruction
     protected override void Execute()
     {
         CardAnimation.OnHandRearrangeFinished += End;
-        Match.SpawnCardToHand(ToStandardCard(cardID), playerDrawing, out _);
+        Match.SpawnCardToHand(ToCardID(cardID), playerDrawing, out _);
     }
 
     void End()
@@ -39,7 +36,7 @@ public sealed class DrawCardInstruction : TableInstruction
     }
 }
 
-/// <summary>Gives the master a card and lets him play it.</summary>
+/// <summary>Gives the opponent a card, which the opponent plays at once.</summary>
 public sealed class DrawAndPlayCardInstruction : TableInstruction
 {
     public int cardID;
@@ -47,7 +44,7 @@ public sealed class DrawAndPlayCardInstruction : TableInstruction
     protected override void Execute()
     {
         CardAnimation.OnCardPlayed += End;
-        Match.SpawnAndPlayCardToOpponentHand(ToStandardCard(cardID));
+        Match.SpawnAndPlayCardToOpponentHand(ToCardID(cardID));
     }
 
     void End()
@@ -57,7 +54,7 @@ public sealed class DrawAndPlayCardInstruction : TableInstruction
     }
 }
 
-/// <summary>Lets the master attack one of the player's fighters.</summary>
+/// <summary>Makes the opponent attack one of the player's fighters.</summary>
 public sealed class AIBoardCreatureAttackAction : TableInstruction
 {
     public bool useKorvuPower;
@@ -67,20 +64,20 @@ public sealed class AIBoardCreatureAttackAction : TableInstruction
     {
         if (useKorvuPower)
         {
-            Computer.OnPowerUsed += End;
-            Match.OpponentAttackBoardCreatureWithKorvuPower(ToStandardCard(attackedCardID));
+            Opponent.OnPowerUsed += End;
+            Match.OpponentAttackBoardCreatureWithKorvuPower(ToCardID(attackedCardID));
             return;
         }
         CardAnimation.OnAttacking += End;
-        Match.OpponentAttackBoardCreatureWithCreature(ToStandardCard(attackingCardID), ToStandardCard(attackedCardID));
+        Match.OpponentAttackBoardCreatureWithCreature(ToCardID(attackingCardID), ToCardID(attackedCardID));
     }
 
-    Player Computer => (Player)Match.clientAi.player;
+    Player Opponent => (Player)Match.clientAi.player;
 
     void End()
     {
         CardAnimation.OnAttacking -= End;
-        Computer.OnPowerUsed -= End;
+        Opponent.OnPowerUsed -= End;
         CompleteInstruction();
     }
 }
@@ -96,7 +93,7 @@ public sealed class EndAITurnInstruction : TableInstruction
     }
 }
 
-/// <summary>Starts the match without a time limit.</summary>
+/// <summary>Starts the match. Its turns have no time limit.</summary>
 public sealed class StartGameInstruction : Instruction
 {
     public override void OnInstructionStart()

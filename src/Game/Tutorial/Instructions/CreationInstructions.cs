@@ -11,7 +11,7 @@ public enum WaitForKorvCreationTypes
     RewardSequenceClosed = 3
 }
 
-/// <summary>Waits until the player has completed a step of creating a creature.</summary>
+/// <summary>Waits for an event on the screen where the player creates a creature.</summary>
 public sealed class WaitForKorvCreationAction : Instruction
 {
     public WaitForKorvCreationTypes actionToWaitFor;
@@ -33,7 +33,7 @@ public sealed class WaitForDisciplineSelection : Instruction
     public override void OnInstructionStart() => CompleteOn<DisciplineSelectionFinishedEvent>();
 }
 
-/// <summary>Shows or hides a button of the creation screen.</summary>
+/// <summary>Shows or hides a button on the screen where the player creates a creature.</summary>
 public sealed class SetObjectActiveInstruction : Instruction
 {
     public enum AvailableObjects { PowersPageNextButton = 0, DisciplineSelectNextButton = 1 }

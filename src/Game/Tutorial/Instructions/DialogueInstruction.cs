@@ -2,7 +2,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Shows something that Torvik says, and waits for a tap.</summary>
+/// <summary>Shows a sentence spoken by Torvik, the player's teacher, and waits for a tap.</summary>
 public sealed class DialogueInstruction : Instruction
 {
     public LocID dialogueLocID = 0;
@@ -16,7 +16,7 @@ public sealed class DialogueInstruction : Instruction
         // The message about waiting for the server would cover the dialogue.
         while (Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer))
             yield return null;
-        // The stage may have been cancelled in the meantime.
+        // The tutorial may have been cancelled during the wait.
         if (!Service.Get<FTUEService>().IsRunning)
             yield break;
         // Only the greeting contains the player's name.

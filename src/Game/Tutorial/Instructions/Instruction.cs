@@ -3,9 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>
-/// One step of the tutorial. The script sets its properties, and the step decides when it is complete.
-/// </summary>
+/// <summary>One step of the tutorial, such as a text, a pause or a wait for an action of the player.</summary>
 public abstract class Instruction
 {
     /// <summary>If true, the next step waits until this step and all steps before it are complete.</summary>
@@ -15,6 +13,7 @@ public abstract class Instruction
 
     public string Name { get; }
 
+    /// <summary>The data that all steps of a stage share.</summary>
     public FTUEBlackboard? blackboard { get; set; }
 
     public event Action<Instruction>? InstructionComplete;
@@ -27,7 +26,7 @@ public abstract class Instruction
 
     public abstract void OnInstructionStart();
 
-    /// <summary>Called before listeners are told that the step is complete.</summary>
+    /// <summary>Called just before <see cref="InstructionComplete"/> is raised.</summary>
     public virtual void OnInstructionComplete() { }
 
     public void CompleteInstruction()

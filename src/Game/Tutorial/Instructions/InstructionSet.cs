@@ -3,8 +3,8 @@ using Korvu.Game.Tutorial.Blackboards;
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
-/// One scene of the script. Its steps run one after the other. A step that is not sequential runs at the same time as
-/// the next step.
+/// A scene of the tutorial. Its steps run one after the other. If a step is not sequential, the next one starts at the
+/// same time.
 /// </summary>
 public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
 {
@@ -24,7 +24,6 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public void AddBlankInstruction<K>() where K : Instruction, new() => instructions.Add(new K());
 
-    /// <summary>Returns a copy to play, so that the script itself never changes.</summary>
     public InstructionSet Copy() => new(Name, instructions.Select(static step => step.Copy()));
 
     public void Cleanup() => instructions.Clear();
@@ -47,9 +46,9 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
         inFlightInstructions++;
         instructions[index].InstructionComplete += OnInstructionComplete;
         instructions[index].StartInstruction(blackboard!);
-        // The step may have completed at once, and later steps may have started since.
         if (currentIndex >= instructions.Count)
             return;
+        // If the step was complete at once, currentIndex already belongs to a later step.
         Log.Info("Start Instruction: " + instructions[currentIndex].Name);
         if (!instructions[currentIndex].sequential)
             NextInstruction();

@@ -4,14 +4,13 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Moves a creature in front of the camera, or back to its place.</summary>
+/// <summary>Moves a player's creature, the Kavomari, in front of the camera or back onto its plinth.</summary>
 public sealed class MoveKavomariInstruction : MatchInstruction
 {
     const float distanceFromCamera = 10;
 
     /// <summary>
-    /// The position of a creature is at its feet, so it has to be below the middle of the screen for its hat to be
-    /// visible.
+    /// How far the creature's feet are below the middle of the screen. At this height, its hat is visible too.
     /// </summary>
     const float heightOffset = 0.45f;
 
@@ -31,12 +30,12 @@ public sealed class MoveKavomariInstruction : MatchInstruction
             return;
         }
         var camera = Match.environmentCamera!.Object;
-        var place = camera.Position + camera.Forward * distanceFromCamera - camera.Up * heightOffset;
+        var targetPosition = camera.Position + camera.Forward * distanceFromCamera - camera.Up * heightOffset;
         creature.RotateTo(GetRotationTowards(camera), animationDuration);
-        creature.MoveTo(place, animationDuration).Then(CompleteInstruction);
+        creature.MoveTo(targetPosition, animationDuration).Then(CompleteInstruction);
     }
 
-    /// <summary>Returns the rotation of an object that faces the camera and is upright in its view.</summary>
+    /// <summary>Returns the rotation that turns an object to the camera and keeps it upright on the screen.</summary>
     static Quaternion GetRotationTowards(SceneObject camera)
     {
         var (up, front) = (camera.Up, -camera.Forward);
@@ -49,7 +48,7 @@ public sealed class MoveKavomariInstruction : MatchInstruction
     }
 }
 
-/// <summary>Plays an animation of a creature and waits until it is idle again.</summary>
+/// <summary>Plays an animation of a player's creature and waits until the creature is idle again.</summary>
 public sealed class PlayKavomariAnimationInstruction : MatchInstruction
 {
     public TargetPlayer targetPlayer;

@@ -19,5 +19,5 @@ public abstract class MatchInstruction : Instruction
 
     protected abstract void Begin();
 
-    protected static CardID ToStandardCard(int cardID) => new(cardID, false);
+    protected static CardID ToCardID(int cardID) => new(cardID, _isGold: false);
 }

@@ -4,27 +4,28 @@ using Korvu.Game.Tutorial.Overlays;
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
-/// A step that points at an object until the player has performed the requested action. It waits until the object
-/// exists and stands still. If the player acts before that, nothing is shown.
+/// A step that points at an object until the player has performed the requested action. First, it waits until the
+/// object exists and stands still. If the player acts during this wait, nothing is shown.
 /// </summary>
 public abstract class OverlayInstruction : Instruction
 {
     /// <summary>How long to wait for an object that does not appear, in seconds.</summary>
     const float MaxWaitSeconds = 10;
 
+    /// <summary>The requested action.</summary>
     public ContinueSourceEnum continueSource;
 
     /// <summary>If true, the overlay is visible only while the player performs the action.</summary>
     public bool inverseFades;
 
-    bool isDone;
+    bool hasPlayerActed;
 
     protected FTUEOverlayService Overlays => blackboard!.ftueOverlayService;
 
     public sealed override void OnInstructionStart()
     {
         if (continueSource != ContinueSourceEnum.ScreenTap)
-            UIOverlayContinueSource.CreateContinueSource(continueSource, () => isDone = true, null, null);
+            UIOverlayContinueSource.CreateContinueSource(continueSource, () => hasPlayerActed = true, null, null);
         GlobalCoroutine.StartGlobalCoroutine(ShowWhenReady());
     }
 
@@ -38,9 +39,10 @@ public abstract class OverlayInstruction : Instruction
     IEnumerator ShowWhenReady()
     {
         var clock = World.Current.Clock;
-        for (var end = clock.Now + MaxWaitSeconds; !isDone && clock.Now < end && !(TargetExists() && Table.IsIdle);)
+        var end = clock.Now + MaxWaitSeconds;
+        while (!hasPlayerActed && clock.Now < end && !(TargetExists() && Table.IsIdle))
             yield return null;
-        if (isDone || Show() is not { } overlay)
+        if (hasPlayerActed || Show() is not { } overlay)
         {
             CompleteInstruction();
             yield break;

@@ -8,7 +8,7 @@ public abstract class AnchoredInstruction : OverlayInstruction
 {
     public OverlayAnchor anchor;
 
-    /// <summary>The id of the card, for anchors that every card has.</summary>
+    /// <summary>For an anchor on a card: the card's id. Every card has the same anchors.</summary>
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 
@@ -17,7 +17,7 @@ public abstract class AnchoredInstruction : OverlayInstruction
     protected UIOverlay? Show(OverlayType type) => Overlays.ShowOverlay(type, anchor, anchorInstanceID, orientation);
 }
 
-/// <summary>Torvik explains an object.</summary>
+/// <summary>Shows a speech bubble in which Torvik, the player's teacher, explains an object.</summary>
 public sealed class CalloutInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;
@@ -30,9 +30,7 @@ public sealed class CalloutInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>
-/// Shows the name of an object until the next tap. Currently unused: Torvik names objects in his speech bubbles.
-/// </summary>
+/// <summary>Shows the name of an object until the next tap. Currently unused.</summary>
 public sealed class TextLabelInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;
@@ -51,7 +49,7 @@ public sealed class HighlightInstruction : AnchoredInstruction
     protected override Overlay? Show() => Show(OverlayType.Highlight);
 }
 
-/// <summary>Shows a paw that demonstrates what to do with an object.</summary>
+/// <summary>Shows a moving paw that demonstrates how to press or drag an object.</summary>
 public sealed class ArrowOverlayInstruction : AnchoredInstruction
 {
     protected override Overlay? Show() => Show(OverlayType.PositionArrow);

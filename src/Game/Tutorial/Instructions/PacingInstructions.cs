@@ -6,11 +6,11 @@ public abstract class TimedInstruction : Instruction
     public sealed override void OnInstructionStart()
     {
         var seconds = Begin();
-        GlobalCoroutine.StartGlobalCoroutine(Wait());
+        GlobalCoroutine.StartGlobalCoroutine(CompleteLater());
 
-        IEnumerator Wait()
+        IEnumerator CompleteLater()
         {
-            yield return Engine.Routines.Wait.Seconds(seconds);
+            yield return Wait.Seconds(seconds);
             CompleteInstruction();
         }
     }
@@ -48,7 +48,7 @@ public sealed class UnfadeFromBlack : TimedInstruction
     }
 }
 
-/// <summary>Disables all input.</summary>
+/// <summary>Clicks and keys can still continue the tutorial, but nothing else reacts to them.</summary>
 public sealed class BlockInputInstruction : Instruction
 {
     public override void OnInstructionStart()
@@ -58,7 +58,7 @@ public sealed class BlockInputInstruction : Instruction
     }
 }
 
-/// <summary>Lets the player use the objects behind the overlays.</summary>
+/// <summary>Lets the game react to clicks again. Keys still only continue the tutorial.</summary>
 public sealed class LetClicksThroughInstruction : Instruction
 {
     public override void OnInstructionStart()

@@ -1,13 +1,11 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>The table of the tutorial match, if it exists.</summary>
+/// <summary>The table on which the tutorial match is played.</summary>
 static class Table
 {
     static GameplayUIManager? Screen => GameplayService.gameplayUIManager;
 
-    /// <summary>
-    /// True if no action is in progress and one of the players is active. Then the objects on the table do not move.
-    /// </summary>
+    /// <summary>Whether nothing on the table moves. This is also true if no match is running.</summary>
     public static bool IsIdle =>
         Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted
             || match.players.Values.ToArray().Any(static player => player.isActivePlayer)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>The master in the tutorial match. The script controls everything that he does.</summary>
+/// <summary>The opponent in the tutorial match. The tutorial decides what it does.</summary>
 public sealed class FTUE_AIPlayer : AIPlayer
 {
     public override void OnStartTurn(StartTurnMessage msg) { }

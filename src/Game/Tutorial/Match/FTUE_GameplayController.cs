@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>Gives the master the stamina that the tutorial needs.</summary>
+/// <summary>Sets the life of the opponent in the tutorial match.</summary>
 public sealed class FTUE_GameplayController : GameplayController
 {
     public int playerLife = 15;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>The referee of the tutorial match. The script starts it, and the player has the first turn.</summary>
+/// <summary>The referee of the tutorial match. The player always has the first turn.</summary>
 public sealed class FTUE_MasterServerManager : MasterServerManager
 {
     public override GameProperties GetGameProperties { get; } = new FTUE_GameProperties();

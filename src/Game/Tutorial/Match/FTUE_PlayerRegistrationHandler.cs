@@ -1,6 +1,8 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>Registers both players without cards. The script deals all cards.</summary>
+/// <summary>
+/// Registers the players of the tutorial match. Steps of the tutorial deal the cards and start the match.
+/// </summary>
 public sealed class FTUE_PlayerRegistrationHandler(MasterServerManager server) : PlayerRegistrationHandler(server)
 {
     public override void SetupAIHand(PlayerInfo player) { }

@@ -9,7 +9,7 @@ static class CalloutExhibits
 {
     const int Columns = 5;
 
-    /// <summary>Shows all speech bubbles of the tutorial.</summary>
+    /// <summary>Shows the speech bubbles from the tutorial match and from the tour of the menus.</summary>
     [Exhibit("callouts")]
     static void All(ExhibitRoom room)
     {

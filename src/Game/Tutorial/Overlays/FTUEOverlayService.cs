@@ -5,7 +5,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Shows the tutorial's overlays at their anchors.</summary>
+/// <summary>
+/// Shows the tutorial's overlays, such as speech bubbles. An anchor is an object or position that an overlay can point
+/// at. In names, SS stands for screen space and WS for world space.
+/// </summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class FTUEOverlayService : IServiceStandard
 {

@@ -8,10 +8,12 @@ public sealed class HighlightOverlay : SSOverlay
 {
     internal const float MaxCornerRadius = 200;
 
-    /// <summary>Half the size of the highlight around an object in the arena that has its normal scale.</summary>
+    /// <summary>
+    /// Half the width of the highlight around an object in the arena. It is multiplied by the object's scale.
+    /// </summary>
     const float ArenaRadius = 135;
 
-    /// <summary>Makes room for parts that extend beyond the edge of an object, such as the price of a power.</summary>
+    /// <summary>Space for parts beyond the edge of an object, such as the price of a power.</summary>
     const float Margin = 22;
 
     /// <summary>The vector from the marker to the centre of the marked object.</summary>

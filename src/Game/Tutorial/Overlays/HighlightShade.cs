@@ -8,12 +8,11 @@ sealed class HighlightShade : Graphic
 {
     static readonly string[] Uniforms = ["_Area0", "_Area1", "_Area2", "_Area3"];
 
-    /// <summary>The area of an unused highlight, far outside the screen.</summary>
-    static readonly Vector4 Unused = new(1e6f, 1e6f, 0, 0);
+    static readonly Vector4 AreaOutsideScreen = new(1e6f, 1e6f, 0, 0);
 
     /// <summary>
-    /// The texture coordinate is the position on the canvas. Each highlight has its centre in xy and half its size in
-    /// zw.
+    /// In the shader, <c>uv</c> is a position on the canvas. Each highlighted area has its centre in <c>xy</c> and
+    /// half its size in <c>zw</c>.
     /// </summary>
     static readonly Shader DarkeningShader = new("HighlightShade", $$"""
         uniform vec4 _Area0;
@@ -55,27 +54,27 @@ sealed class HighlightShade : Graphic
 
     public HighlightShade() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
 
-    public SceneObject Highlights { get; set; } = null!;
+    public SceneObject HighlightContainer { get; set; } = null!;
 
     protected override void Draw(QuadBatcher quads)
     {
-        var (count, brightest, isPointerNear) = (0, 0f, false);
+        var (count, largestScale, isPointerNear) = (0, 0f, false);
         var pointer = RectTransform.FromScreen(World.Input.PointerPosition);
-        foreach (var highlight in Highlights.Children)
+        foreach (var highlight in HighlightContainer.Children)
         {
             if (!highlight.IsActive || count == Uniforms.Length || highlight.LocalScale.X < 0.01f)
                 continue;
             var area = GetArea(highlight);
             isPointerNear |= pointer is { } at && IsPointerNear(area, at);
             material.Set(Uniforms[count++], area);
-            brightest = MathF.Max(brightest, highlight.LocalScale.X);
+            largestScale = MathF.Max(largestScale, highlight.LocalScale.X);
         }
         while (count < Uniforms.Length)
-            material.Set(Uniforms[count++], Unused);
+            material.Set(Uniforms[count++], AreaOutsideScreen);
         darkness += ((isPointerNear ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
-        var whole = RectTransform.Rect;
-        quads.Add(material, whole, new(whole.Min.X, whole.Max.Y), new(whole.Max.X, whole.Min.Y),
-            Color.WithAlpha(Color.A * darkness * MathF.Min(brightest, 1)));
+        var bounds = RectTransform.Rect;
+        quads.Add(material, bounds, new(bounds.Min.X, bounds.Max.Y), new(bounds.Max.X, bounds.Min.Y),
+            Color.WithAlpha(Color.A * darkness * MathF.Min(largestScale, 1)));
     }
 
     /// <summary>

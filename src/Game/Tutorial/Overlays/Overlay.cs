@@ -7,6 +7,7 @@ public abstract class Overlay : Component
 {
     public OverlayType overlayType { get; private set; }
 
+    /// <summary>Waits for the requested action.</summary>
     public UIOverlayContinueSource? continueSource { get; private set; }
 
     /// <summary>Raised when the action has been performed and the overlay has faded out.</summary>

@@ -6,6 +6,8 @@ public sealed class OverlayData
     public const string Path = "FTUEOverlays/OverlayData";
 
     public Dictionary<OverlayType, Template> overlays = [];
+
+    /// <summary>An arrow from one object in the arena to another.</summary>
     public Template WSArrowPrefab = null!;
 
     public static OverlayData Shipped => new()

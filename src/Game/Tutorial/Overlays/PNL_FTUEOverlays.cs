@@ -3,7 +3,10 @@ using Quorvell.Objects;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Contains all overlays of the tutorial, above the game and below dialogues.</summary>
+/// <summary>
+/// Contains the tutorial's overlays, such as speech bubbles and highlights. They are above the game and below
+/// dialogues.
+/// </summary>
 public sealed class PNL_FTUEOverlays : UIPanel
 {
     const float darkenatorFadeDuration = 0.2f;
@@ -17,7 +20,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
     public CanvasGroup inputBlocker = null!, fadeToBlackPanel = null!;
     public Dictionary<OverlayType, ObjectPool<Overlay>> spawnedOverlays = [];
 
-    /// <summary>The number of highlights.</summary>
+    /// <summary>The number of visible highlights.</summary>
     public int darkenatorInFlight;
 
     /// <summary>Hides all overlays while a panel covers the table.</summary>
@@ -30,9 +33,9 @@ public sealed class PNL_FTUEOverlays : UIPanel
             panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
             panel.highlightContainer =
                 RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
-            var dark = panel.highlightFader.Object.Add<HighlightShade>(
-                shade => shade.Highlights = panel.highlightContainer.Object);
-            dark.RectTransform.Fill(-600, -600, -600, -600);
+            var highlightShade = panel.highlightFader.Object.Add<HighlightShade>(
+                shade => shade.HighlightContainer = panel.highlightContainer.Object);
+            highlightShade.RectTransform.Fill(-600, -600, -600, -600);
             panel.overlaysContainer =
                 RectTransform.Of(AddLayer("Overlays", static group => group.BlocksRaycasts = false).Object);
             panel.inputBlocker = AddCover("Blocker", Color.Clear);
@@ -110,7 +113,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
         SetClicksBlocked(true);
     }
 
-    /// <summary>Lets clicks reach the game. Keys and clicks on a speech bubble still continue the tutorial.</summary>
+    /// <summary>Lets clicks reach the game, except on speech bubbles. Keys still only continue the tutorial.</summary>
     internal void LetClicksThrough() => SetClicksBlocked(false);
 
     public void UnblockInput()

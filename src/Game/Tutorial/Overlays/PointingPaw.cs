@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An arm with a paw that points down. The paw touches the lower edge of its rectangle.</summary>
+/// <summary>A picture of an arm with a paw, which points down. The toes touch the lower edge of the picture.</summary>
 sealed record PointingPaw : Artwork
 {
     public static readonly Vector2 Size = new(150, 250);
@@ -12,13 +12,13 @@ sealed record PointingPaw : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (fur, shade) = (Skia.Hex("#FFF6E2"), Skia.Hex("#E8CFA8"));
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var canvasState = new SKAutoCanvasRestore(canvas);
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Width / Size.X);
         using var arm = Skia.RoundRect(Skia.Rect(-34, -250, 68, 180), 34);
-        using var hand = Skia.RoundRect(Skia.Rect(-62, -124, 124, 104), 52);
+        using var palm = Skia.RoundRect(Skia.Rect(-62, -124, 124, 104), 52);
         SKPath[] toes = [Toe(-40, -24), Toe(0, -34), Toe(40, -24)];
-        SKPath[] parts = [arm, hand, .. toes];
+        SKPath[] parts = [arm, palm, .. toes];
         foreach (var part in parts)
             canvas.DrawShadow(part, 10, 0.3f);
         foreach (var part in parts)

@@ -7,28 +7,28 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// </summary>
 public sealed class SSArrowOverlay : SSOverlay
 {
+    const float PawScale = 0.72f, PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragStart = 48;
+
     /// <summary>The drag ends at the edge of the table, so that the paw covers no fighters.</summary>
-    const float PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragLength = 300, DragStart = 48;
+    const float DragLength = 300;
 
-    /// <summary>The paw is slightly smaller than its picture, so that the object below it stays visible.</summary>
-    const float Size = 0.72f;
-
-    /// <summary>The distance from the marker to the edges of a card that is enlarged by the pointer.</summary>
+    /// <summary>Half the size of a card in the hand while the pointer enlarges it.</summary>
     static readonly Vector2 HalfCardSize = new(170, 300);
 
     /// <summary>
-    /// How far from the centre the paw touches an object, as a fraction of the object's size. It covers no text there.
+    /// The distance between the paw and the centre of an object, as a fraction of the object's size. At this distance,
+    /// the paw covers no text.
     /// </summary>
     const float TouchOffset = 0.3f;
 
     public float rotationOffset;
 
-    /// <summary>The end of the arrow is at the position of the overlay.</summary>
+    /// <summary>The picture of the paw. The toes are at the position of the overlay.</summary>
     public RectTransform arrowSprite = null!;
 
     bool isDrag;
 
-    /// <summary>The area of the object, relative to its marker.</summary>
+    /// <summary>The area of the object that the paw touches, relative to the object's marker.</summary>
     Rect subject;
     float time;
 
@@ -38,7 +38,7 @@ public sealed class SSArrowOverlay : SSOverlay
         paw.RaycastTarget = false;
         overlay.arrowSprite = paw.Area;
         paw.Area.At(new(0.5f), default, PointingPaw.Size, new(0.5f, 0));
-        paw.Object.LocalScale = new(Size);
+        paw.Object.LocalScale = new(PawScale);
     }));
 
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
@@ -81,7 +81,7 @@ public sealed class SSArrowOverlay : SSOverlay
         arrowSprite.Object.Get<Painting>()!.Color =
             Color.White.WithAlpha(!isDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
                 : 1 - Smooth((progress - 0.8f) * 8));
-        // Before a drag, the paw waits below the name of the card. On a button, it presses, pauses and lets go.
+        // The paw waits below the card's name before it drags the card.
         arrowSprite.AnchoredPosition = isDrag
             ? new(0, DragStart - DragLength * Smooth((progress - 0.5f) * 4))
             : new(0, PressDepth * (1 - Smooth(MathF.Sin(progress * MathF.PI) * 1.4f)));

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An overlay on one side of the object that it explains.</summary>
+/// <summary>An overlay beside the object that it explains. SS stands for screen space.</summary>
 public abstract class SSOverlay : UIOverlay
 {
     public RectTransform rectTransform => field ??= RectTransform.Of(Object);

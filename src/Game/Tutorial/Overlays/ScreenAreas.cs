@@ -6,47 +6,51 @@ using Korvu.Game.Tutorial.Anchors;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// Finds the areas of the screen, in pixels, that contain something to read, touch or look at. Speech bubbles avoid
-/// them.
+/// Finds the areas of the screen that a speech bubble should not hide, such as texts, buttons and cards. All areas are
+/// in pixels.
 /// </summary>
 static class ScreenAreas
 {
     /// <summary>
-    /// Objects that fill a larger fraction of the screen are backgrounds. The limit is lower in the arena, because its
-    /// boards have colliders too.
+    /// Objects that fill a larger fraction of the screen are backgrounds. The limit is lower in the arena, because
+    /// both halves of its table have colliders too.
     /// </summary>
     const float MaxCanvasFraction = 0.3f, MaxArenaFraction = 0.1f;
 
-    /// <summary>The empty margin on each side of a picture, as a share of its size.</summary>
+    /// <summary>The empty margin on each side of a picture, as a fraction of its size.</summary>
     const float PictureMargin = 0.1f;
 
-    /// <summary>An arrow is diagonal, so it consists of several areas.</summary>
+    /// <summary>A diagonal arrow consists of several small areas. One area would be much too large.</summary>
     const int ArrowParts = 8;
 
-    public static List<Rect> FindVisible(UIOverlay bubble)
+    public static List<Rect> FindVisibleAreas(UIOverlay bubble)
     {
         var world = bubble.World;
-        var tutorial = bubble.Object.GetInParents<PNL_FTUEOverlays>()!.Object;
-        var onCanvas = world.FindAll<Graphic>()
+        var tutorialPanel = bubble.Object.GetInParents<PNL_FTUEOverlays>()!.Object;
+        var canvasAreas = world.FindAll<Graphic>()
             .Where(static graphic => graphic is TextMesh { Text.Length: > 0 } or RawImage)
             .Select(static graphic =>
-                (graphic.Object, Area: graphic is TextMesh text ? Of(text) : GetPictureArea(graphic)))
+                (graphic.Object, Area: graphic is TextMesh text ? GetTextArea(text) : GetPictureArea(graphic)))
             .Concat(world.FindAll<Selectable>().Where(static key => key.Interactable)
                 .Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
-            .Where(item => IsVisible(item.Object, tutorial)).Select(static item => item.Area);
-        IEnumerable<Rect> inArena =
+            .Where(item => IsVisible(item.Object, tutorialPanel)).Select(static item => item.Area);
+        IEnumerable<Rect> arenaAreas =
             world.Find<EnvironmentManager>()?.environmentCamera.OrNull() is not { } camera ? [] :
         [
-            .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. Corners(box, camera)])),
+            .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopCorners(box, camera)])),
             .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => AreasOf(arrow, camera)),
         ];
-        return [.. WithoutBackgrounds(MaxCanvasFraction, onCanvas), .. WithoutBackgrounds(MaxArenaFraction, inArena)];
+        return
+        [
+            .. WithoutBackgrounds(MaxCanvasFraction, canvasAreas),
+            .. WithoutBackgrounds(MaxArenaFraction, arenaAreas),
+        ];
 
-        IEnumerable<Rect> WithoutBackgrounds(float share, IEnumerable<Rect> areas)
+        IEnumerable<Rect> WithoutBackgrounds(float maxFraction, IEnumerable<Rect> areas)
         {
             var screen = new Rect(Vector2.Zero, world.Screen.Size);
             return areas.Select(area => area.Intersect(screen))
-                .Where(area => SizeOf(area) > 0 && SizeOf(area) < share * SizeOf(screen));
+                .Where(area => CountPixels(area) > 0 && CountPixels(area) < maxFraction * CountPixels(screen));
         }
 
         static Rect GetPictureArea(Graphic graphic)
@@ -56,25 +60,25 @@ static class ScreenAreas
         }
     }
 
-    /// <summary>The areas of everything else that the tutorial points at.</summary>
+    /// <summary>Finds the other objects that the tutorial points at, and the paws on them.</summary>
     public static List<Rect> FindOtherSubjects(UIOverlay bubble) =>
     [
         .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
-            .Select(static other => other.FollowedMarker!.GetSubjectSS()),
+            .Select(static other => other.FollowedMarker!.GetObjectAreaSS()),
         .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => Of(paw.arrowSprite)),
     ];
 
-    public static float SizeOf(Rect area) => area.Width * area.Height;
+    public static float CountPixels(Rect area) => area.Width * area.Height;
 
-    public static Rect Of(RectTransform area) => Of(area, area.Rect);
+    public static Rect Of(RectTransform area) => ToScreenArea(area, area.Rect);
 
-    public static IEnumerable<Vector2> Corners(BoxCollider box, Camera camera)
+    public static IEnumerable<Vector2> GetTopCorners(BoxCollider box, Camera camera)
     {
         var half = box.Size / 2;
         return from x in (float[])[-half.X, half.X]
                from z in (float[])[-half.Z, half.Z]
-               let seen = camera.WorldToScreen(box.Object.ToWorld(box.Center + new Vector3(x, half.Y, z)))
-               select new Vector2(seen.X, seen.Y);
+               let screenPoint = camera.WorldToScreen(box.Object.ToWorld(box.Center + new Vector3(x, half.Y, z)))
+               select new Vector2(screenPoint.X, screenPoint.Y);
     }
 
     public static Rect BoundsOf(ReadOnlySpan<Vector2> points)
@@ -85,7 +89,7 @@ static class ScreenAreas
         return new(min, max);
     }
 
-    static Rect Of(TextMesh text)
+    static Rect GetTextArea(TextMesh text)
     {
         var textArea = text.RectTransform.Rect;
         var size = Vector2.Min(text.Layout.TextSize, textArea.Size);
@@ -95,10 +99,10 @@ static class ScreenAreas
             TextAlignment.Right => textArea.Max.X - size.X,
             _ => textArea.Center.X - size.X / 2,
         };
-        return Of(text.RectTransform, new Rect(left, textArea.Center.Y - size.Y / 2, size.X, size.Y));
+        return ToScreenArea(text.RectTransform, new Rect(left, textArea.Center.Y - size.Y / 2, size.X, size.Y));
     }
 
-    static Rect Of(RectTransform area, Rect part) =>
+    static Rect ToScreenArea(RectTransform area, Rect part) =>
         BoundsOf([area.ToScreen(part.Min), area.ToScreen(part.Max), area.ToScreen(new(part.Min.X, part.Max.Y)),
             area.ToScreen(new(part.Max.X, part.Min.Y))]);
 
@@ -115,12 +119,12 @@ static class ScreenAreas
         }
     }
 
-    static bool IsVisible(SceneObject item, SceneObject tutorial)
+    static bool IsVisible(SceneObject item, SceneObject tutorialPanel)
     {
         if (item.GetInParents<Canvas>() is not { Root: { Camera: not { Target: not null } } })
             return false;
         for (var at = item; at is not null; at = at.Parent)
-            if (at == tutorial || at.Get<CanvasGroup>() is { Enabled: true, Alpha: < 0.1f })
+            if (at == tutorialPanel || at.Get<CanvasGroup>() is { Enabled: true, Alpha: < 0.1f })
                 return false;
         return true;
     }

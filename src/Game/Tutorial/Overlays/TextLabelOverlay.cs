@@ -20,8 +20,10 @@ public sealed class TextLabelOverlay : SSOverlay
 
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
-        var (half, width) = ((rectTransform.Size.X / 2 + displayBoxScreenSidePadding) * Scale, World.Screen.Size.X);
-        var shift = _positionSS.X + half > width ? width - (_positionSS.X + half) : MathF.Max(0, half - _positionSS.X);
+        var halfWidth = (rectTransform.Size.X / 2 + displayBoxScreenSidePadding) * Scale;
+        var screenWidth = World.Screen.Size.X;
+        var shift = _positionSS.X + halfWidth > screenWidth ? screenWidth - (_positionSS.X + halfWidth)
+            : MathF.Max(0, halfWidth - _positionSS.X);
         rectTransform.AnchoredPosition += new Vector2(shift / Scale, 0);
     }
 }

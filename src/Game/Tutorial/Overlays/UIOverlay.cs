@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An overlay on a canvas. It follows the object that it belongs to.</summary>
+/// <summary>An overlay on a canvas. If the object that it points at moves, the overlay follows.</summary>
 public abstract class UIOverlay : Overlay
 {
     protected const float fadeDuration = 0.2f;
@@ -31,13 +31,13 @@ public abstract class UIOverlay : Overlay
     /// <summary>Places the overlay so that it points at a position on the screen.</summary>
     public virtual void SetOverlayPositionAndOrientation(Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
-        Place(_positionSS, _orientation);
+        UpdatePosition(_positionSS, _orientation);
         SetOrientation(_orientation);
     }
 
     public virtual void SetOrientation(UIOverlayOrientation _orientation) => orientation = _orientation;
 
-    /// <summary>Takes over the size of the object, for overlays that have to cover it.</summary>
+    /// <summary>Adapts the overlay to the area of the object that it points at.</summary>
     public virtual void ReplicateRect(Rect _rect) { }
 
     /// <summary>Moves the overlay back onto the screen if it would extend beyond the edge.</summary>
@@ -45,7 +45,7 @@ public abstract class UIOverlay : Overlay
 
     public abstract void SetOverlayPosition(Vector2 _positionSS);
 
-    /// <summary>The vector from the point at which the overlay points to the centre of the overlay.</summary>
+    /// <summary>The vector from the marked position to the overlay, in pixels.</summary>
     public abstract Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation);
 
     internal void Follow(AnchorMarker marker) => FollowedMarker = marker;
@@ -55,13 +55,13 @@ public abstract class UIOverlay : Overlay
     protected override void LateUpdate()
     {
         if (FollowedMarker.IsAlive())
-            Place(FollowedMarker.GetAnchorPositionSS(), orientation);
+            UpdatePosition(FollowedMarker.GetAnchorPositionSS(), orientation);
     }
 
-    void Place(Vector2 position, UIOverlayOrientation side)
+    void UpdatePosition(Vector2 position, UIOverlayOrientation direction)
     {
-        var place = position + CalculateOrientationAdjustment(side);
-        SetOverlayPosition(place);
-        AdjustToFitOnScreen(place);
+        var overlayPosition = position + CalculateOrientationAdjustment(direction);
+        SetOverlayPosition(overlayPosition);
+        AdjustToFitOnScreen(overlayPosition);
     }
 }

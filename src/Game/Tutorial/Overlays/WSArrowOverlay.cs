@@ -5,7 +5,8 @@ using Korvu.Environment;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// An arrow from one object in the arena to another. A paw moves along the arrow, to show the player how to drag.
+/// An arrow from one object in the arena to another. A paw moves along the arrow, to show the player how to drag. WS
+/// stands for world space.
 /// </summary>
 public sealed class WSArrowOverlay : Overlay
 {
@@ -31,7 +32,7 @@ public sealed class WSArrowOverlay : Overlay
 
     internal Vector3 To { get; private set; }
 
-    /// <summary>The ends of the visible arrow, which keeps some distance from the two objects.</summary>
+    /// <summary>The ends of the visible arrow. They are beside the faces of the fighters, not on them.</summary>
     internal (Vector3 Start, Vector3 End) Path { get; private set; }
 
     internal bool IsTableCovered { set => arrowCamera.Object.SetActive(!value); }
@@ -48,7 +49,7 @@ public sealed class WSArrowOverlay : Overlay
             (arrow.arrowHead, arrow.arrowHeadRenderer) =
                 (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.StyleArrow);
-            // The paw comes from the side, because the numbers of a fighter are below it.
+            // The arm comes from the side. From below, it would cover the numbers of a fighter.
             arrow.paw = new SceneObject("Picture", paw)
             {
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
@@ -62,7 +63,7 @@ public sealed class WSArrowOverlay : Overlay
 
     static Texture PawPicture { get; } = Texture.Paint("Paw", 198, 298, static canvas =>
     {
-        // The picture is upside down, so that the arm comes from below.
+        // Turns the picture upside down, so that the paw points up.
         canvas.RotateDegrees(180, 99, 149);
         new PointingPaw().Paint(canvas, Skia.Rect(24, 24, PointingPaw.Size.X, PointingPaw.Size.Y));
     });
@@ -98,14 +99,13 @@ public sealed class WSArrowOverlay : Overlay
     protected override void Update()
     {
         time = (time + Time.Delta) % PawSeconds;
-        var part = Math.Clamp(time / PawSeconds * 1.4f, 0, 1);
-        paw.Object.Parent!.Position = Vector3.Lerp(Path.Start, Path.End, part * part * (3 - 2 * part));
+        var progress = Math.Clamp(time / PawSeconds * 1.4f, 0, 1);
+        paw.Object.Parent!.Position = Vector3.Lerp(Path.Start, Path.End, progress * progress * (3 - 2 * progress));
     }
 
     /// <summary>
-    /// Moves both ends of the arrow, so that it covers no faces. A sideways arrow runs from edge to edge, and an arrow
-    /// straight ahead passes on the right. Each end moves by at most a quarter of the length, so that the direction
-    /// stays.
+    /// Moves both ends of an arrow away from the faces of the fighters. A sideways arrow becomes shorter, and an arrow
+    /// straight ahead moves to the right. Each end moves by at most a quarter of the arrow's length.
     /// </summary>
     static (Vector3 Start, Vector3 End) AvoidFaces(Vector3 from, Vector3 to)
     {
@@ -114,10 +114,10 @@ public sealed class WSArrowOverlay : Overlay
         if (length == 0)
             return (from, to);
         var sideways = MathF.Abs(path.X) / length;
-        var (aside, along) = (Vector3.UnitX * (1 - sideways), path / length * sideways * 0.8f);
-        return (from + Shorten(aside * 1.2f + along), to + Shorten(aside - along));
+        var (sideShift, lengthShift) = (Vector3.UnitX * (1 - sideways), path / length * sideways * 0.8f);
+        return (from + Limit(sideShift * 1.2f + lengthShift), to + Limit(sideShift - lengthShift));
 
-        Vector3 Shorten(Vector3 move) => move * MathF.Min(1, length / 4 / MathF.Max(move.Length(), float.Epsilon));
+        Vector3 Limit(Vector3 shift) => shift * MathF.Min(1, length / 4 / MathF.Max(shift.Length(), float.Epsilon));
     }
 
     /// <summary>
@@ -132,8 +132,8 @@ public sealed class WSArrowOverlay : Overlay
         if (half < 1e-4f || side.Length() < 1e-4f)
             return null;
         var arcDirection = Vector3.Normalize(Vector3.Cross(chord, side));
+        // The arc stays flatter than a semicircle.
         var height = MathF.Min(splineHeight, MathF.Max(half - Clearance, float.Epsilon));
-        // The radius follows from the chord and the height of its arc.
         var radius = (half * half + height * height) / (2 * height);
         return float.IsFinite(radius) ? (origin + end) / 2 + arcDirection * (height - radius) : null;
     }

@@ -7,7 +7,7 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The player creates the first creature. It begins with something that scratches at the door.</summary>
+/// <summary>The stage in which the player creates the first creature.</summary>
 static class CreationScript
 {
     public static List<InstructionSet> Scenes =>

@@ -3,7 +3,7 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The opening scene: a dark dojo in which somebody is snoring.</summary>
+/// <summary>The first stage. The player gives a name and meets Torvik, the master of the dojo.</summary>
 static class IntroScript
 {
     public static List<InstructionSet> Scenes =>

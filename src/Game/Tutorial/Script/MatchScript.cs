@@ -10,19 +10,20 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 namespace Korvu.Game.Tutorial.Script;
 
 /// <summary>
-/// The first match. Every turn teaches one thing. The numbers are chosen so that the player wins in the fourth turn:
-/// every possible action then damages Torvik, and together they are exactly enough.
+/// The tutorial's match against Torvik. Every turn teaches something new, and in the fourth turn the player wins.
 /// </summary>
 static class MatchScript
 {
     /// <summary>
-    /// The fighters deal five damage in the third turn. In the fourth turn, the creature deals four with its stick and
-    /// its power, and the last fighter three.
+    /// Exactly the damage that the player deals to Torvik: 5 with fighters in the third turn, and in the fourth turn 4
+    /// with the stick and 3 with a fighter.
     /// </summary>
-    public const int MasterStamina = 12;
+    public const int TorvikStamina = 12;
 
-    // The cards of the player, and then those of the master.
+    // The player's cards.
     const int ToeTapper = 540, LoyalLollop = 10, GingerSnap = 36, GnawedStick = 124;
+
+    // Torvik's cards.
     const int Puppy = 2, StrawDummy = 3, Hothead = 35;
 
     static Instruction ForbidAll =>
@@ -42,11 +43,11 @@ static class MatchScript
             ShowPaw((ToeTapper, CardContent), Up, CardPlayed),
             Explain(LocIDs.Tut_Fighter_Card, (ToeTapper, CardRight), Left, CardPlayed),
             ForbidAll),
-        EndOfTurn(Explain(LocIDs.Tut_Sleeping_Fighter, (ToeTapper, CardLeft), Right, EndTurn)),
+        PlayerEndsTurn(Explain(LocIDs.Tut_Sleeping_Fighter, (ToeTapper, CardLeft), Right, EndTurn)),
 
         Scene("Torvik sends a puppy",
-            MasterPlays(Puppy),
-            MasterEndsTurn),
+            TorvikPlays(Puppy),
+            TorvikEndsTurn),
 
         Scene("The first blow",
             Forbid(EnemyTargetable),
@@ -74,11 +75,11 @@ static class MatchScript
             ShowPaw((LoyalLollop, CardContent), Up, CardPlayed),
             Explain(LocIDs.Tut_Dynamic_Fighter_Placement, (LoyalLollop, CardRight), Left, CardPlayed),
             ForbidAll),
-        EndOfTurn(),
+        PlayerEndsTurn(),
 
         Scene("Torvik hides behind a dummy",
-            MasterPlays(StrawDummy),
-            MasterEndsTurn),
+            TorvikPlays(StrawDummy),
+            TorvikEndsTurn),
 
         Scene("Out of the way",
             Highlight((StrawDummy, CardCenter)),
@@ -93,15 +94,14 @@ static class MatchScript
             new BlockActionsInstruction { actionsToUnBlock = [EnemyTargetable, AttackWithBoardCreature] },
             ShowArrow((LoyalLollop, CardCenter), OpponentKorvu, FighterAttacked),
             Explain(LocIDs.Tut_Attack_Kavomari_Intro, (LoyalLollop, CardLeft), Right, FighterAttacked),
-            // The second attack has no demonstration.
             Explain(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentKorvu, Right, FighterAttacked),
             ForbidAll),
-        EndOfTurn(),
+        PlayerEndsTurn(),
 
         Scene("Torvik strikes back",
-            MasterPlays(Hothead),
-            MasterAttacks(Hothead, ToeTapper),
-            MasterEndsTurn),
+            TorvikPlays(Hothead),
+            TorvikAttacks(Hothead, ToeTapper),
+            TorvikEndsTurn),
 
         Scene("A weapon",
             DealCard(GnawedStick),
@@ -116,11 +116,11 @@ static class MatchScript
             Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_2),
             Allow(AttackWithKorvuPower),
             Highlight(PlayerPower, KorvuPowerUsed),
-            // The paw comes from the side, because the cost of the power is shown above it.
+            // The paw points from the side, so that it does not cover the cost of the power.
             ShowPaw(PlayerPower, Right, KorvuPowerUsed),
             Explain(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
             ForbidAll,
-            // Gives the player time to see how the stick's attack grows.
+            // Time for the player to see how the power increases the stick's attack.
             Pause(1.6f)),
 
         Scene("A Kavomari strikes",
@@ -130,7 +130,6 @@ static class MatchScript
             Explain(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             ForbidAll),
 
-        // This scene has no explanations, because the player knows everything by now.
         Scene("The last blow",
             Allow(AttackWithBoardCreature),
             Explain(LocIDs.Tut_Target_Glow, OpponentKorvu, Right, FighterAttacked),
@@ -139,8 +138,8 @@ static class MatchScript
             FadeOut(0.5f)),
     ];
 
-    /// <summary>Ends the turn, with an optional explanation first.</summary>
-    static InstructionSet EndOfTurn(Instruction? explanation = null) => Scene("The turn is over",
+    /// <summary>Asks the player to end the turn, and waits for it.</summary>
+    static InstructionSet PlayerEndsTurn(Instruction? explanation = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
         ShowPaw(MatchAnchors.EndTurnButton, Up, EndTurn),
         explanation ?? WaitFor(WaitForPlayerActionTypes.PlayerToEndTurn),

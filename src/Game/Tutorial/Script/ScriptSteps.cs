@@ -6,12 +6,11 @@ using static Korvu.Game.Tutorial.Instructions.MoveKavomariInstruction;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>Short names for the steps of the script.</summary>
+/// <summary>Creates the steps of the tutorial's scripts.</summary>
 static class ScriptSteps
 {
     public static InstructionSet Scene(string name, params IEnumerable<Instruction> steps) => new(name, steps);
 
-    // Dialogues, pauses and fades.
     public static Instruction Say(LocID line) => new DialogueInstruction { dialogueLocID = line };
 
     public static Instruction Pause(float seconds) => new DelayInstruction { delayTime = seconds };
@@ -20,14 +19,14 @@ static class ScriptSteps
 
     public static Instruction FadeIn(float seconds) => new UnfadeFromBlack { duration = seconds };
 
-    /// <summary>Starts the next step at once. The step after that waits for both.</summary>
+    /// <summary>Lets the next step start without waiting for this one.</summary>
     public static Instruction InParallel(Instruction step)
     {
         step.sequential = false;
         return step;
     }
 
-    // Overlays. The direction says where the speech bubble or the paw points.
+    /// <summary>Shows a speech bubble that points at the target in the given direction.</summary>
     public static Instruction Explain(LocID text, Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource = ContinueSourceEnum.ScreenTap) =>
         new CalloutInstruction
@@ -36,6 +35,7 @@ static class ScriptSteps
             orientation = direction, continueSource = continueSource,
         };
 
+    /// <summary>Shows a paw that points at the target in the given direction.</summary>
     public static Instruction ShowPaw(Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource) =>
         InParallel(new ArrowOverlayInstruction
@@ -58,24 +58,17 @@ static class ScriptSteps
             continueSource = continueSource,
         });
 
-    /// <summary>Hides a button during a dialogue, because it does not work then.</summary>
-    public static Instruction HideButton(SetObjectActiveInstruction.AvailableObjects button) =>
-        new SetObjectActiveInstruction { availableObjects = button };
-
-    public static Instruction ShowButton(SetObjectActiveInstruction.AvailableObjects button) =>
-        new SetObjectActiveInstruction { availableObjects = button, active = true };
-
     // Steps of the match.
     public static Instruction StartMatch => new StartGameInstruction();
 
     public static Instruction DealCard(int card) => new DrawCardInstruction { cardID = card };
 
-    public static Instruction MasterPlays(int card) => new DrawAndPlayCardInstruction { cardID = card };
+    public static Instruction TorvikPlays(int card) => new DrawAndPlayCardInstruction { cardID = card };
 
-    public static Instruction MasterAttacks(int attackerCard, int targetCard) =>
+    public static Instruction TorvikAttacks(int attackerCard, int targetCard) =>
         new AIBoardCreatureAttackAction { attackingCardID = attackerCard, attackedCardID = targetCard };
 
-    public static Instruction MasterEndsTurn => new EndAITurnInstruction();
+    public static Instruction TorvikEndsTurn => new EndAITurnInstruction();
 
     public static Instruction Allow(params IEnumerable<BlockablePlayerActions> actions) =>
         InParallel(new BlockActionsInstruction { actionsToUnBlock = [.. actions] });
@@ -90,9 +83,17 @@ static class ScriptSteps
     public static Instruction WaitFor(WaitForPlayerActionTypes action) =>
         new WaitForPlayerAction { playerActionToWaitFor = action };
 
+    // Steps of the page on which the player creates a creature.
     public static Instruction WaitFor(WaitForKorvCreationTypes action) =>
         new WaitForKorvCreationAction { actionToWaitFor = action };
 
+    public static Instruction HideButton(SetObjectActiveInstruction.AvailableObjects button) =>
+        new SetObjectActiveInstruction { availableObjects = button };
+
+    public static Instruction ShowButton(SetObjectActiveInstruction.AvailableObjects button) =>
+        new SetObjectActiveInstruction { availableObjects = button, active = true };
+
+    // Movements of creatures.
     public static Instruction MoveCreatureForward(float seconds) =>
         new MoveKavomariInstruction { animationDuration = seconds };
 
@@ -102,7 +103,7 @@ static class ScriptSteps
     public static Instruction PlayAnimation(KorvuAnimationType animation, TargetPlayer player = TargetPlayer.Player) =>
         new PlayKavomariAnimationInstruction { targetPlayer = player, animation = animation };
 
-    /// <summary>An anchor, and for anchors on cards also the id of the card.</summary>
+    /// <summary>What an overlay points at: an anchor and, if the anchor is on a card, the card's id.</summary>
     public readonly record struct Target(OverlayAnchor Anchor, string Card = "")
     {
         public static implicit operator Target(MatchAnchors anchor) => new(anchor);
@@ -111,6 +112,6 @@ static class ScriptSteps
 
         public static implicit operator Target(KorvCreationAnchors anchor) => new(anchor);
 
-        public static implicit operator Target((int Card, CardAnchors Place) at) => new(at.Place, $"{at.Card}");
+        public static implicit operator Target((int Card, CardAnchors Anchor) part) => new(part.Anchor, $"{part.Card}");
     }
 }

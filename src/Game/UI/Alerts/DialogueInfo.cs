@@ -1,4 +1,4 @@
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>One line of a dialogue. The text also determines the voice recording that is played.</summary>
+/// <summary>One line of a dialogue.</summary>
 public readonly record struct DialogueInfo(LocID dialogueLocID, List<LocSubstring>? subStrings = null);

@@ -8,11 +8,10 @@ public sealed partial class PNL_DialoguePopup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup, static panel =>
         {
-            // The background stays bright, because the dialogue may be about something on the screen behind it. The
-            // popup blocks taps on that screen.
+            // Blocks taps on the screen behind the popup, but does not darken it.
             panel.Object.AddScrim().Color = Color.Clear;
-            // The frame grows from the lower edge of the screen.
             var frameArea = panel.Object.AddArea("Frame");
+            // When the popup opens, the frame grows from its lower edge.
             frameArea.Pivot = new(0.5f, 0);
             frameArea.Between(Vector2.Zero, new(1, 0), 70, 24, 70, -310);
             var frame = frameArea.Object.AddFrame();
@@ -21,7 +20,7 @@ public sealed partial class PNL_DialoguePopup
             text.Area.Fill(430, 30, 170, 34);
             panel.DialogueText = text;
 
-            // The picture and the name are always Torvik's. Other speakers introduce themselves in their text.
+            // Torvik leads the player through the tutorial, so the picture and the name are always his.
             var portraitBackground = frame.Object.AddDrawing(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);

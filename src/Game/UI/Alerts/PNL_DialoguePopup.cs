@@ -13,7 +13,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     Routine? tapRoutine;
     string? playingVoice;
 
-    /// <summary>Raised when the player has tapped through the last line.</summary>
+    /// <summary>Raised after the last line, or when the popup is closed earlier.</summary>
     public event Action? OnDialogueFinished;
 
     public UILocLabelBase DialogueText { get; set; } = null!;
@@ -32,11 +32,11 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_ =>
         {
-            // If this dialogue is still running now, its request was cancelled before the popup was shown.
+            // OnTurnOff does not run if the popup is cancelled before it is shown.
             if (dialogueRunning && dialogueNumber == dialogueCount)
                 End();
         });
-        // The popup may still be closing after the previous dialogue.
+        // OnEnable does not run if the popup is still closing after the previous dialogue.
         if (Object.IsActive)
             ListenForTap();
     }
@@ -49,7 +49,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     protected override void OnTurnOff()
     {
-        // Other code has closed the popup before the last line. OnDialogueFinished must still be raised.
+        // Other code can close the popup before the last line.
         if (dialogueRunning)
             End();
     }
@@ -63,7 +63,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     IEnumerator ListenForTapRoutine()
     {
         yield return Wait.Seconds(SkipDelay);
-        while (!Input.JustContinued)
+        while (!Input.WantsToContinue)
             yield return null;
         NextLine();
         EventManager.Fire(this, new Au_Skip());

@@ -3,13 +3,13 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Alerts;
 
 /// <summary>
-/// Covers the screen while the game waits for the server. It blocks input at once, but becomes visible only after a
-/// while.
+/// Blocks input while the game waits for the server. At first, the popup is invisible, so that it does not flicker
+/// during short waits.
 /// </summary>
 public sealed class PNL_WaitForServerPopup : UIPanel_Popup
 {
-    const double InvisibleTime = 0.3;
-    const float FadeTime = 0.2f;
+    const double FadeInDelay = 0.3;
+    const float FadeInTime = 0.2f;
 
     CanvasGroup group = null!;
     RectTransform wheel = null!;
@@ -29,20 +29,20 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
             panel.wheel = AddWheel(panel.Object);
         });
 
-    /// <summary>Shows the wait as a creature that runs in a wheel.</summary>
+    /// <summary>Adds a wheel in which a creature runs.</summary>
     static RectTransform AddWheel(SceneObject parent)
     {
-        var window = parent.AddDrawing(static (canvas, area) =>
+        var background = parent.AddDrawing(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
             canvas.DrawShadow(disc, 26, 0.6f);
             canvas.Fill(disc, Skia.Hex("#A8E4FF"), Skia.Hex("#4FA0E8"));
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White, 10, 0.45f);
         }, 60, "Wheel");
-        var runner = window.Object.AddCharacter("runner");
+        var runner = background.Object.AddCharacter("runner");
         runner.Area.At(new(0.5f, 0), new(0, 26), new(220, 212));
         runner.Object.Add<RunningAnimation>();
-        var rim = window.Object.AddDrawing(static (canvas, area) =>
+        var rim = background.Object.AddDrawing(static (canvas, area) =>
         {
             var radius = area.Width / 2 - 6;
             using var ring = Skia.Circle(area.MidX, area.MidY, radius);
@@ -56,22 +56,21 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         }, 24, "Rim");
         rim.Area.Fill();
         rim.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, 140));
-        return window.Area;
+        return background.Area;
     }
 
-    /// <summary>Opens at once, above any other popup.</summary>
+    /// <summary>Opens the popup in front of all others.</summary>
     public void Show(LocID titleID)
     {
         (shownAt, group.Alpha) = (Time.RealNow, 0);
         PopupTitle!.Set(titleID);
-        // Without a text the picture is shown alone.
         var hasText = titleID != LocIDs.Empty_Loc_String && titleID != 0;
         PopupTitle.Object.Parent!.SetActive(hasText);
         wheel.At(new(0.5f), new(hasText ? -220 : 0, 6), new(270, 270));
         UIPanelService.Show(PanelId);
     }
 
-    /// <summary>Closes the popup when the answer has arrived or is no longer needed.</summary>
+    /// <summary>Closes the popup.</summary>
     public void StopWaiting()
     {
         UIPanelService.Hide(PanelId);
@@ -79,5 +78,5 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     }
 
     protected override void Update() =>
-        group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - InvisibleTime) / FadeTime, 0, 1);
+        group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - FadeInDelay) / FadeInTime, 0, 1);
 }

@@ -5,9 +5,9 @@ namespace Korvu.Game.UI.Alerts;
 /// <summary>A short message that fades away by itself.</summary>
 public sealed class TextAlert : Component
 {
-    const float WidestText = 1100, Margin = 65, ReactionTime = 0.8f, TimePerLetter = 0.06f;
+    const float MaxWidth = 1100, Margin = 65, ReactionTime = 0.8f, TimePerLetter = 0.06f;
 
-    Routine? despawnTimer;
+    Routine? closingRoutine;
 
     /// <summary>Raised just before the message is destroyed.</summary>
     public event Action<TextAlert>? OnAlertClosed;
@@ -15,14 +15,14 @@ public sealed class TextAlert : Component
     public UILocLabelTextMesh Label { get; set; } = null!;
 
     /// <summary>
-    /// Shows the message for half of this time, or longer if the player needs more time to read it. Then the message
-    /// fades out during the other half.
+    /// The message is fully visible for half of the duration, or longer if the text is long. Then it fades out during
+    /// the other half.
     /// </summary>
     public void SetDuration(float _duration)
     {
-        StopRoutine(despawnTimer);
+        StopRoutine(closingRoutine);
         var readingTime = ReactionTime + Label.TextMesh.Text.Length * TimePerLetter;
-        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, readingTime), _duration / 2));
+        closingRoutine = StartRoutine(FadeOutAndClose(MathF.Max(_duration / 2, readingTime), _duration / 2));
     }
 
     /// <summary>Shows a text that needs no translation.</summary>
@@ -30,11 +30,12 @@ public sealed class TextAlert : Component
 
     public void SetText(int _textLocID) => Label.Set(_textLocID);
 
-    /// <summary>Sets the height relative to the area for messages.</summary>
+    /// <summary>Moves the message up by this distance from its normal position.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
     /// <summary>
-    /// Colours the cloth behind the letters, which stay white. A green message gets a tick, a red one a cross.
+    /// Chooses the cloth behind the text: violet for white, green with a tick for a green colour, and red with a cross
+    /// for any other.
     /// </summary>
     public void SetColor(Color _color)
     {
@@ -47,7 +48,7 @@ public sealed class TextAlert : Component
     }
 
     /// <summary>Fits the size of the cloth to the text.</summary>
-    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.PreferredSize(WidestText) - Label.Area.SizeDelta;
+    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.PreferredSize(MaxWidth) - Label.Area.SizeDelta;
 
     internal void Close()
     {
@@ -61,10 +62,10 @@ public sealed class TextAlert : Component
         Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
     }
 
-    // The language may change while the message is visible.
+    // The text changes its size when the player changes the language.
     protected override void LateUpdate() => FitToText();
 
-    IEnumerator DespawnTimer(float visibleTime, float fadeTime)
+    IEnumerator FadeOutAndClose(float visibleTime, float fadeTime)
     {
         yield return Wait.Seconds(visibleTime);
         yield return Get<CanvasGroup>()!.FadeTo(0, fadeTime);

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>Shows short messages above every screen. Several can be visible at the same time.</summary>
+/// <summary>Shows short messages in front of all screens. Several can be visible at the same time.</summary>
 public sealed class TextAlertService : Component, IService
 {
     readonly List<TextAlert> alerts = [];
@@ -18,12 +18,12 @@ public sealed class TextAlertService : Component, IService
     /// <summary>Creates the service with its canvas and the template of a message.</summary>
     public static ServicePrefab Prefab => ServicePrefab.Create<TextAlertService>(service =>
     {
-        var item = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
-        service.DisplayCanvas = item.Add<Canvas>(canvas =>
+        var canvasObject = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
+        service.DisplayCanvas = canvasObject.Add<Canvas>(canvas =>
             (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
-        item.Add<CanvasScaler>();
-        var area = item.AddArea("Alerts");
-        // Messages can appear up to 300 above this point and must still be on the screen.
+        canvasObject.Add<CanvasScaler>();
+        var area = canvasObject.AddArea("Alerts");
+        // Some messages appear up to 300 units above this point, and must fit on the screen too.
         area.At(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
         service.TextAlertSpawnParent = area.Object;
         service.TextAlertPrefab = new Template("Alert", alert =>
@@ -36,15 +36,15 @@ public sealed class TextAlertService : Component, IService
         });
     });
 
-    /// <param name="_duration">In seconds. 0 or less means the default.</param>
-    /// <param name="_color">Transparent black means white.</param>
+    /// <param name="_duration">In seconds. 0 or less stands for <see cref="DefaultAltertDuration"/>.</param>
+    /// <param name="_color">White if it is left out.</param>
     public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_text), _duration, _height, _color);
 
     public void ShowTextAlert(int _textLocID, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_textLocID), _duration, _height, _color);
 
-    /// <summary>Shows a message until it is closed.</summary>
+    /// <summary>Shows a message until the caller closes it.</summary>
     public TextAlert HoldTextAlert(int _textLocID, float _height) =>
         CreateAndShowAlert(alert => alert.SetText(_textLocID), float.PositiveInfinity, _height, default);
 
@@ -70,14 +70,14 @@ public sealed class TextAlertService : Component, IService
     /// <summary>Moves earlier messages up where the new one would cover them.</summary>
     void MakeRoomFor(TextAlert newest)
     {
-        var below = newest.Area;
+        var lowerArea = newest.Area;
         foreach (var earlier in Enumerable.Reverse(alerts).Skip(1))
         {
-            var distance = (below.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
-            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - below.AnchoredPosition.Y) >= distance)
+            var distance = (lowerArea.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
+            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - lowerArea.AnchoredPosition.Y) >= distance)
                 continue;
-            earlier.SetHeight(below.AnchoredPosition.Y + distance);
-            below = earlier.Area;
+            earlier.SetHeight(lowerArea.AnchoredPosition.Y + distance);
+            lowerArea = earlier.Area;
         }
     }
 

@@ -4,8 +4,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Converts the Hindi in a plain text to the legacy font, where one is installed. Currently unused, because
-/// <c>UILocLabelTextMesh</c> does this by itself.
+/// Converts a Hindi text for the font in <see cref="LegacyHindi"/>, if that font is installed. Currently unused.
 /// </summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {

@@ -7,12 +7,12 @@ namespace Korvu.Game.UI.Labels;
 static partial class EffectMarkup
 {
     /// <summary>
-    /// Returns the text without the tags, and adds each effect with the characters that it applies to.
+    /// Returns the text without the tags, and adds the effects with their ranges to <paramref name="foundEffects"/>.
     /// </summary>
     public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> foundEffects)
     {
         foreach (var effect in effects.Effects)
-            while (ExtractRange(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
+            while (RemoveTagPair(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
             {
             }
         var styledText = AddStyles(text, foundEffects);
@@ -20,7 +20,7 @@ static partial class EffectMarkup
         return styledText;
     }
 
-    static bool ExtractRange(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
+    static bool RemoveTagPair(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.RangePattern.Match(text) is not { Success: true } match)
             return false;
@@ -44,19 +44,17 @@ static partial class EffectMarkup
         return true;
     }
 
-    static void ShiftRanges(List<TextEffect> effects, int after, int offset)
+    static void ShiftRanges(List<TextEffect> effects, int position, int offset)
     {
         for (var i = 0; i < effects.Count; i++)
         {
             var (effect, start, end) = effects[i];
-            effects[i] = new TextEffect(effect, start > after ? start + offset : start,
-                end > after ? end + offset : end);
+            effects[i] = new TextEffect(effect, start > position ? start + offset : start,
+                end > position ? end + offset : end);
         }
     }
 
-    /// <summary>
-    /// Inserts the tags for bold and italic effects from the last to the first, so that earlier positions stay valid.
-    /// </summary>
+    /// <summary>Inserts the tags for bold and italic effects.</summary>
     static string AddStyles(string text, List<TextEffect> effects)
     {
         var ranges = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex);
@@ -65,21 +63,20 @@ static partial class EffectMarkup
             var (bold, italic) = (item.Effect.Bold ? "b" : "", item.Effect.Italic ? "i" : "");
             return new[]
             {
-                (Index: item.StartCharacterIndex, IsOpening: true, Tag: Tag("<", bold) + Tag("<", italic)),
-                (Index: item.EndCharacterIndex, IsOpening: false, Tag: Tag("</", bold) + Tag("</", italic)),
+                (Index: item.StartCharacterIndex, IsOpening: true, Tag: CreateTag("<", bold) + CreateTag("<", italic)),
+                (Index: item.EndCharacterIndex, IsOpening: false, Tag: CreateTag("</", bold) + CreateTag("</", italic)),
             };
         });
+        // From the last tag to the first, so that the indices of the remaining tags stay valid.
         foreach (var (index, _, tag) in tags.OrderByDescending(static tag => tag.Index)
             .ThenByDescending(static tag => tag.IsOpening))
             text = text.Insert(index, tag);
         return text;
 
-        static string Tag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
+        static string CreateTag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
     }
 
-    /// <summary>
-    /// Converts indices in the text to indices among its visible characters, because the tags are not visible.
-    /// </summary>
+    /// <summary>Changes the indices so that they count only the visible characters, without the tags.</summary>
     static void ExcludeTagsFromIndices(string text, List<TextEffect> effects)
     {
         if (!text.Contains('<'))

@@ -1,13 +1,13 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Finds the voice recording for a line of the tutorial. A recording has the same name as its text.</summary>
+/// <summary>Finds the sound in which Torvik speaks a line of the tutorial.</summary>
 public static class FTUEIDFinder
 {
-    /// <summary>The names of all recordings by text id.</summary>
-    public static IReadOnlyDictionary<int, string> Voices { get; } = typeof(LocIDs).GetFields()
+    /// <summary>The names of all these sounds by text id.</summary>
+    public static IReadOnlyDictionary<int, string> SoundNames { get; } = typeof(LocIDs).GetFields()
         .Where(static field => field.Name.StartsWith("Tut_", StringComparison.Ordinal))
         .ToDictionary(static field => (int)field.GetValue(null)!, static field => field.Name);
 
-    /// <summary>Null for a text without a recording.</summary>
-    public static string? GetFTUEID(LocID locID) => Voices.GetValueOrDefault(locID);
+    /// <summary>The name of the sound, or null for a text without one.</summary>
+    public static string? GetFTUEID(LocID locID) => SoundNames.GetValueOrDefault(locID);
 }

@@ -6,8 +6,6 @@ public enum FadeInSpeeds
     Slow = 1,
     Fast = 2,
 
-    /// <summary>
-    /// The label does not fade in by itself. The code that sets this speed also has to show the text.
-    /// </summary>
+    /// <summary>The text stays hidden until other code shows it.</summary>
     Instant = 3,
 }

@@ -8,12 +8,12 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
 {
     static FontOverrideScriptable?[]? all;
 
-    /// <summary>One entry per language, null where the game has no fonts for it. Loaded at first use.</summary>
+    /// <summary>One entry per language. Null for a language without its own fonts.</summary>
     public static IReadOnlyList<FontOverrideScriptable?> AllFontOverrides => all ??= Load();
 
     public static FontOverrideScriptable? Of(LocLanguages language) => AllFontOverrides[(int)language];
 
-    /// <summary>Finds the font for a style. If it is missing, the nearest available style is used.</summary>
+    /// <summary>Finds the font for a style. If it is missing, the first available font is used.</summary>
     public FontOverride? Find(LocalisationFontTypes style, string labelKind)
     {
         if (IsUsable((int)style))
@@ -35,12 +35,12 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
     static FontOverrideScriptable?[] Load()
     {
         var languages = Enum.GetValues<LocLanguages>();
-        var found = languages
+        var fonts = languages
             .Select(static language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
-        var missing = languages.Where(language => found[(int)language] is null).ToArray();
+        var missing = languages.Where(language => fonts[(int)language] is null).ToArray();
         if (missing.Length > 0)
             LocalisationOverrides.Debug.LogWarning(
                 "No FontOverride found for " + string.Concat(missing.Select(language => ", " + language)));
-        return found;
+        return fonts;
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>How a label colours and outlines the font of its language.</summary>
+/// <summary>Selects one of the materials in <see cref="FontOverride"/>.</summary>
 public enum FontStyles
 {
     Normal = 0,

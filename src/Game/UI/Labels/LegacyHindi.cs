@@ -4,8 +4,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Converts Hindi to a font from before Unicode, where one is installed. Without that font, labels show the text
-/// unchanged.
+/// Converts Hindi texts for an old font without Unicode. Labels use this font only if it is installed.
 /// </summary>
 public static partial class LegacyHindi
 {
@@ -13,29 +12,26 @@ public static partial class LegacyHindi
 
     public static Font? Font => Installed.Value;
 
-    /// <summary>Converts a text. Names and numbers in Latin letters keep a font that contains them.</summary>
+    /// <summary>Converts the Hindi parts of a text. Latin letters and numbers appear in the Latin font.</summary>
     public static string Convert(string text, string latinFont)
     {
-        var plain = Tag().Replace(text, "");
+        var untaggedText = Tag().Replace(text, "");
         var converted = "";
         var position = 0;
-        foreach (Match latin in Latin().Matches(plain))
+        foreach (Match latin in LatinPart().Matches(untaggedText))
         {
-            converted += LocManager.GetCorrectedHindiText(plain[position..latin.Index])
+            converted += LocManager.GetCorrectedHindiText(untaggedText[position..latin.Index])
                 + $"<font={latinFont}>{latin.Value}</font>";
             position = latin.Index + latin.Length;
         }
-        return $"<b>{converted}{LocManager.GetCorrectedHindiText(plain[position..])}</b>";
+        return $"<b>{converted}{LocManager.GetCorrectedHindiText(untaggedText[position..])}</b>";
     }
 
-    // Matches tags, but not the text of a player. LocManager.Literal puts U+2060 behind each
-    // "<" that a player has typed.
+    // Ignores each "<" that a player has typed, because LocManager.Literal puts U+2060 behind it.
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 
-    /// <summary>
-    /// Matches everything from the first to the last Latin letter, digit or number sign between two Hindi words.
-    /// </summary>
+    /// <summary>Matches a part without Hindi, from its first to its last Latin letter or digit.</summary>
     [GeneratedRegex(@"[A-Za-z0-9+×%–\u00C0-\u024F]([^\u0900-\u097F]*[A-Za-z0-9+×%–\u00C0-\u024F])?")]
-    private static partial Regex Latin();
+    private static partial Regex LatinPart();
 }

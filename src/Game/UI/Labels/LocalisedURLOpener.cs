@@ -1,14 +1,11 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>
-/// Opens a web page whose address depends on the language. Currently unused, because <c>PNL_Settings</c> opens the
-/// pages.
-/// </summary>
+/// <summary>Opens a web page whose address depends on the language. Currently unused.</summary>
 public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string urlToOpen = "";
 
-    /// <summary>Used if the table has no address.</summary>
+    /// <summary>Used if there is no address for the language.</summary>
     public string FallbackUrlToOpen { get; set; } = "";
 
     public override bool IsTextInitialised => true;

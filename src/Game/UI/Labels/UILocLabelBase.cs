@@ -23,7 +23,7 @@ public abstract class UILocLabelBase : Component
     /// <summary>Raised when the typewriter effect reveals more characters.</summary>
     public event Action? OnCharacterFadeIn;
 
-    /// <summary>If false, the label does not translate its text and only sets the font.</summary>
+    /// <summary>If false, the label only sets the font, and other code sets the text.</summary>
     public bool LocaliseText { get; set; } = true;
 
     public LocID AssignedLocID
@@ -52,9 +52,7 @@ public abstract class UILocLabelBase : Component
 
     public TextUsageTypes TextUsageType { get; private set; }
 
-    /// <summary>
-    /// Shows the whole text at once or fades it in. Also applies when the object is created with this state.
-    /// </summary>
+    /// <summary>Setting this shows the whole text at once or starts to fade it in.</summary>
     public TextStates TextState
     {
         get => textState;
@@ -90,12 +88,12 @@ public abstract class UILocLabelBase : Component
     public virtual float ParagraphSpacing { get; set; }
 
     /// <summary>The language of a text that was set directly. Null for the current language.</summary>
-    protected LocLanguages? LocalLanguage { get; private set; }
+    protected LocLanguages? DirectTextLanguage { get; private set; }
 
-    /// <summary>Shows a translated text. Earlier substrings and colours are removed.</summary>
+    /// <summary>Shows a text in the player's language.</summary>
     public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)
     {
-        LocalLanguage = null;
+        DirectTextLanguage = null;
         (assignedLocHashId, locSubstituteStrings, highlightedTextColours) =
             (_locHashId, _substrings, _highlightedTextColours);
         TextUsageType = TextUsageTypes.IsUsingLocString;
@@ -137,23 +135,22 @@ public abstract class UILocLabelBase : Component
     public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontStyle = _fontStyle;
 
     /// <summary>Shows a text without translating it, such as a player's name.</summary>
-    /// <param name="_hasMarkup">Whether tags and effects in the text work. Use this only for texts that the game has
-    /// created, not for texts that players have typed.</param>
+    /// <param name="_hasMarkup">Whether tags in the text work. Must be false for texts by players.</param>
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
-        (LocalLanguage, composeText) = (_language, null);
+        (DirectTextLanguage, composeText) = (_language, null);
         Refresh();
         ShowDirectly(_text, _hasMarkup);
     }
 
     /// <summary>
-    /// Shows a text that the function creates. When the language changes, the function is called again.
+    /// Shows the text that the function returns, and calls the function again when the language changes.
     /// </summary>
     public void SetTextDirectly(Func<string> _compose, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
-        (LocalLanguage, composeText, composedTextHasMarkup) = (null, _compose, _hasMarkup);
+        (DirectTextLanguage, composeText, composedTextHasMarkup) = (null, _compose, _hasMarkup);
         Refresh();
     }
 
@@ -168,7 +165,7 @@ public abstract class UILocLabelBase : Component
             FadeInAmount = 0;
             InitialiseTextFadeIn();
         }
-        OverrideFont(FontOverrideScriptable.Of(LocalLanguage ?? LocManager.CurrentLanguage), false);
+        OverrideFont(FontOverrideScriptable.Of(DirectTextLanguage ?? LocManager.CurrentLanguage), false);
         if (TextUsageType == TextUsageTypes.WasSetDirectly)
         {
             if (composeText is not null)
@@ -196,7 +193,7 @@ public abstract class UILocLabelBase : Component
 
     protected abstract void SetTextContent(string _text, bool _shouldRenderRightToLeft);
 
-    /// <summary>Enlarges the label for an error message, which is longer than any normal text.</summary>
+    /// <summary>Lets a long error message extend beyond the label.</summary>
     protected abstract void ForceTextExpansion();
 
     protected virtual void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride) { }

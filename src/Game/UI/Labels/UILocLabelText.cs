@@ -2,9 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>
-/// A label without tags and effects. Currently unused, because all labels are <c>UILocLabelTextMesh</c>.
-/// </summary>
+/// <summary>A label without tags and effects. Currently unused.</summary>
 public sealed class UILocLabelText : UILocLabelBase
 {
     Font? originalFont;

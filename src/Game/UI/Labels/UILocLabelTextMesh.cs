@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>The usual label, with tags, continuous effects and a fade for each character.</summary>
+/// <summary>The usual label. Its text can have tags and effects, and can fade in character by character.</summary>
 public sealed class UILocLabelTextMesh : UILocLabelBase
 {
     readonly List<TextEffect> textEffects = [];
@@ -77,9 +77,9 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {
         if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_forceOverride
-            && LegacyHindi.Font is { } legacy)
+            && LegacyHindi.Font is { } legacyFont)
         {
-            (TextMesh.Font, TextMesh.Size) = (legacy, originalTextSize);
+            (TextMesh.Font, TextMesh.Size) = (legacyFont, originalTextSize);
             return;
         }
         if (_fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelTextMesh)) is not { } entry)
@@ -127,18 +127,17 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         ApplyFadeAndEffects(TextMesh.Layout);
     }
 
-    /// <summary>The speed of the fade at the current character. Effects can change it.</summary>
+    /// <summary>The speed at the character that is fading in. Effects can change it.</summary>
     float GetCurrentFadeInSpeed()
     {
         var speed = TextFadeInSpeed;
-        var position = (int)MathF.Round(FadeInAmount * TextMesh.Layout.CharacterCount);
+        var currentCharacter = (int)MathF.Round(FadeInAmount * TextMesh.Layout.CharacterCount);
         foreach (var (effect, start, end) in textEffects)
-            if (effect.OverrideFadeInSpeed && start <= position && position <= end)
+            if (effect.OverrideFadeInSpeed && start <= currentCharacter && currentCharacter <= end)
                 speed = GetFadeInSpeed(effect.FadeInSpeeed);
         return speed;
     }
 
-    /// <summary>Applies the fade and the effects to the characters.</summary>
     void ApplyFadeAndEffects(TextLayout layout)
     {
         if (TextState == TextStates.FadingIn)
@@ -150,8 +149,8 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
 
     float GetCharacterAlpha(int index)
     {
-        var last = TextMesh.Layout.CharacterCount - 1;
-        var position = last > 0 ? (float)index / last : 0;
+        var lastIndex = TextMesh.Layout.CharacterCount - 1;
+        var position = lastIndex > 0 ? (float)index / lastIndex : 0;
         return FadeInType switch
         {
             FadeInTypes.Typewriter => position < FadeInAmount ? 1 : 0,
@@ -168,7 +167,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         if (!character.IsVisible)
             return;
         var fullAlpha = ((Color32)TextMesh.Color).A;
-        foreach (ref var vertex in layout.Meshes[character.MaterialIndex].Colors.AsSpan(character.FirstVertex, 4))
+        foreach (ref var vertex in layout.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertex, 4))
             vertex.A = (byte)(fullAlpha * alpha);
     }
 

@@ -24,32 +24,32 @@ sealed record ArchedWord(string Text) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        // The letters of some scripts are joined by a line at the top. It must not break, so these words stay straight.
+        // Hindi words stay straight, because a line joins their letters at the top.
         var canBend = Text.All(letter => letter < 0x0900);
         var format = new TextFormat(Font.ExtraBold, area.Height * (canBend ? 0.86f : 0.72f))
         {
             SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
         };
-        var letters = new TextPainter().GetOutlines(Text, area, format);
+        var letters = new TextPainter().GetLetterShapes(Text, area, format);
         if (letters.Count == 0)
             return;
         var (left, right) = (letters[0].Bounds.Left, letters[^1].Bounds.Right);
-        var unit = letters.Max(letter => letter.Bounds.Height) / 230;
+        var scale = letters.Max(letter => letter.Bounds.Height) / 230;
         for (var i = 0; i < letters.Count; i++)
         {
             var bounds = letters[i].Bounds;
             var position = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
             var angle = canBend ? position * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
-            var offset = canBend ? position * position * Arch * unit : 0;
+            var offset = canBend ? position * position * Arch * scale : 0;
             letters[i] = Transform(letters[i], SKMatrix.CreateRotationDegrees(angle, bounds.MidX, bounds.MidY)
                 .PostConcat(SKMatrix.CreateTranslation(0, offset)));
         }
 
         foreach (var letter in letters)
-            canvas.DrawShadow(letter, 30 * unit, 0.55f);
-        for (var depth = 20 * unit; depth >= 0; depth -= 20 * unit)
+            canvas.DrawShadow(letter, 30 * scale, 0.55f);
+        for (var depth = 20 * scale; depth >= 0; depth -= 20 * scale)
             StrokeLetters(Skia.Ink, 54, depth);
-        for (var depth = 18 * unit; depth > 0; depth -= 2)
+        for (var depth = 18 * scale; depth > 0; depth -= 2)
             StrokeLetters(SideColor.ToSkia(), 28, depth);
         StrokeLetters(RimColor.ToSkia(), 28, 0);
         foreach (var letter in letters)
@@ -68,7 +68,7 @@ sealed record ArchedWord(string Text) : Artwork
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.Translate(0, depth);
             foreach (var letter in letters)
-                canvas.Stroke(letter, color, width * unit);
+                canvas.Stroke(letter, color, width * scale);
         }
     }
 

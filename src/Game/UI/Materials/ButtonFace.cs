@@ -15,7 +15,6 @@ sealed record ButtonFace(Tone Tone, float Radius) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(face, antialias: true);
-            // The highlight fades out at the bottom and ends before the corners, so that it has no visible edge.
             using var highlight = Skia.RoundRect(
                 SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
             canvas.Fill(highlight, SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0.02f));

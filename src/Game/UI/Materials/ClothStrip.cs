@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Materials;
 /// <param name="IsGood">True for a tick before the text, false for a cross, null for neither.</param>
 sealed record ClothStrip(Color Color, bool? IsGood = null) : Artwork
 {
-    /// <summary>The width that the tick or cross needs at the left end.</summary>
+    /// <summary>The width of the space for the tick or cross at the left end.</summary>
     public const float MarkWidth = 124;
 
     public override Vector4 Overhang => Overhangs.ForShadow(7, 22);

@@ -21,12 +21,12 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     public bool IsFlipped { get; init; }
 
-    /// <summary>If set, only the silhouette is drawn, in this colour.</summary>
+    /// <summary>If set, this colour fills the whole shape of the picture.</summary>
     public Color? Silhouette { get; init; }
 
     public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, Shadow);
 
-    /// <summary>One of the pictures that ship with the game.</summary>
+    /// <summary>Loads one of the game's own pictures.</summary>
     public static SKImage LoadPicture(string name) =>
         Pictures.GetOrAdd(name, static name =>
             SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
@@ -43,32 +43,31 @@ sealed record Cutout(SKImage Picture) : Artwork
         if (IsFlipped)
             canvas.Scale(-1, 1, pixelArea.MidX, 0);
 
-        // The scaled picture and its outline are both drawn several times, so they are prepared once.
-        using var picture = new SKBitmap((int)MathF.Ceiling(pixelArea.Width), (int)MathF.Ceiling(pixelArea.Height));
-        using (var smallCanvas = new SKCanvas(picture))
+        using var scaledPicture =
+            new SKBitmap((int)MathF.Ceiling(pixelArea.Width), (int)MathF.Ceiling(pixelArea.Height));
+        using (var smallCanvas = new SKCanvas(scaledPicture))
             smallCanvas.DrawImage(Picture, SKRect.Create(pixelArea.Width, pixelArea.Height),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        using var outline = new SKBitmap();
-        picture.ExtractAlpha(outline);
-        var unit = matrix.ScaleX;
+        using var shape = new SKBitmap();
+        scaledPicture.ExtractAlpha(shape);
+        var pixelsPerUnit = matrix.ScaleX;
         if (Shadow > 0)
-            using (var blur = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
+            using (var blur = SKImageFilter.CreateBlur(Shadow / 2 * pixelsPerUnit, Shadow / 2 * pixelsPerUnit))
                 Fill(Skia.Hex("#2A0F33").WithOpacity(0.5f),
-                    new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), blur);
+                    new(Shadow * (IsFlipped ? -0.7f : 0.7f) * pixelsPerUnit, Shadow * pixelsPerUnit), blur);
         if (RimWidth > 0)
-            DrawOutline(Skia.Hex("#FFF4DC"), (OutlineWidth + RimWidth) * unit);
+            DrawOutline(Skia.Hex("#FFF4DC"), (OutlineWidth + RimWidth) * pixelsPerUnit);
         if (OutlineWidth > 0)
-            DrawOutline(Skia.Ink, OutlineWidth * unit);
+            DrawOutline(Skia.Ink, OutlineWidth * pixelsPerUnit);
         if (Silhouette is { } color)
             Fill(color.ToSkia(), default);
         else
-            canvas.DrawBitmap(picture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));
+            canvas.DrawBitmap(scaledPicture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));
 
-        // Blurs the shape, and keeps everything whose blurred opacity is above the value at the edge of the outline.
-        // This is equally fast for thin and wide outlines.
+        // The blur makes the shape wider, and the contrast makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // The opacity of a blurred edge, and its slope, at a distance of 1.5 standard deviations.
+            // At a distance of 1.5 standard deviations, a blurred edge has this opacity and this slope.
             const float distance = 1.5f, opacityAtDistance = 0.0668f, slopeAtDistance = 0.1295f;
             var deviation = width / distance;
             var contrast = deviation / slopeAtDistance;
@@ -87,7 +86,7 @@ sealed record Cutout(SKImage Picture) : Artwork
         void Fill(SKColor color, SKPoint offset, SKImageFilter? filter = null)
         {
             using var paint = new SKPaint { Color = color, ImageFilter = filter };
-            canvas.DrawBitmap(outline, pixelArea.Left + offset.X, pixelArea.Top + offset.Y,
+            canvas.DrawBitmap(shape, pixelArea.Left + offset.X, pixelArea.Top + offset.Y,
                 default(SKSamplingOptions), paint);
         }
     }

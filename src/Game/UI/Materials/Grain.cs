@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// The uneven texture of a surface. Skia needs a long time to compute noise, so each kind is a tile that is computed
-/// once and repeated.
+/// The uneven texture of wood or paper. Skia computes noise slowly, so the texture is a tile that is computed once and
+/// then repeated.
 /// </summary>
 sealed class Grain(int width, int height, params (float FrequencyX, float FrequencyY, float Opacity)[] layers)
 {
@@ -21,7 +21,7 @@ sealed class Grain(int width, int height, params (float FrequencyX, float Freque
         var seed = 1;
         foreach (var (frequencyX, frequencyY, opacity) in layers)
         {
-            // The noise uses only a part of the range, so it is stretched to go from black to white.
+            // Increases the contrast of the noise, so that it ranges from black to white.
             const float contrast = 3.2f, offset = -1.1f;
             using var toGrey = SKColorFilter.CreateColorMatrix(
             [
@@ -38,11 +38,11 @@ sealed class Grain(int width, int height, params (float FrequencyX, float Freque
         return SKImage.FromBitmap(bitmap);
     });
 
-    /// <summary>Computes the tiles while the game starts, before the first screen needs them.</summary>
-    public static void Prepare() => Parallel.ForEach([Wood, Paper], static grain => _ = grain.tile.Value);
+    /// <summary>Computes all tiles, so that the first screen does not have to wait for them.</summary>
+    public static void ComputeTiles() => Parallel.ForEach([Wood, Paper], static grain => _ = grain.tile.Value);
 
     /// <summary>Draws the texture over everything inside the shape.</summary>
-    /// <param name="variant">Shifts the tile, so that neighbours do not look the same.</param>
+    /// <param name="variant">Shifts the tile, so that neighbouring surfaces do not look the same.</param>
     public void Draw(SKCanvas canvas, SKPath shape, bool upright = false, int variant = 0)
     {
         var matrix = SKMatrix.CreateTranslation(variant * 137, variant * 71);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A portrait in a round brass frame.</summary>
-/// <param name="Picture">Null while the picture is not available yet.</param>
+/// <param name="Picture">Null until the picture is available.</param>
 sealed record Medallion(SKImage? Picture) : Artwork
 {
     public override Vector4 Overhang => new(20, 26, 22, 14);
@@ -22,7 +22,7 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.DrawRing(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
     }
 
-    /// <summary>Shows only the head, always at the same scale. A tall hat is cut off at the top.</summary>
+    /// <summary>Draws only the creature's head. A tall hat is cut off at the top.</summary>
     internal static void PaintFace(SKCanvas canvas, SKImage? picture, SKRect frame)
     {
         if (picture is null)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A paper lantern on its cord, with a light in it.</summary>
+/// <summary>A glowing paper lantern on a cord.</summary>
 sealed record PaperLantern(Color Color, string Icon = "") : Artwork
 {
     public override Vector4 Overhang => new(80, 90, 80, 80);

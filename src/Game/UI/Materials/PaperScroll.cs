@@ -2,9 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>
-/// A sheet of paper on cloth between two rods. The rods are at the top and the bottom, or at the left and the right.
-/// </summary>
+/// <summary>A sheet of paper on cloth between two rods.</summary>
+/// <param name="IsSideways">Whether the rods are at the left and the right, not at the top and the bottom.</param>
 sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
 {
     /// <summary>The width of the cloth around the paper.</summary>

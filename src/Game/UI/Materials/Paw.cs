@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A paw that lies on an edge, seen from the front.</summary>
+/// <summary>A paw that rests on the upper edge of a board, seen from the front.</summary>
 sealed record Paw(Color Fur) : Artwork
 {
     public override Vector4 Overhang => new(14);
@@ -29,8 +29,8 @@ sealed record Paw(Color Fur) : Artwork
             canvas.DrawBevel(toe, 4, SKColors.White.WithOpacity(0.6f), fur.Darken(0.4f).WithOpacity(0.5f));
             toe.Dispose();
         }
-        using var top = Skia.Path(static path => path.AddOval(Skia.Rect(-34, -23, 68, 32)));
-        canvas.Fill(top, fur.Lighten(0.35f), fur.Lighten(0.2f));
+        using var knuckles = Skia.Path(static path => path.AddOval(Skia.Rect(-34, -23, 68, 32)));
+        canvas.Fill(knuckles, fur.Lighten(0.35f), fur.Lighten(0.2f));
 
         static SKPath Toe(float x) => Skia.Path(path => path.AddOval(Skia.Rect(x - 16, -2, 32, 36)));
     }

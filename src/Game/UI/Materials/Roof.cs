@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A curved roof of wood or of tiles. Its lower edge is at the lower edge of the rectangle.</summary>
+/// <summary>A curved roof of wood or of tiles.</summary>
 sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
     const float TileWidth = 46;
@@ -11,13 +11,13 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (slope, curve) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
+        var (inset, curve) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
         using var roof = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Bottom);
             path.QuadTo(new(area.MidX, area.Bottom - curve), new(area.Right, area.Bottom));
-            path.LineTo(area.Right - slope, area.Top + curve * 0.7f);
-            path.QuadTo(new(area.MidX, area.Top - curve * 0.3f), new(area.Left + slope, area.Top + curve * 0.7f));
+            path.LineTo(area.Right - inset, area.Top + curve * 0.7f);
+            path.QuadTo(new(area.MidX, area.Top - curve * 0.3f), new(area.Left + inset, area.Top + curve * 0.7f));
             path.Close();
         });
         canvas.DrawWood(roof, Color.ToSkia(), outline: 8, shadow: 16);
@@ -25,14 +25,14 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
             DrawTiles(canvas, area, roof, curve);
     }
 
-    /// <summary>Draws rows of round tiles from the top to the lower edge, each with a cap at its end.</summary>
+    /// <summary>Draws columns of tiles. Each column ends in a round cap at the lower edge.</summary>
     void DrawTiles(SKCanvas canvas, SKRect area, SKPath roof, float curve)
     {
         var color = Color.ToSkia();
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(roof, antialias: true);
-            ForEachRow((top, bottom) =>
+            ForEachColumn((top, bottom) =>
             {
                 using var gap = Skia.Line(new(top.X + TileWidth / 2, top.Y), new(bottom.X + TileWidth / 2, bottom.Y));
                 canvas.Stroke(gap, color.Darken(0.55f), 9);
@@ -44,7 +44,7 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
                     new(area.Right, area.Top + curve * 0.55f));
             canvas.Stroke(ridge, color.Darken(0.35f), 20);
         }
-        ForEachRow((_, bottom) =>
+        ForEachColumn((_, bottom) =>
         {
             using var cap = Skia.Circle(bottom.X, bottom.Y - 3, TileWidth * 0.36f);
             canvas.Stroke(cap, Skia.Ink, 7);
@@ -53,16 +53,16 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
             canvas.Fill(center, color.Darken(0.35f));
         });
 
-        void ForEachRow(Action<SKPoint, SKPoint> draw)
+        void ForEachColumn(Action<SKPoint, SKPoint> draw)
         {
-            var rows = (int)((area.Width - TileWidth) / TileWidth);
-            for (var i = 0; i <= rows; i++)
+            var lastColumn = (int)((area.Width - TileWidth) / TileWidth);
+            for (var i = 0; i <= lastColumn; i++)
             {
-                var position = (i + 0.5f) / (rows + 1);
+                var position = (i + 0.5f) / (lastColumn + 1);
                 var x = area.Left + area.Width * position;
-                // The tiles end on the curved lower edge of the roof.
-                draw(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10),
-                    new(x, area.Bottom - 4 * curve * position * (1 - position) * 0.5f));
+                // The lower edge of the roof is curved.
+                var lowerEdge = area.Bottom - 4 * curve * position * (1 - position) * 0.5f;
+                draw(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, lowerEdge));
             }
         }
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A rope from left to right, or from top to bottom, through the whole rectangle.</summary>
+/// <summary>A horizontal or vertical rope.</summary>
 sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
 {
     /// <summary>How far the middle of a horizontal rope hangs down.</summary>

@@ -25,13 +25,13 @@ static partial class Skia
     /// <summary>Fills a shape with a gradient from its top to its bottom.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor top, SKColor bottom)
     {
-        // Skia computes a gradient ten times more slowly than it reads one from a table.
+        // Reading a gradient from a bitmap is ten times faster than letting Skia compute it.
         const int steps = 64;
-        using var ramp = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var gradient = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         for (var i = 0; i < steps; i++)
-            ramp.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
+            gradient.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
         var bounds = path.Bounds;
-        using var shader = ramp.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+        using var shader = gradient.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
             new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
@@ -57,7 +57,7 @@ static partial class Skia
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws a flat icon around a point.</summary>
+    /// <summary>Draws an icon in one colour, without an outline.</summary>
     public static void DrawIcon(this SKCanvas canvas, string name, SKPoint center, float size,
         SKColor color, float angle = 0)
     {
@@ -71,10 +71,10 @@ static partial class Skia
         canvas.Fill(path, color);
     }
 
-    public static SKPath Path(Action<SKPathBuilder> draw)
+    public static SKPath Path(Action<SKPathBuilder> buildPath)
     {
         using var builder = new SKPathBuilder();
-        draw(builder);
+        buildPath(builder);
         return builder.Detach();
     }
 }

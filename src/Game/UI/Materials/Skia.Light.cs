@@ -26,9 +26,9 @@ static partial class Skia
         canvas.DrawRect(x - radius, y - radius, radius * 2, radius * 2, paint);
     }
 
-    /// <summary>Draws sun rays behind a picture.</summary>
-    /// <param name="endStrength">The strength at the ends of the rays, relative to the centre. Use 0 if the ends are
-    /// visible.</param>
+    /// <summary>Draws rays of light that start at a point.</summary>
+    /// <param name="endStrength">The strength at the outer ends, as a fraction of the strength at the centre. With 0,
+    /// the rays fade out.</param>
     public static void DrawRays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14,
         float strength = 0.5f, float endStrength = 0.3f)
     {
@@ -60,7 +60,7 @@ static partial class Skia
         canvas.Stroke(shape, light, width);
     }
 
-    /// <summary>Draws a soft shadow along the inner edge, as if the shape were set into a frame.</summary>
+    /// <summary>Draws the soft shadow that a frame around the shape would cast on it.</summary>
     public static void DrawInnerShadow(this SKCanvas canvas, SKPath shape, float width = 18, float strength = 0.4f)
     {
         using var restore = new SKAutoCanvasRestore(canvas);

@@ -2,10 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Small objects, such as nails, ropes and coins.
+// Small objects, such as rivets, ropes and coins.
 static partial class Skia
 {
-    /// <summary>A round brass nail.</summary>
     public static void DrawRivet(this SKCanvas canvas, float x, float y, float radius = 8)
     {
         using var disc = Circle(x, y, radius);
@@ -25,7 +24,7 @@ static partial class Skia
         canvas.DrawBevel(knob, 5, SKColors.White.WithOpacity(0.7f), Hex("#8A4416").WithOpacity(0.6f));
     }
 
-    /// <summary>A ring of brass around something round.</summary>
+    /// <summary>A brass ring, for example around a round picture.</summary>
     public static void DrawRing(this SKCanvas canvas, float x, float y, float radius, float width)
     {
         using var ring = Circle(x, y, radius);
@@ -69,7 +68,7 @@ static partial class Skia
         };
     }
 
-    /// <summary>Crosses something out with red lines.</summary>
+    /// <summary>Draws red lines that cross something out.</summary>
     public static void DrawStrikeOut(this SKCanvas canvas, SKPath lines)
     {
         canvas.Stroke(lines, Ink, 10);
@@ -84,13 +83,13 @@ static partial class Skia
         canvas.Fill(peg, Hex("#FFE2A8"), Hex("#D8964A"));
     }
 
-    /// <summary>Draws a lit paper lantern. Its centre is at the given point.</summary>
+    /// <summary>Draws a lit paper lantern that hangs on a cord.</summary>
     public static void DrawLantern(this SKCanvas canvas, float x, float y, float width, SKColor color,
         string icon = "", float cordLength = 60)
     {
         var height = width * 1.12f;
-        using (var line = Line(Point(x, y - height / 2 - cordLength), Point(x, y - height / 2)))
-            canvas.Stroke(line, Ink, 5);
+        using (var cord = Line(Point(x, y - height / 2 - cordLength), Point(x, y - height / 2)))
+            canvas.Stroke(cord, Ink, 5);
         canvas.DrawGlow(x, y, width * 1.3f, Hex("#FFB45A"), 0.6f);
         using var body =
             Path(path =>
@@ -128,7 +127,7 @@ static partial class Skia
         canvas.Stroke(tassel, Hex("#F04A3E"), 6);
     }
 
-    /// <summary>A coin of the currency Zozove.</summary>
+    /// <summary>A coin of Zozove, the money of the game.</summary>
     public static void DrawCoin(this SKCanvas canvas, float x, float y, float radius)
     {
         using (var edge = Circle(x, y + radius * 0.12f, radius))
@@ -154,7 +153,7 @@ static partial class Skia
         canvas.Fill(shine, SKColors.White.WithOpacity(0.4f));
     }
 
-    /// <summary>Essence, the currency for crafting cards.</summary>
+    /// <summary>A drop of essence, the currency for crafting cards.</summary>
     public static void DrawEssence(this SKCanvas canvas, float x, float y, float radius)
     {
         using var drop = Path(path =>
@@ -176,28 +175,28 @@ static partial class Skia
 
     /// <summary>A small disc with a tick or a cross.</summary>
     public static void DrawTickOrCross(this SKCanvas canvas, SKRect area, bool isTick, SKColor top,
-        SKColor bottom, SKColor mark)
+        SKColor bottom, SKColor markColor)
     {
         using var disc = Circle(area.MidX, area.MidY, area.Width / 2);
         canvas.DrawShadow(disc, area.Width / 9);
         canvas.Stroke(disc, Ink, area.Width / 6);
         canvas.Fill(disc, top, bottom);
-        using var first = isTick ? Line(PointAt(-0.25f, 0.01f), PointAt(-0.07f, 0.19f), PointAt(0.25f, -0.17f))
+        using var firstLine = isTick ? Line(PointAt(-0.25f, 0.01f), PointAt(-0.07f, 0.19f), PointAt(0.25f, -0.17f))
             : Line(PointAt(-0.18f, -0.18f), PointAt(0.18f, 0.18f));
-        canvas.Stroke(first, mark, area.Width * 0.15f);
+        canvas.Stroke(firstLine, markColor, area.Width * 0.15f);
         if (isTick)
             return;
-        using var second = Line(PointAt(-0.18f, 0.18f), PointAt(0.18f, -0.18f));
-        canvas.Stroke(second, mark, area.Width * 0.15f);
+        using var secondLine = Line(PointAt(-0.18f, 0.18f), PointAt(0.18f, -0.18f));
+        canvas.Stroke(secondLine, markColor, area.Width * 0.15f);
 
         SKPoint PointAt(float x, float y) => Point(area.MidX + x * area.Width, area.MidY + y * area.Width);
     }
 
-    /// <summary>The green disc that marks something as selected, done or correct.</summary>
+    /// <summary>A green disc with a tick, for something that is selected, done or correct.</summary>
     public static void DrawTick(this SKCanvas canvas, SKRect area) =>
         canvas.DrawTickOrCross(area, isTick: true, Hex("#8CE87A"), Hex("#2F9A50"), SKColors.White);
 
-    /// <summary>An icon with an ink outline and a vertical gradient.</summary>
+    /// <summary>An icon with a dark outline and a vertical gradient.</summary>
     public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size, SKColor top,
         SKColor bottom, float outline = 5)
     {

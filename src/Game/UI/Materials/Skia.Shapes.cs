@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// Methods for painting with Skia, and for materials such as wood, paper, cloth, rope and brass. The light comes from
-/// the upper left, and widgets that can be pressed have a dark outline.
+/// Paints shapes, and materials such as wood, paper, cloth, rope and brass. The light comes from the upper left.
 /// </summary>
 static partial class Skia
 {

@@ -5,11 +5,11 @@ namespace Korvu.Game.UI.Materials;
 // Surfaces of wood, paper and cloth.
 static partial class Skia
 {
-    /// <summary>Lacquered wood with a long grain, a light upper edge, a dark lower edge and an ink outline.</summary>
+    /// <summary>Lacquered wood with a visible grain.</summary>
     public static void DrawWood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false,
         float outline = 6, float shadow = 0)
     {
-        DrawOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.08f), color.Darken(0.24f));
         var (bounds, variant) = (shape.Bounds, GetVariant(shape));
         Grain.Wood.Draw(canvas, shape, upright, variant);
@@ -27,22 +27,22 @@ static partial class Skia
         canvas.DrawBevel(shape, 5, color.Lighten(0.62f).WithOpacity(0.75f), color.Darken(0.6f).WithOpacity(0.8f));
     }
 
-    /// <summary>A thick board whose front edge is visible below it.</summary>
+    /// <summary>A thick board. Its front edge is visible at the bottom.</summary>
     public static void DrawThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float edgeHeight,
         float shadow = 26, float outline = 7)
     {
         using var edge = RoundRect(area.MovedBy(0, edgeHeight), radius);
-        DrawOutline(canvas, edge, outline, shadow);
+        DrawShadowAndOutline(canvas, edge, outline, shadow);
         canvas.Fill(edge, color.Darken(0.5f));
         using var face = RoundRect(area, radius);
         canvas.DrawWood(face, color, outline: outline);
     }
 
-    /// <summary>Boards side by side, for large areas. The grain is subtle, so that it does not distract.</summary>
+    /// <summary>Planks side by side, for large areas.</summary>
     public static void DrawPlanks(this SKCanvas canvas, SKPath shape, SKColor color, float plankWidth, bool upright,
         float outline = 8, float shadow = 0)
     {
-        DrawOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.1f), color.Darken(0.14f));
         var (bounds, random) = (shape.Bounds, new Random(GetVariant(shape)));
         // Distances across the planks are called x, and distances along them y.
@@ -87,11 +87,11 @@ static partial class Skia
         }
     }
 
-    /// <summary>Paper with fibres that gets slightly browner towards its edges.</summary>
+    /// <summary>Paper with visible fibres and brownish edges.</summary>
     public static void DrawPaper(this SKCanvas canvas, SKPath shape, SKColor? tint = null,
         float outline = 6, float shadow = 0)
     {
-        DrawOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outline, shadow);
         var (color, brown, bounds, variant) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, GetVariant(shape));
         canvas.Fill(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
         Grain.Paper.Draw(canvas, shape, variant: variant);
@@ -99,19 +99,20 @@ static partial class Skia
         {
             canvas.ClipPath(shape, antialias: true);
             var random = new Random(variant);
-            using var fibre = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.4f };
+            using var fibrePaint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.4f };
             for (var i = 0; i < bounds.Width * bounds.Height / 3200; i++)
             {
                 var (x, y, angle) = (bounds.Left + random.NextSingle() * bounds.Width,
                     bounds.Top + random.NextSingle() * bounds.Height, random.NextSingle() * MathF.Tau);
-                fibre.Color = (i % 3 == 0 ? SKColors.White : brown).WithOpacity(0.14f + random.NextSingle() * 0.16f);
+                fibrePaint.Color =
+                    (i % 3 == 0 ? SKColors.White : brown).WithOpacity(0.14f + random.NextSingle() * 0.16f);
                 using var fibreLine = Path(path =>
                 {
                     path.MoveTo(x, y);
                     path.QuadTo(Point(x + MathF.Cos(angle) * 12, y + MathF.Sin(angle) * 12),
                         Point(x + MathF.Cos(angle + 0.9f) * 24, y + MathF.Sin(angle + 0.9f) * 24));
                 });
-                canvas.DrawPath(fibreLine, fibre);
+                canvas.DrawPath(fibreLine, fibrePaint);
             }
             canvas.StrokeBlurred(shape, brown.WithOpacity(0.34f), 26, 14);
         }
@@ -122,7 +123,7 @@ static partial class Skia
     public static void DrawCloth(this SKCanvas canvas, SKPath shape, SKColor color, int folds = 3,
         float outline = 6, float shadow = 0)
     {
-        DrawOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outline, shadow);
         canvas.Fill(shape, color.Lighten(0.12f), color.Deepen(0.2f));
         var bounds = shape.Bounds;
         using (new SKAutoCanvasRestore(canvas))
@@ -135,32 +136,32 @@ static partial class Skia
                         : color.Lighten(0.45f).WithOpacity(0.4f)).ToArray();
                 using var shader = SKShader.CreateLinearGradient(Point(bounds.Left, 0),
                     Point(bounds.Right, bounds.Height * 0.12f), colors, SKShaderTileMode.Clamp);
-                using var fold = new SKPaint { Shader = shader };
-                canvas.DrawRect(bounds, fold);
+                using var foldPaint = new SKPaint { Shader = shader };
+                canvas.DrawRect(bounds, foldPaint);
             }
-            using var thread = new SKPaint { Color = SKColors.White.WithOpacity(0.05f) };
+            using var threadPaint = new SKPaint { Color = SKColors.White.WithOpacity(0.05f) };
             for (var y = bounds.Top; y < bounds.Bottom; y += 4)
-                canvas.DrawRect(bounds.Left, y, bounds.Width, 1.6f, thread);
-            thread.Color = color.Deepen(1).WithOpacity(0.1f);
+                canvas.DrawRect(bounds.Left, y, bounds.Width, 1.6f, threadPaint);
+            threadPaint.Color = color.Deepen(1).WithOpacity(0.1f);
             for (var x = bounds.Left; x < bounds.Right; x += 4)
-                canvas.DrawRect(x, bounds.Top, 1.6f, bounds.Height, thread);
+                canvas.DrawRect(x, bounds.Top, 1.6f, bounds.Height, threadPaint);
         }
         canvas.DrawBevel(shape, 4, color.Lighten(0.7f).WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
     }
 
     /// <summary>Stitches along a line, in a lighter shade of the cloth.</summary>
-    public static void DrawSeam(this SKCanvas canvas, SKPath line, SKColor cloth)
+    public static void DrawSeam(this SKCanvas canvas, SKPath line, SKColor clothColor)
     {
         using var dashes = SKPathEffect.CreateDash([12, 10], 0);
         using var thread = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f, StrokeCap = SKStrokeCap.Round,
-            Color = cloth.Lighten(0.7f).WithOpacity(0.85f), PathEffect = dashes,
+            Color = clothColor.Lighten(0.7f).WithOpacity(0.85f), PathEffect = dashes,
         };
         canvas.DrawPath(line, thread);
     }
 
-    static void DrawOutline(SKCanvas canvas, SKPath shape, float outline, float shadow)
+    static void DrawShadowAndOutline(SKCanvas canvas, SKPath shape, float outline, float shadow)
     {
         if (shadow > 0)
             canvas.DrawShadow(shape, shadow, 0.5f);
@@ -168,6 +169,6 @@ static partial class Skia
             canvas.Stroke(shape, Ink, outline * 2);
     }
 
-    /// <summary>Chooses a texture by the size of the shape, so that a shape always looks the same.</summary>
+    /// <summary>Derives the texture from the size of the shape, so that a shape always looks the same.</summary>
     static int GetVariant(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

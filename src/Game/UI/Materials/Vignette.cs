@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>Darkens everything outside a circle, as if a spotlight were on it.</summary>
+/// <summary>Darkens everything outside a circle.</summary>
 /// <param name="CenterY">The height of the centre, from 0 at the top to 1 at the bottom.</param>
 /// <param name="Strength">How dark the corners get.</param>
 sealed record Vignette(float CenterY = 0.55f, float Strength = 0.78f) : Artwork
@@ -11,8 +11,8 @@ sealed record Vignette(float CenterY = 0.55f, float Strength = 0.78f) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (middle, radius) = (new SKPoint(area.MidX, area.Top + area.Height * CenterY), area.Width * 0.62f);
-        using var shader = SKShader.CreateRadialGradient(middle, radius,
+        var (center, radius) = (new SKPoint(area.MidX, area.Top + area.Height * CenterY), area.Width * 0.62f);
+        using var shader = SKShader.CreateRadialGradient(center, radius,
             [Dark.WithOpacity(0), Dark.WithOpacity(0), Dark.WithOpacity(Strength * 0.45f), Dark.WithOpacity(Strength)],
             [0, 0.42f, 0.76f, 1],
             SKShaderTileMode.Clamp);

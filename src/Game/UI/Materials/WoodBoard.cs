@@ -12,7 +12,7 @@ sealed record WoodBoard(Color Color) : Artwork
 
     public float Shadow { get; init; } = 20;
 
-    /// <summary>Whether there are brass nails in the corners.</summary>
+    /// <summary>Whether there is a brass rivet in each corner.</summary>
     public bool HasRivets { get; init; }
 
     public override Vector4 Overhang => Overhangs.ForShadow(8, Shadow, Thickness);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A large surface of boards side by side, such as a cabinet, a bench or a wall.</summary>
+/// <summary>A large surface of planks, such as a cabinet, a bench or a wall.</summary>
 sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 {
     public float PlankWidth { get; init; } = 140;

@@ -33,7 +33,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
         return currentCompletionSource.Task;
     }
 
-    /// <summary>Reports that a clip is about to end.</summary>
+    /// <summary>Raises an event shortly before the end of each clip.</summary>
     public sealed class AnimationEventCallbacks : Component
     {
         const float SecondsBeforeEnd = 0.05f;

@@ -1,8 +1,8 @@
 namespace Quorvell.UIPanels;
 
 /// <summary>
-/// Plays the animations that show and hide a panel. Each task completes with its animation. If a later call replaces
-/// the animation, the task never completes.
+/// Plays the animations that show and hide a panel. Each method's task completes when its animation ends. It never
+/// completes if another call interrupts the animation.
 /// </summary>
 public interface IPanelAnimationHandler
 {

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>The name of a panel. An empty name and a blank one both mean "no panel".</summary>
+/// <summary>The name of a panel. A missing or blank name means "no panel".</summary>
 public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
 {
     readonly string? panelId = _id;
@@ -18,8 +18,8 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
     public override bool Equals(object? _other) => _other is PanelID id && this == id;
 
     /// <summary>
-    /// Compares the exact text, because equal keys of a dictionary must have equal hash codes. An empty name and a
-    /// missing one are different here.
+    /// Compares the exact names, so that equal ids have equal hash codes. Unlike <c>==</c>, this distinguishes a
+    /// missing name from a blank one.
     /// </summary>
     public bool Equals(PanelID _other) => panelId == _other.panelId;
 
@@ -31,7 +31,7 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
         (null, null) => 0,
         (null, _) => 1,
         (_, null) => -1,
-        var (own, other) => string.Compare(own, other, StringComparison.CurrentCulture),
+        var (name, other) => string.Compare(name, other, StringComparison.CurrentCulture),
     };
 
     public override string ToString() => IsNone ? "<None>" : panelId!;

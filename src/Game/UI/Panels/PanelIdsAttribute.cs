@@ -1,5 +1,5 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Marks a class that lists panels.</summary>
+/// <summary>Marks a class that lists the ids of panels.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PanelIdsAttribute : Attribute;

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>Panels that are visible at the same time.</summary>
+/// <summary>The ids of panels that are visible at the same time.</summary>
 public sealed class PanelSet : HashSet<PanelID>
 {
     public PanelSet() { }

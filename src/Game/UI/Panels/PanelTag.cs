@@ -1,7 +1,7 @@
 namespace Quorvell.UIPanels;
 
 /// <summary>
-/// A name that several panels share, to show and hide them together. An empty name and a blank one both mean "no tag".
+/// A name that several panels share, to show and hide them together. A missing or blank name means "no tag".
 /// </summary>
 public readonly struct PanelTag(string? _tag) : IEquatable<PanelTag>
 {

@@ -9,12 +9,13 @@ public sealed class SafeArea : Component
     const float NarrowRatio = 1.8f;
 
     /// <summary>
-    /// From this ratio on, a tall screen counts as a device that is held upright. Below it, it counts as a narrow
-    /// window, which shows the layout for wide screens.
+    /// A screen counts as an upright phone if its height is more than this many times its width. Other screens use the
+    /// layout for wide screens.
     /// </summary>
     const float UprightRatio = 1.75f;
 
-    // Left, bottom, width and height as fractions of the screen. The first entry is for upright devices.
+    // The safe areas of two phones, each for an upright and for a horizontal screen: left, bottom, width and height as
+    // fractions of the screen.
     static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f),
         new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
     static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f),
@@ -26,7 +27,7 @@ public sealed class SafeArea : Component
     public enum SimDevice { None = 0, iPhoneX = 1, iPhoneXsMax = 2 }
 
     /// <summary>Lets a developer simulate the notches of a device.</summary>
-    public static SimDevice Sim { get; set; }
+    public static SimDevice SimulatedDevice { get; set; }
 
     public bool RefreshEveryFrame { get; set; }
 
@@ -38,6 +39,7 @@ public sealed class SafeArea : Component
 
     public static bool IsNarrowDevice { get; private set; }
 
+    /// <param name="_offset">The part of the canvas that stays inside the safe area.</param>
     public void AddCanvas(Canvas _canvas, RectTransform _offset) => canvases.Add((_canvas, _offset));
 
     public void Refresh(bool _debugLog)
@@ -72,7 +74,7 @@ public sealed class SafeArea : Component
     {
         var orientation = screen.Height > screen.Width ? 0 : 1;
         var scale = new Vector4(screen.Width, screen.Height, screen.Width, screen.Height);
-        return Sim switch
+        return SimulatedDevice switch
         {
             SimDevice.iPhoneX => NSA_iPhoneX[orientation] * scale,
             SimDevice.iPhoneXsMax => NSA_iPhoneXsMax[orientation] * scale,
@@ -98,12 +100,12 @@ public sealed class SafeArea : Component
                 + FormattableString.Invariant($"on full extents w={screen.X}, h={screen.Y}"));
     }
 
-    /// <summary>Scales by the dimension that is smaller than in the design, so that everything fits.</summary>
+    /// <summary>Scales by the width or by the height, whichever has less space, so that everything fits.</summary>
     static void FitCanvas(CanvasScaler scaler, bool isUpright)
     {
-        var (a, b) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
-        var (longer, shorter) = (MathF.Max(a, b), MathF.Min(a, b));
-        scaler.ReferenceResolution = isUpright ? new(shorter, longer) : new(longer, shorter);
+        var (width, height) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
+        var (longSide, shortSide) = (MathF.Max(width, height), MathF.Min(width, height));
+        scaler.ReferenceResolution = isUpright ? new(shortSide, longSide) : new(longSide, shortSide);
         scaler.MatchWidthOrHeight = isUpright == IsNarrowDevice ? 0 : 1;
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Game;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>Describes a canvas. Panels with equal settings share one.</summary>
+/// <summary>Describes a canvas. Panels with equal settings share a canvas.</summary>
 public sealed record UICanvasSettings(string Name)
 {
     public string SortingLayer { get; init; } = "Default";
@@ -18,10 +18,10 @@ public sealed record UICanvasSettings(string Name)
 
     public bool HasCanvasScaler { get; init; } = true;
 
-    /// <summary>0 keeps the width of the design, 1 keeps its height.</summary>
+    /// <summary>0 fits the design to the width of the screen, 1 to the height.</summary>
     public float ScalerMatchWidthHeight { get; init; } = 0.5f;
 
-    /// <summary>Creates a canvas. Its first child covers it and contains the panels.</summary>
+    /// <summary>Creates a canvas with one child, which covers it and contains the panels.</summary>
     public Canvas CreateCanvas(SceneObject _container, Camera? _renderCamera, UIPanelSettings _panelSettings)
     {
         var item = new SceneObject(Name, _container) { Layer = Layers.UI };

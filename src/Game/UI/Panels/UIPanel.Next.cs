@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// Shows other panels after this one, or hides this one after a wait.
+// Shows other panels when this one closes, and hides this one after a task or another condition.
 public partial class UIPanel
 {
     /// <summary>Shows another panel as soon as this one starts to close.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-// Panels as popups: requests to show a panel wait in a queue, and each gets its own answer.
+// Any panel can be a popup. Requests to show it wait in a queue, and each gets its own answer.
 public partial class UIPanel
 {
     public const string PopupResult_Cancel = "Cancel";
@@ -8,7 +8,7 @@ public partial class UIPanel
 
     PopupSettings visiblePopupSettings = new();
 
-    /// <summary>The request that is being prepared.</summary>
+    /// <summary>The next request, which is still being prepared.</summary>
     public PopupSettings CurrentPopupSettings { get; set; } = new();
 
     internal Queue<PopupSettings> QueuedPopupSettings { get; } = [];
@@ -19,13 +19,10 @@ public partial class UIPanel
         return this;
     }
 
-    /// <summary>
-    /// Once the prepared request is visible, only its own buttons can close it. The popup is not locked earlier,
-    /// because a locked popup cannot be shown.
-    /// </summary>
+    /// <summary>Locks the popup as soon as it is visible, so that only its own buttons can close it.</summary>
     public UIPanel LockWhenShown() => OnPopupShown(static popup => popup.Locked = true);
 
-    /// <summary>Sends the prepared request. The result says how the player closed the popup.</summary>
+    /// <summary>Adds the prepared request to the queue. The result says how the player closed the popup.</summary>
     /// <param name="_clearQueue">Removes all waiting requests and answers them with "Cancel".</param>
     public Task<string> ShowPopupAsync(bool _clearQueue = false, CancellationToken _cancellationToken = default)
     {
@@ -49,8 +46,8 @@ public partial class UIPanel
     }
 
     /// <summary>
-    /// Shows the prepared request at once, ahead of the queue. A request that is visible at this moment is answered
-    /// with "Cancel".
+    /// Shows the prepared request at once, ahead of the queue. If another request is visible, it is answered with
+    /// "Cancel".
     /// </summary>
     protected Task<string> ShowPopupNow()
     {
@@ -62,7 +59,9 @@ public partial class UIPanel
         return source.Task;
     }
 
-    /// <summary>The answer to the visible request, or an empty string if it has been answered already.</summary>
+    /// <summary>
+    /// Waits for the answer to the visible request. Returns an empty string if it has been answered already.
+    /// </summary>
     public async Task<string> WaitPopupAsync(CancellationToken _cancellationToken = default)
     {
         if (visiblePopupSettings.PopupCompletionSource is not { } source)
@@ -87,16 +86,15 @@ public partial class UIPanel
     /// <summary>Shows the oldest waiting request.</summary>
     internal void ApplyQueuedPopupSettings()
     {
-        if (!QueuedPopupSettings.TryDequeue(out var next))
+        if (!QueuedPopupSettings.TryDequeue(out var request))
             return;
-        visiblePopupSettings = next;
-        ApplyPopupSettings(next);
-        next.OnShown?.Invoke(this);
+        visiblePopupSettings = request;
+        ApplyPopupSettings(request);
+        request.OnShown?.Invoke(this);
     }
 
-    /// <summary>
-    /// Removes the waiting requests, either all of them or all but the newest, and answers them with "Cancel".
-    /// </summary>
+    /// <summary>Removes the waiting requests and answers them with "Cancel".</summary>
+    /// <param name="_clearLastEntry">Whether to remove the newest request as well.</param>
     internal void ClearPopupQueue(bool _clearLastEntry)
     {
         while (QueuedPopupSettings.Count > (_clearLastEntry ? 0 : 1))

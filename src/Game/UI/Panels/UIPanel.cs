@@ -2,10 +2,7 @@ using Animator = Korvu.Engine.Animation.Animator;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>
-/// A screen, an overlay or a popup. The panel service creates it, and shows and hides it by its id. While it opens or
-/// closes, it ignores the player.
-/// </summary>
+/// <summary>A screen, an overlay or a popup. The panel service creates, shows and hides it.</summary>
 public partial class UIPanel : Component
 {
     public const string PanelOffState = "Off";
@@ -47,12 +44,12 @@ public partial class UIPanel : Component
     /// <summary>The description from which the service created this panel.</summary>
     internal UIPanelReference Reference { get; set; } = null!;
 
-    bool BlocksInput => DisableInputDuringTurnOnTransitions || DisableInputDuringTurnOffTransitions;
+    bool CanDisableInput => DisableInputDuringTurnOnTransitions || DisableInputDuringTurnOffTransitions;
 
     /// <summary>Runs once, before the panel is shown for the first time.</summary>
     public virtual void Init()
     {
-        if (BlocksInput)
+        if (CanDisableInput)
             panelCanvasGroup = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
         animationHandler = Get<IPanelAnimationHandler>()
             ?? (Get<Animator>() is { } animator ? new Animator_PanelAnimationHandler(animator) : null);
@@ -167,7 +164,7 @@ public partial class UIPanel : Component
         EnterStateOnce(PanelOffState);
     }
 
-    /// <summary>If the panel is shown twice, the animation starts twice, but the state must change only once.</summary>
+    /// <summary>Does nothing if the panel is in this state already, for example because it was shown twice.</summary>
     void EnterStateOnce(string state)
     {
         if (CurrentState != state)

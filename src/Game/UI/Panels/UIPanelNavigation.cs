@@ -1,8 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>
-/// Lets buttons switch between panels. Currently unused, because the buttons of the screens do this themselves.
-/// </summary>
+/// <summary>Lets buttons switch between panels. Currently unused.</summary>
 public sealed class UIPanelNavigation : Component
 {
     public bool PushNavigationState { get; set; } = true;

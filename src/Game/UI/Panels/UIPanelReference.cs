@@ -16,7 +16,7 @@ public sealed record UIPanelReference
 
     public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
 
-    /// <summary>Null for the canvas that most panels share.</summary>
+    /// <summary>Null to use the default canvas.</summary>
     public UICanvasSettings? CustomCanvas { get; init; }
 
     /// <summary>Gives the panel its own canvas at <see cref="SortingOrder"/>.</summary>
@@ -24,19 +24,16 @@ public sealed record UIPanelReference
 
     public int SortingOrder { get; init; }
 
-    /// <summary>The panel shows data that only a signed-in player has, so tests and tools cannot create it.</summary>
+    /// <summary>Whether the panel needs a signed-in player. Tools without a player leave the panel out.</summary>
     public bool NeedsPlayer { get; init; }
 
-    /// <summary>
-    /// Creates the panel while the panel service starts, for services that need it from the beginning.
-    /// </summary>
+    /// <summary>Initialises the panel while the panel service starts, because other services need it early.</summary>
     public bool InitialiseImmediately { get; init; }
 
     /// <summary>Describes a panel whose objects are built by <paramref name="build"/>.</summary>
     public static UIPanelReference Of<T>(PanelID id, Action<T> build) where T : UIPanel, new() =>
         new(id, typeof(T), panelObject => panelObject.Add(build));
 
-    /// <summary>Creates the panel as an inactive object. None of its own methods run before it is shown.</summary>
     internal UIPanel InstantiatePanel(SceneObject _parent)
     {
         var item = new SceneObject(Name, _parent, active: false) { Layer = Korvu.Game.Layers.UI };

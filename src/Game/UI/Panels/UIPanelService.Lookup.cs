@@ -47,8 +47,8 @@ public partial class UIPanelService
         panelReferenceLookup.Values.Where(isWanted).Select(reference => Find(reference.PanelId)).OfType<UIPanel>();
 
     /// <summary>
-    /// Finds a panel, and creates it if it does not exist yet. Panels that are loaded on demand exist only while they
-    /// are visible.
+    /// Finds a panel, and creates it if it does not exist yet. If the settings load panels on demand, returns null
+    /// instead of creating it.
     /// </summary>
     UIPanel? Find(PanelID id)
     {

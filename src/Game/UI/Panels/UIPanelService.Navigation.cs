@@ -25,7 +25,7 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// Returns to the latest screen that contains this panel, or to the first screen if there is none.
+    /// Returns to the latest screen with this panel. If no screen had it, returns to the first screen.
     /// </summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
         NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
@@ -42,18 +42,18 @@ public partial class UIPanelService
 
     PanelSet NavigateBackTo(Func<PanelSet, bool> isWanted, string emptyMessage)
     {
-        PanelSet? found = null;
+        PanelSet? destination = null;
         while (navHistory.TryPeek(out var top))
         {
-            found = top;
+            destination = top;
             if (isWanted(top))
                 break;
             navHistory.Pop();
         }
-        if (found is null)
+        if (destination is null)
             throw new InvalidOperationException(emptyMessage);
-        ShowPanelSetOnly(found);
-        return found;
+        ShowPanelSetOnly(destination);
+        return destination;
     }
 
     static InvalidOperationException CreateEmptyHistoryError() => new("No panel sets pushed to navigation");

@@ -23,8 +23,8 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// Adds the newest request of a panel to the queue. If the queue is empty, the popup is visible before this method
-    /// returns.
+    /// Adds the newest request of a popup to the queue. If no other popup is visible, this one is shown before the
+    /// method returns.
     /// </summary>
     internal void ShowPopup(UIPanel _popup, bool _clearQueue)
     {
@@ -49,13 +49,13 @@ public partial class UIPanelService
             }
             catch (Exception error)
             {
-                // Hiding a broken popup can fail too.
+                // A popup that could not be shown may also fail to close.
                 QVLog.Error(error.ToString());
             }
         popupIsActive = false;
     }
 
-    /// <summary>If a request fails, it still gets an answer, and the next one is shown.</summary>
+    /// <summary>Shows a request until it is answered. If it cannot be shown, answers it with "Cancel".</summary>
     async Task ShowNextRequest(UIPanel popup)
     {
         popup.QueuedPopupSettings.TryPeek(out var request);
@@ -67,7 +67,7 @@ public partial class UIPanelService
         try
         {
             Show(popup.PanelId);
-            // A locked popup cannot be shown, so nobody could answer it.
+            // A locked popup stays hidden, so nobody could answer the request.
             if (popup.Object.IsActiveSelf)
             {
                 popup.ApplyQueuedPopupSettings();

@@ -3,7 +3,7 @@ namespace Quorvell.UIPanels;
 // Shows and hides panels.
 public partial class UIPanelService
 {
-    /// <param name="_pushNavigationState">Remembers the visible panels, to navigate back to them.</param>
+    /// <param name="_pushNavigationState">Whether the player can return to the visible panels later.</param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
         var panel = Find(_panel)
@@ -21,18 +21,18 @@ public partial class UIPanelService
 
     public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
     {
-        var shown = ShowAll(GetPanelsWithTag(_tag))
+        var firstPanel = ShowAll(GetPanelsWithTag(_tag))
             ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
         PushNavigationStateIf(_pushNavigationState);
-        return shown;
+        return firstPanel;
     }
 
     public virtual UIPanel Show(bool _pushNavigationState, params PanelTag[] _tags)
     {
-        var shown = ShowAll(_tags.SelectMany(GetPanelsWithTag))
+        var firstPanel = ShowAll(_tags.SelectMany(GetPanelsWithTag))
             ?? throw new InvalidOperationException("No panels found with any of the given tags");
         PushNavigationStateIf(_pushNavigationState);
-        return shown;
+        return firstPanel;
     }
 
     /// <summary>Shows a panel and hides all others.</summary>
@@ -59,7 +59,7 @@ public partial class UIPanelService
 
     public virtual UIPanel? Hide(PanelID _panel)
     {
-        // The service no longer exists when the game closes.
+        // While the game closes, the service may be destroyed already.
         if (!this.IsAlive())
             return null;
         var panel = GetPanel(_panel);
@@ -134,7 +134,7 @@ public partial class UIPanelService
         ShowPanelSet(_panelSet);
     }
 
-    /// <summary>A copy of the visible panels, because showing and hiding changes the original.</summary>
+    /// <summary>A copy of <see cref="ActivePanels"/>, which changes when panels are shown or hidden.</summary>
     protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
 
     IReadOnlyList<PanelID> GetPanelsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];

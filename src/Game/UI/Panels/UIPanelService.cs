@@ -12,7 +12,7 @@ public partial class UIPanelService : Component, IServiceStandard
 
     readonly HashSet<UIPanel> uninitialisedPanels = [];
 
-    /// <summary>Whether panels can be initialised. They need all other services.</summary>
+    /// <summary>Whether all other services are ready, so that panels can use them.</summary>
     bool isStarted;
 
     public UIPanelSettings Settings { get; set; } = null!;
@@ -60,7 +60,7 @@ public partial class UIPanelService : Component, IServiceStandard
         panel.Init();
     }
 
-    /// <summary>If one panel cannot be initialised, the game must start anyway.</summary>
+    /// <summary>Logs an error if the panel cannot be initialised, so that the game can start anyway.</summary>
     static void TryInitPanel(UIPanel panel)
     {
         try
@@ -93,10 +93,11 @@ public partial class UIPanelService : Component, IServiceStandard
     }
 
     /// <summary>
-    /// Creates the panels that have not been needed yet, a few per frame. Creating all at once would freeze the game.
+    /// Creates and initialises the remaining panels, a few per frame. All at once would freeze the game.
     /// </summary>
     IEnumerator PreparePanels()
     {
+        // The first pass creates the panels. The second one initialises them, when nothing else is loading.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
@@ -105,7 +106,6 @@ public partial class UIPanelService : Component, IServiceStandard
                     yield return null;
                 Find(id);
             }
-            // The second pass initialises the panels, as soon as no screen is loading.
             while (!isStarted || World.MainThread.IsLoading)
                 yield return null;
         }
@@ -124,7 +124,7 @@ public partial class UIPanelService : Component, IServiceStandard
                     $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) "
                     + $"are both using the panel id '{id}'");
 
-            var canvasContent = GetCanvas(reference, sharedCanvases).Object.Children[0];
+            var canvasContent = GetOrCreateCanvas(reference, sharedCanvases).Object.Children[0];
             panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", canvasContent);
             RectTransform.Of(panelDisplayTargets[id]).Fill();
             foreach (var tag in reference.PanelTags)
@@ -136,16 +136,16 @@ public partial class UIPanelService : Component, IServiceStandard
         }
     }
 
-    Canvas GetCanvas(UIPanelReference reference, Dictionary<UICanvasSettings, Canvas> shared)
+    Canvas GetOrCreateCanvas(UIPanelReference reference, Dictionary<UICanvasSettings, Canvas> sharedCanvases)
     {
         var canvasSettings = reference.CustomCanvas ?? Settings.DefaultCanvas;
-        if (!reference.UseOwnCanvas && shared.TryGetValue(canvasSettings, out var canvas))
+        if (!reference.UseOwnCanvas && sharedCanvases.TryGetValue(canvasSettings, out var canvas))
             return canvas;
         canvas = canvasSettings.CreateCanvas(PanelContainer!, UICamera, Settings);
         if (canvasSettings.AffectedBySafeArea)
             SafeArea?.AddCanvas(canvas, RectTransform.Of(canvas.Object.Children[0]));
         if (!reference.UseOwnCanvas)
-            return shared[canvasSettings] = canvas;
+            return sharedCanvases[canvasSettings] = canvas;
         canvas.Object.Name += " - " + reference.Name;
         canvas.SortingOrder = reference.SortingOrder;
         return canvas;
@@ -159,7 +159,7 @@ public partial class UIPanelService : Component, IServiceStandard
         return panel;
     }
 
-    /// <summary>Creates a panel when it is shown, and destroys it when it is closed.</summary>
+    /// <summary>Creates a panel that is destroyed when it closes.</summary>
     UIPanel CreateOnDemand(PanelID id)
     {
         var panel = CreatePanel(id);

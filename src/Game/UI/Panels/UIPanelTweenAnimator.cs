@@ -21,7 +21,7 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler, IT
 
     Task Play(TweenData tween, Action onComplete)
     {
-        // Two animations at once could leave the panel invisible, and a hidden panel needs none.
+        // Two animations at once could leave the panel invisible.
         OnOpen.Tween.Stop();
         OnClose.Tween.Stop();
         OnIdle.Tween.Stop();

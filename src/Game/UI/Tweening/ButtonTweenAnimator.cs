@@ -2,7 +2,7 @@ namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
 /// Animates a button while it rests, when it is selected, and when another button of its group is selected. Currently
-/// unused, because the buttons of <c>WidgetExtensions</c> are animated by <c>ButtonAnimation</c>.
+/// unused.
 /// </summary>
 public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {

@@ -1,4 +1,5 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>A part of a sequence, and the seconds after which it starts.</summary>
+/// <summary>One animation of a sequence.</summary>
+/// <param name="StartTime">In seconds after the start of the sequence.</param>
 public sealed record ChildTween(float StartTime, TweenEntry Tween);

@@ -18,7 +18,7 @@ public sealed class ShowHideTweenAnimator : Component
     {
         var wasActive = Object.IsActive;
         Object.SetActive(true);
-        // Activating the object has already started the animation.
+        // In all other cases, OnEnable has already started the animation.
         if (wasActive || !AutoPlayOnShow)
             Play(OnShow.Tween);
     }
@@ -27,8 +27,8 @@ public sealed class ShowHideTweenAnimator : Component
     {
         if (!IsShown)
             return;
-        OnHide.Tween.OnComplete -= HideComplete;
-        OnHide.Tween.OnComplete += HideComplete;
+        OnHide.Tween.OnComplete -= DeactivateAfterHiding;
+        OnHide.Tween.OnComplete += DeactivateAfterHiding;
         Play(OnHide.Tween);
     }
 
@@ -39,8 +39,8 @@ public sealed class ShowHideTweenAnimator : Component
     }
 
     /// <summary>
-    /// Only one animation may run. Otherwise the end of the hiding animation would deactivate an object that has been
-    /// shown again.
+    /// Plays one animation and stops the other. Otherwise the end of <see cref="OnHide"/> could deactivate an object
+    /// that is shown again.
     /// </summary>
     void Play(TweenData tween)
     {
@@ -49,7 +49,7 @@ public sealed class ShowHideTweenAnimator : Component
         tween.Play(Object);
     }
 
-    void HideComplete()
+    void DeactivateAfterHiding()
     {
         if (DisableGameobjectAfterOnHideTween)
             Object.SetActive(false);

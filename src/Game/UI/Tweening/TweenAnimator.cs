@@ -19,7 +19,7 @@ public sealed class TweenAnimator : Component, ITweenAnimator
 
     public void Reset() => Tween.Tween.Reset(Object);
 
-    /// <summary>Later calls of Play use the same delay.</summary>
+    /// <summary>The delay also applies to later calls of <see cref="Play"/>.</summary>
     public void PlayWithDelay(float _delay)
     {
         Tween.Tween.SetDelayOverride(_delay);

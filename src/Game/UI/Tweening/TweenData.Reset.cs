@@ -1,19 +1,22 @@
 namespace Korvu.Game.UI.Tweening;
 
-// Restores the targets to their state before the animation.
 public sealed partial class TweenData
 {
     Vector3? startPosition, startRotation, startScale;
     float? startOpacity;
 
-    /// <summary>Restores the targets to their state before the last play. Running animations continue.</summary>
+    /// <summary>
+    /// Restores the targets to their state before the last <see cref="Play"/>. Call <see cref="Stop"/> first.
+    /// </summary>
     public void Reset(SceneObject _root)
     {
         Reset(_root, []);
         IsAnimating = false;
     }
 
-    /// <summary>Copies the saved state from another copy of this animation.</summary>
+    /// <summary>
+    /// Lets <see cref="Reset(SceneObject)"/> restore the state that another copy of this animation has saved.
+    /// </summary>
     public void CopyStartValues(TweenData _other) =>
         (startPosition, startRotation, startScale, startOpacity) =
         (_other.startPosition, _other.startRotation, _other.startScale, _other.startOpacity);
@@ -22,22 +25,22 @@ public sealed partial class TweenData
         (startPosition, startRotation, startScale) = (target.LocalPosition, target.LocalAngles, target.LocalScale);
 
     /// <summary>
-    /// Each property is restored only once, with the value that the first part of the sequence has saved. Later parts
-    /// have saved values that the first part had already changed.
+    /// If several parts of a sequence animate the same property, only the first one restores it. The others have saved
+    /// values that were already changed.
     /// </summary>
-    void Reset(SceneObject root, HashSet<(SceneObject, string)> restored)
+    void Reset(SceneObject root, HashSet<(SceneObject, string)> restoredProperties)
     {
         var target = GetTarget(root);
-        if (startPosition is { } position && restored.Add((target, nameof(position))))
+        if (startPosition is { } position && restoredProperties.Add((target, nameof(position))))
             target.LocalPosition = position;
-        if (startRotation is { } rotation && restored.Add((target, nameof(rotation))))
+        if (startRotation is { } rotation && restoredProperties.Add((target, nameof(rotation))))
             target.LocalAngles = rotation;
-        if (startScale is { } scale && restored.Add((target, nameof(scale))))
+        if (startScale is { } scale && restoredProperties.Add((target, nameof(scale))))
             target.LocalScale = scale;
-        if (startOpacity is { } opacity && restored.Add((target, nameof(opacity))))
+        if (startOpacity is { } opacity && restoredProperties.Add((target, nameof(opacity))))
             SetAlpha(target, opacity);
         foreach (var child in ChildTweens.OrderBy(static child => child.StartTime))
-            child.Tween.Tween.Reset(root, restored);
+            child.Tween.Tween.Reset(root, restoredProperties);
     }
 
     static float? GetAlpha(SceneObject target) => target.Get<CanvasGroup>()?.Alpha ?? target.Get<Graphic>()?.Color.A;

@@ -32,20 +32,20 @@ public sealed partial class TweenData
 
     public Ease Easing { get; init; } = Ease.InOutQuad;
 
-    /// <summary>Used if <see cref="Easing"/> is set to a curve.</summary>
+    /// <summary>Used if <see cref="Easing"/> is <see cref="Ease.AnimationCurve"/>.</summary>
     public Curve EasingCurve { get; init; } = Curve.Linear;
 
-    /// <summary>Restarts the sequence when it ends.</summary>
+    /// <summary>Whether a sequence restarts when it ends.</summary>
     public bool Loop { get; init; }
 
-    /// <summary>For a single number, such as an opacity or an angle, only X is used.</summary>
+    /// <summary>The value at the start. A single number, such as an opacity, is stored in X.</summary>
     public Vector3 From { get; set; }
 
     public Vector3 To { get; set; } = Vector3.One;
 
     public IReadOnlyList<ChildTween> ChildTweens { get; set; } = [];
 
-    /// <summary>Names and colours that help designers to organise the parts.</summary>
+    /// <summary>Names and colours that help designers to organise the <see cref="ChildTweens"/>.</summary>
     public IReadOnlyList<Group> Groups { get; init; } = [];
 
     public bool IsAnimating { get; private set; }
@@ -65,7 +65,7 @@ public sealed partial class TweenData
 
     public void SetOverride_ToOffset(Vector3 _Offset) => To += _Offset;
 
-    /// <summary>Sets the tween that the type <see cref="AnimationType.Custom"/> plays.</summary>
+    /// <summary>Sets what an animation of the type <see cref="AnimationType.Custom"/> plays.</summary>
     public void SetCustomTween(Tween _customTween)
     {
         customTween = _customTween.Then(Finish);
@@ -121,7 +121,7 @@ public sealed partial class TweenData
             customTween?.Restart();
             return customTween is null ? null : WithEasing(customTween);
         }
-        return CreateTween(target, seconds) is { } change ? WithEasing(change).Then(Finish) : null;
+        return CreateTween(target, seconds) is { } tween ? WithEasing(tween).Then(Finish) : null;
     }
 
     Tween StartSequence(SceneObject root)
@@ -139,7 +139,7 @@ public sealed partial class TweenData
         }
     }
 
-    /// <summary>Sets the target to the start of the animation and returns the tween to its end.</summary>
+    /// <summary>Gives the target its first value, and returns the tween that changes it.</summary>
     Tween? CreateTween(SceneObject target, float seconds)
     {
         switch (AnimationType)
@@ -213,14 +213,14 @@ public sealed partial class TweenData
     }
 
     Tween WithEasing(Tween tween) =>
-        Easing == Ease.AnimationCurve ? tween.With(time => EasingCurve[time]) : tween.With(Easing);
+        Easing == Ease.AnimationCurve ? tween.With(progress => EasingCurve[progress]) : tween.With(Easing);
 
     void Finish()
     {
-        var finished = currentTween;
+        var finishedTween = currentTween;
         OnComplete?.Invoke();
-        // A handler may have started the animation again.
-        if (currentTween == finished)
+        // A handler of OnComplete may have started the animation again.
+        if (currentTween == finishedTween)
             IsAnimating = false;
     }
 }

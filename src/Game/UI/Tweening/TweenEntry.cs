@@ -55,7 +55,7 @@ public sealed class TweenEntry
         }
     }
 
-    /// <summary>Copies the preset, so that this entry no longer depends on it.</summary>
+    /// <summary>Copies the preset into the entry's own animation, which is played if there is no preset.</summary>
     public void CopyPresetSettings()
     {
         ownTween = Preset?.Tween.Clone() ?? new TweenData();
@@ -75,6 +75,6 @@ public sealed class TweenEntry
         Group = Group,
     };
 
-    /// <summary>Discards the copy. The next use creates a new one.</summary>
+    /// <summary>Lets <see cref="Tween"/> create a new copy of the animation.</summary>
     public void ResetCurrentTween() => currentTween = null;
 }

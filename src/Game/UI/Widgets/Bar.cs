@@ -4,7 +4,7 @@ namespace Korvu.Game.UI.Widgets;
 public sealed class Bar : Component
 {
     float amount;
-    int arrangedSizeVersion;
+    int lastSizeVersion;
 
     /// <summary>From 0 to 1.</summary>
     public float Amount
@@ -21,16 +21,16 @@ public sealed class Bar : Component
 
     protected override void LateUpdate()
     {
-        if (arrangedSizeVersion != this.Area.SizeVersion)
+        if (lastSizeVersion != this.Area.SizeVersion)
             Arrange();
     }
 
     void Arrange()
     {
         var innerSize = this.Area.Size - new Vector2(Theme.Outline * 2);
-        arrangedSizeVersion = this.Area.SizeVersion;
+        lastSizeVersion = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
-        // A small amount is shown as a round drop, because a thin line would be hard to see.
+        // The filling is at least as wide as it is high, because a thin line would be hard to see.
         Filling.At(new(0, 0.5f), new(Theme.Outline, 0),
             new(MathF.Max(innerSize.X * amount, MathF.Min(innerSize.X, innerSize.Y)), innerSize.Y));
     }

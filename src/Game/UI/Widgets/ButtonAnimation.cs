@@ -26,8 +26,7 @@ sealed class ButtonAnimation : Component
 
     public float Depth { get; set; }
 
-    // Uses Interactable, which stays true while an opening panel blocks its buttons for a moment. They should not turn
-    // grey then.
+    // While a panel opens, its buttons do not react, but Interactable stays true. So they do not turn grey.
     Tone CurrentTone => !button.Interactable ? Tone.Stone : button.IsSelected ? SelectedTone : Tone;
 
     (Tone, bool) CurrentLook => (CurrentTone, button.State == SelectableState.Hovered);
@@ -63,12 +62,13 @@ sealed class ButtonAnimation : Component
     {
         if (!Enabled)
             return;
-        var isDown = state == SelectableState.Pressed;
-        // Stops only this component's animation, because the screen may animate the button too.
+        var isPressed = state == SelectableState.Pressed;
+        // Stops only these two tweens, because the screen may animate the button too.
         pressTween?.Kill();
         hoverTween?.Kill();
-        pressTween = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Depth / 2 : Depth / 2), isDown ? 0.05f : 0.22f)
-            .With(isDown ? Ease.OutQuad : Ease.OutBack);
+        pressTween = Face.RectTransform
+            .MoveAnchoredTo(new(0, isPressed ? -Depth / 2 : Depth / 2), isPressed ? 0.05f : 0.22f)
+            .With(isPressed ? Ease.OutQuad : Ease.OutBack);
         hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
     }
 }

@@ -1,19 +1,19 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets coins fly from one place to another, for example from a reward to the balance.</summary>
+/// <summary>Lets coins fly from one object to another, for example from a reward to the player's balance.</summary>
 public sealed class CoinFlight : Component
 {
-    const float BurstSpeed = 620, FlightSeconds = 2;
+    const float BurstSpeed = 620, AccelerationSeconds = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
 
     /// <summary>How long the coins fly apart before they turn to their target, in seconds.</summary>
     public float BurstSeconds { get; set; } = 0.1f;
 
-    /// <summary>The duration of the whole animation.</summary>
+    /// <summary>The duration of the whole animation, in seconds.</summary>
     public float Seconds { get; set; } = 2;
 
-    /// <summary>Called in every frame while coins are flying.</summary>
+    /// <summary>Called in every frame while the coins fly to their target.</summary>
     public Action? OnFlying { get; set; }
 
     /// <summary>Sends coins from the centre of this object. The routine ends when they have arrived.</summary>
@@ -38,9 +38,9 @@ public sealed class CoinFlight : Component
         }
         for (var elapsed = BurstSeconds; elapsed < Seconds; elapsed += Time.Delta)
         {
-            var progress = Math.Clamp(MathF.Pow(elapsed / FlightSeconds, 2), 0, 1);
+            var lerpAmount = Math.Clamp(MathF.Pow(elapsed / AccelerationSeconds, 2), 0, 1);
             foreach (var (coin, _) in coins)
-                coin.Position = Vector3.Lerp(coin.Position, targetPosition, progress);
+                coin.Position = Vector3.Lerp(coin.Position, targetPosition, lerpAmount);
             OnFlying?.Invoke();
             yield return null;
         }

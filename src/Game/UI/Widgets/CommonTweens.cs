@@ -3,7 +3,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Common animations. Each property and method creates a new one.</summary>
+/// <summary>Animations that many widgets use.</summary>
 public static class CommonTweens
 {
     /// <summary>Grows and shrinks slightly all the time, to attract attention.</summary>
@@ -33,23 +33,23 @@ public static class CommonTweens
             new(0.13f, new(Rotate(-0.8f, 0, 0.06f)))],
     };
 
-    /// <summary>Lets an object or one of its children grow, slightly beyond its final size at first.</summary>
-    public static TweenData PopIn(string part = "") => Scale(part, 0.6f, 1, 0.28f, Ease.OutBack);
+    /// <summary>Lets an object or one of its children grow. It gets slightly too large and then shrinks.</summary>
+    public static TweenData PopIn(string childPath = "") => Scale(childPath, 0.6f, 1, 0.28f, Ease.OutBack);
 
-    public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
+    public static TweenData PopOut(string childPath = "") => Scale(childPath, 1, 0, 0.16f, Ease.InBack);
 
-    /// <summary>The frame pops up while the screen behind it gets darker.</summary>
+    /// <summary>For a popup: its child "Frame" pops up, while its child "Scrim" darkens the screen.</summary>
     public static TweenData OpenPopup => Combine(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
 
     public static TweenData ClosePopup => Combine(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
 
-    /// <summary>For whole screens, which have their own canvas group.</summary>
+    /// <summary>For whole screens.</summary>
     public static TweenData FadeIn => Fade(0, 1, 0.2f);
 
     public static TweenData FadeOut => Fade(1, 0, 0.14f);
 
     /// <summary>Lets the children of an object pop up one after the other.</summary>
-    public static void PopInOneByOne(this SceneObject parent, float step = 0.06f)
+    public static void PopInOneByOne(this SceneObject parent, float secondsBetween = 0.06f)
     {
         var delay = 0f;
         foreach (var child in parent.Children)
@@ -58,7 +58,7 @@ public static class CommonTweens
                 continue;
             child.LocalScale = new(0.001f);
             child.ScaleTo(1, 0.34f).With(Ease.OutBack).After(delay);
-            delay += step;
+            delay += secondsBetween;
         }
     }
 
@@ -69,10 +69,11 @@ public static class CommonTweens
             ChildTweens = [.. tweens.Select(static tween => new ChildTween(0, new(tween)))],
         };
 
-    static TweenData Fade(float from, float to, float seconds, string part = "") =>
+    static TweenData Fade(float from, float to, float seconds, string childPath = "") =>
         new()
         {
-            TargetPath = part, AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds,
+            TargetPath = childPath, AnimationType = AnimationType.Fade, From = new(from), To = new(to),
+            Seconds = seconds,
         };
 
     static TweenData Rotate(float from, float to, float seconds) =>
@@ -82,10 +83,10 @@ public static class CommonTweens
             Easing = Ease.InOutSine,
         };
 
-    static TweenData Scale(string part, float from, float to, float seconds, Ease ease) =>
+    static TweenData Scale(string childPath, float from, float to, float seconds, Ease ease) =>
         new()
         {
-            TargetPath = part, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to),
+            TargetPath = childPath, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to),
             Seconds = seconds, Easing = ease,
         };
 }

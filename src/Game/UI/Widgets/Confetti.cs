@@ -8,7 +8,7 @@ namespace Korvu.Game.UI.Widgets;
 /// </summary>
 static class Confetti
 {
-    /// <summary>Each bright colour is followed by a darker one for the back of the paper.</summary>
+    /// <summary>Bright colours, each followed by a darker one that looks like the back of the paper.</summary>
     static readonly Color[] Colorful =
     [
         .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A",

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a creature's face in a frame. If there is no picture of it yet, one is taken first.</summary>
+/// <summary>Shows the face of a creature (a player's Korvu) in a frame, as soon as its picture is ready.</summary>
 public sealed class CreatureFace : Component, IAsyncPicture
 {
     Korvu_LocalData? shownLook;
     bool isPainting;
 
-    /// <summary>Creates the frame for a picture. The picture is null while it is not available.</summary>
+    /// <summary>Creates a frame with the picture, or an empty frame if the picture is null.</summary>
     internal Func<SKImage?, Artwork> CreateArtwork { get; set; } = static picture => new Medallion(picture);
 
     public bool IsPainted => !isPainting;

@@ -8,9 +8,9 @@ public sealed class DecoratedWord : Component
 
     internal Func<string, ArchedWord> CreateArtwork { get; set; } = static word => new ArchedWord(word);
 
-    internal void Set(LocID _text, Func<string, ArchedWord> letters)
+    internal void Set(LocID _text, Func<string, ArchedWord> createArtwork)
     {
-        CreateArtwork = letters;
+        CreateArtwork = createArtwork;
         Set(_text);
     }
 

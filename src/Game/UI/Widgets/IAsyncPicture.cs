@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A component whose picture is painted in the background. Screenshots wait for it.</summary>
+/// <summary>A component whose picture is painted asynchronously. Screenshots wait for it.</summary>
 public interface IAsyncPicture
 {
     /// <summary>Whether the picture is complete. Also true if there is nothing to show.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A navigation bar. The current destination has an orange tile that is taller than the others.</summary>
+/// <summary>Buttons that open the main screens. The button of the open screen has an orange tile.</summary>
 public sealed class NavigationBar : OptionRow
 {
     const float DestinationDistance = 300, TileWidth = 280;
@@ -11,8 +11,8 @@ public sealed class NavigationBar : OptionRow
     readonly List<Destination> destinations = [];
 
     /// <summary>
-    /// Raised when the player presses another destination. The caller opens it and then sets
-    /// <see cref="OptionRow.SelectedIndex"/>.
+    /// Raised with the index of the button that the player clicks. The button is only selected when
+    /// <see cref="OptionRow.SelectedIndex"/> is set.
     /// </summary>
     public event Action<int>? OnPressed;
 
@@ -49,23 +49,23 @@ public sealed class NavigationBar : OptionRow
             destinations[i].Button.Area.At(new(0.5f, 0),
                 new((i - (destinations.Count - 1) / 2f) * DestinationDistance, 10),
                 new(TileWidth, 98), new(0.5f, 0));
-        destination.Show(false);
+        destination.SetSelected(false);
     }
 
-    protected override void UpdateOption(int index) => destinations[index].Show(index == SelectedIndex);
+    protected override void UpdateOption(int index) => destinations[index].SetSelected(index == SelectedIndex);
 
     sealed record Destination(Button Button, Painting Tile, Image Icon, UILocLabelTextMesh Label)
     {
-        public void Show(bool isOpen)
+        public void SetSelected(bool isSelected)
         {
-            Button.IsSelected = isOpen;
-            Tile.Object.SetActive(isOpen);
-            var size = isOpen ? 72 : 58;
-            Icon.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));
-            Icon.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
+            Button.IsSelected = isSelected;
+            Tile.Object.SetActive(isSelected);
+            var size = isSelected ? 72 : 58;
+            Icon.Area.At(new(0.5f, 1), new(0, isSelected ? 26 : -4), new(size, size), new(0.5f, 1));
+            Icon.Color = isSelected ? Color.White : Color.Parse("#FFE6C4");
             // Some Hindi characters extend below the line, so the text needs some room above the edge of the screen.
-            Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isOpen ? -50 : -45);
-            if (isOpen)
+            Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isSelected ? -50 : -45);
+            if (isSelected)
                 Button.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
         }
 

@@ -8,7 +8,7 @@ public abstract class OptionRow : Component
     /// <summary>Raised when another option is selected.</summary>
     public event Action<int>? OnSelected;
 
-    /// <summary>The index of the selected option, counted from the left.</summary>
+    /// <summary>The index of the selected option from the left, or -1 at the beginning.</summary>
     public int SelectedIndex
     {
         get => selectedIndex;

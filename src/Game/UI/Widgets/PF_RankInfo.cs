@@ -9,7 +9,7 @@ public sealed class PF_RankInfo : Component
 
     Painting belt = null!;
 
-    /// <summary>The name of the belt, if there is room for it.</summary>
+    /// <summary>The name of the belt. Null if there is no room for it.</summary>
     public UILocLabelTextMesh? graduatedBeltName { get; set; }
 
     /// <summary>Visible during a winning streak.</summary>
@@ -25,8 +25,8 @@ public sealed class PF_RankInfo : Component
     public void SetupRankInfo(MatchmakingRanking.RankInfo _rankInfo)
     {
         var (_, rank, degree, stars, streak) = _rankInfo;
-        // The first degree has no stripe, the fourth star leads to the next degree, and grand masters collect stars
-        // without a limit.
+        // The first degree has no stripe. The belt has room for three stars, because the fourth one leads to the next
+        // degree. Grand masters have no next degree, so their belt shows up to four.
         belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), stars,
             rank == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3);
         if (graduatedBeltName is not null)

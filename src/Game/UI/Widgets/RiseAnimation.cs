@@ -3,21 +3,22 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// Lets an object rise from below when it appears, slightly later than the objects in front of it. Afterwards it
-/// stretches and shrinks slightly, as if it were breathing.
+/// Lets a character rise from behind the widget in front of it. The character also stretches and shrinks slightly, as
+/// if it were breathing.
 /// </summary>
 sealed class RiseAnimation : Component
 {
     const float Delay = 0.16f, Seconds = 0.4f, BreathSize = 0.008f, BreathsPerSecond = 0.35f;
 
-    float depth;
+    float distanceBelow;
 
     public float Distance { get; set; } = 220;
 
     protected override void OnEnable()
     {
-        SetDepth(Distance);
-        Tween.Of(Object, Seconds, amount => SetDepth(Distance * (1 - amount))).With(Ease.OutBack).After(Delay);
+        SetDistanceBelow(Distance);
+        Tween.Of(Object, Seconds, progress => SetDistanceBelow(Distance * (1 - progress)))
+            .With(Ease.OutBack).After(Delay);
     }
 
     protected override void Update() =>
@@ -26,13 +27,13 @@ sealed class RiseAnimation : Component
     protected override void OnDisable()
     {
         Object.KillTweens();
-        SetDepth(0);
+        SetDistanceBelow(0);
     }
 
-    /// <summary>Changes the position relatively, because a layout may also move the object.</summary>
-    void SetDepth(float newDepth)
+    /// <summary>Adds to the position instead of setting it, because a layout may also move the object.</summary>
+    void SetDistanceBelow(float newDistance)
     {
-        Object.LocalPosition += new Vector3(0, depth - newDepth, 0);
-        depth = newDepth;
+        Object.LocalPosition += new Vector3(0, distanceBelow - newDistance, 0);
+        distanceBelow = newDistance;
     }
 }

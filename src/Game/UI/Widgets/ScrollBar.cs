@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// Shows which part of a scrolled content is visible, and lets the player drag it. Hidden if everything is visible.
+/// Shows which part of a list is visible. The player can drag the bar to scroll. It is hidden if the whole list fits.
 /// </summary>
 sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets an object that hangs on ropes swing when it appears, and then move slightly all the time.</summary>
+/// <summary>Lets an object on ropes swing when it appears. Later it still sways slightly.</summary>
 sealed class SwingAnimation : Component
 {
     const float Speed = 3.1f, Damping = 1.3f, FirstAngle = 3.4f, RestingAngle = 0.25f;
@@ -19,10 +19,10 @@ sealed class SwingAnimation : Component
         var angle = MathF.Sin(seconds * Speed)
             * (FirstAngle * MathF.Exp(-seconds * Damping) + RestingAngle) * MathF.PI / 180;
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
-        // Rotates around the top of the ropes. The position changes relatively, because a layout may also move the
-        // object.
+        // Moves the object, so that it swings around the top of the ropes.
         var radius = RopeLength + this.Area.Rect.Max.Y;
         var offset = new Vector3(MathF.Sin(angle) * radius, (1 - MathF.Cos(angle)) * radius, 0);
+        // Adds to the position instead of setting it, because a layout may also move the object.
         Object.LocalPosition += offset - currentOffset;
         currentOffset = offset;
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Slides the knob of a switch to its side.</summary>
+/// <summary>Slides the knob of a switch to the right when it is turned on, and back when it is turned off.</summary>
 sealed class SwitchKnob : Component
 {
     const float Size = 72, Speed = 16;

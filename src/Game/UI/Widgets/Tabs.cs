@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Tabs that hang from a rod, one of which is selected.</summary>
+/// <summary>Cloth tabs that hang from a rod. One of them is selected.</summary>
 public sealed class Tabs : OptionRow
 {
     readonly List<(Button Button, Painting Cloth, Color Color)> tabs = [];
@@ -22,7 +22,7 @@ public sealed class Tabs : OptionRow
             cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
         var label = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
-        // The selected tab is taller. With word wrap, its text would move to a second line and jump.
+        // The selected tab is taller. With word wrap, its text would use that room for a second line.
         label.TextMesh.WordWrap = false;
         (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);
@@ -32,13 +32,13 @@ public sealed class Tabs : OptionRow
 
     protected override void UpdateOption(int index)
     {
-        var (button, cloth, ownColor) = tabs[index];
-        var isOpen = button.IsSelected = index == SelectedIndex;
-        var color = isOpen ? Palette.Amber : ownColor;
-        if (!isOpen && button.State == SelectableState.Hovered)
+        var (button, cloth, normalColor) = tabs[index];
+        var isSelected = button.IsSelected = index == SelectedIndex;
+        var color = isSelected ? Palette.Amber : normalColor;
+        if (!isSelected && button.State == SelectableState.Hovered)
             color = Color.Lerp(color, Color.White, 0.2f);
         cloth.Artwork = new ClothSheet(button.Interactable ? color : Tone.Stone.Middle);
         var (from, to) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
-        cloth.Area.Between(new(from, 0), new(to, 1), 6, isOpen ? -18 : 2, 6, 10);
+        cloth.Area.Between(new(from, 0), new(to, 1), 6, isSelected ? -18 : 2, 6, 10);
     }
 }

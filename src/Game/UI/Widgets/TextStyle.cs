@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>The style of a kind of text. The font depends on the language.</summary>
+/// <summary>How one kind of text looks, for example titles.</summary>
 public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyles FontStyle, Color Color)
 {
     /// <summary>For the one large word on a screen.</summary>
@@ -32,11 +32,11 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
         Color.Parse("#2567B5"));
 
     /// <summary>
-    /// Devanagari has marks above its letters, so Hindi headings are slightly smaller to fit into buttons and ribbons.
+    /// Hindi letters have marks above them, so Hindi headings are slightly smaller to fit into buttons and ribbons.
     /// </summary>
-    const float HindiHeaderSize = 0.9f;
+    const float HindiHeaderScale = 0.9f;
 
-    /// <summary>Sets the fonts of each language. One typeface contains the letters of all five.</summary>
+    /// <summary>Registers the same fonts for all languages. Only the size of Hindi headings differs.</summary>
     public static void RegisterFonts()
     {
         var styles = Enum.GetValues<LocalisationFontTypes>();
@@ -50,7 +50,7 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
         IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
 
     static float GetRelativeSize(LocalisationFontTypes style, LocLanguages language) =>
-        language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderSize : 1;
+        language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderScale : 1;
 
     static bool IsHeader(LocalisationFontTypes style) =>
         style is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);

@@ -21,6 +21,6 @@ public static class Theme
     /// <summary>The distance between neighbours, and between the edge of a frame and its content.</summary>
     public const float Gap = 24, Margin = 48;
 
-    /// <summary>This is 18 pixels at 1280 x 720, the smallest size that everybody can read.</summary>
+    /// <summary>The smallest text that everybody can read: 18 pixels high on a screen of 1280 x 720.</summary>
     public const float SmallestTextSize = 27;
 }

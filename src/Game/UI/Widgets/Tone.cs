@@ -24,7 +24,7 @@ public sealed record Tone(Color Light, Color Middle, Color Dark)
     /// <summary>For disabled buttons.</summary>
     public static readonly Tone Stone = Of("#D8CCD2", "#A898A4", "#6E6070");
 
-    /// <summary>The brighter colours under the pointer.</summary>
+    /// <summary>The same tone with brighter colours, for a button under the pointer.</summary>
     public Tone Highlighted => new(Color.Lerp(Light, Color.White, 0.45f), Color.Lerp(Middle, Light, 0.5f), Dark);
 
     static Tone Of(string light, string middle, string dark) =>

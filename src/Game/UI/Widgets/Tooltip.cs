@@ -2,12 +2,12 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a small label near its object while the pointer rests there.</summary>
+/// <summary>Shows a bubble with a short text beside an object while the pointer rests on the object.</summary>
 class Tooltip : Component
 {
     const float Delay = 0.45f, Margin = 14;
 
-    float hoveredFor;
+    float hoverSeconds;
     Vector2 ignoredPosition;
     RectTransform? target;
     SceneObject? bubble;
@@ -20,32 +20,30 @@ class Tooltip : Component
     protected override void Update()
     {
         var input = World.Input;
+        // After a press the bubble stays away until the pointer moves, because the player wants to act, not to read.
         if (input.TouchCount > 0)
             ignoredPosition = input.PointerPosition;
-        // After a press the tooltip stays away until the pointer moves, because the player wants to act, not to read.
         var hovered = input.PointerPosition != ignoredPosition ? FindTarget() : null;
         if (hovered != target)
             Close();
         target = hovered;
         if (hovered is null)
             return;
-        hoveredFor += Time.RealDelta;
-        if (hoveredFor >= Delay && !bubble.IsAlive())
+        hoverSeconds += Time.RealDelta;
+        if (hoverSeconds >= Delay && !bubble.IsAlive())
             Open(hovered);
     }
 
-    /// <summary>A name with its explanation below.</summary>
     internal static string FormatNameAndText(string name, string text) => $"<b>{name}</b>\n{text}";
 
     internal static string FormatGlossary(IEnumerable<(string Name, string Text)> words) =>
         JoinLines([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
 
-    internal static string FormatMuted(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
+    internal static string FormatInMutedColor(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
 
     internal static string JoinLines(params string[] lines) =>
         string.Join('\n', lines.Where(static line => line.Length > 0));
 
-    /// <summary>Hides the tooltip until the pointer moves, because something else needs to be read now.</summary>
     internal void HideUntilPointerMoves() => ignoredPosition = World.Input.PointerPosition;
 
     protected override void OnDisable() => Close();
@@ -62,13 +60,13 @@ class Tooltip : Component
             label.Set(Text);
     }
 
-    /// <summary>Whether the label is shown below the object even if there is room above it.</summary>
+    /// <summary>Whether the bubble is shown below the object even if there is room above it.</summary>
     protected virtual bool IsShownBelow(RectTransform hovered) => false;
 
-    /// <summary>Whether the label is shown beside the object, on the side with more room.</summary>
+    /// <summary>Whether the bubble is shown beside the object, on the side with more room.</summary>
     protected virtual bool IsShownBeside(RectTransform hovered) => false;
 
-    /// <summary>The distance between the label and the object.</summary>
+    /// <summary>The distance between the bubble and the object.</summary>
     protected virtual float GetGap(RectTransform hovered) => Margin;
 
     protected virtual float GetMaxWidth(RectTransform hovered) => 620;
@@ -81,11 +79,11 @@ class Tooltip : Component
         bubble.Add<CanvasGroup>().BlocksRaycasts = false;
         var label = bubble.AddLabel(0, TextStyle.Body);
         SetText(label, hovered);
-        // Without a text there is no tooltip.
+        // Without a text there is no bubble.
         bubble.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(22, 8, 22, 8);
         var size = label.TextMesh.PreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
-        // The label is above the object, or below it at the top of the screen, and always stays inside the screen.
+        // The bubble is above the object if there is room, and otherwise below it.
         var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
         var (above, below) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
             ToCanvas(new(targetArea.Center.X, targetArea.Min.Y)));
@@ -109,6 +107,6 @@ class Tooltip : Component
     void Close()
     {
         bubble?.Destroy();
-        (bubble, target, hoveredFor) = (null, null, 0);
+        (bubble, target, hoverSeconds) = (null, null, 0);
     }
 }

@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows all widgets in their different states, as an overview and as examples.</summary>
+/// <summary>Exhibits of all widgets. Their code also shows how to use each widget.</summary>
 static class WidgetExhibits
 {
     [Exhibit("buttons")]
@@ -67,7 +67,6 @@ static class WidgetExhibits
         screen.AddPainting(new ClothStrip(Palette.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
     }
 
-    /// <summary>Widgets for input and scrolling.</summary>
     [Exhibit("inputs")]
     static void Inputs(ExhibitRoom room)
     {
@@ -105,10 +104,10 @@ static class WidgetExhibits
         var row = column.Object.AddArea();
         row.SizeDelta = new(100, Theme.RowHeight);
         row.Object.AddIconButton("big-gear", Tone.Plum).AddTooltip(LocIDs.Settings_Title);
-        var wide = row.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Engine.Inputs.Key.Enter);
+        var growingButton = row.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Engine.Inputs.Key.Enter);
         row.Object.AddIconButton("cancel", Tone.Red);
         row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.GrowingChild) =
-            (true, new(14), wide.Area));
+            (true, new(14), growingButton.Area));
     }
 
     [Exhibit("cast")]
@@ -143,14 +142,14 @@ static class WidgetExhibits
         room.Screen.AddRoundPicture(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
     }
 
-    /// <summary>Puts a button into the state that the pointer would cause.</summary>
-    static void SetState(Button button, int state)
+    /// <summary>Puts a button into the state that the heading of its column names.</summary>
+    static void SetState(Button button, int column)
     {
         var target = (IPointerTarget)button;
-        if (state is 1 or 2)
+        if (column is 1 or 2)
             target.OnPointerEnter(default);
-        if (state == 2)
+        if (column == 2)
             target.OnPointerPress(default);
-        (button.IsSelected, button.Interactable) = (state == 3, state != 4);
+        (button.IsSelected, button.Interactable) = (column == 3, column != 4);
     }
 }

@@ -4,7 +4,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Buttons.
+// Buttons, tabs and switches.
 public static partial class WidgetExtensions
 {
     extension(Component widget)
@@ -27,7 +27,8 @@ public static partial class WidgetExtensions
     extension(SceneObject parent)
     {
         /// <summary>
-        /// A glossy button that sinks when it is pressed. The texts of all buttons in a row have the same size.
+        /// A glossy button that sinks when it is pressed. If the parent has a <see cref="TextSizeGroup"/>, the texts of
+        /// its buttons have the same size.
         /// </summary>
         public Button AddButton(LocID text, Tone tone, Action? onClick = null)
         {
@@ -51,7 +52,7 @@ public static partial class WidgetExtensions
         /// A button with an arrow to the left (-1) or to the right (1). The same arrow key on the keyboard presses it,
         /// too.
         /// </summary>
-        public Button AddArrow(int side, Action<int> onPressed)
+        public Button AddArrowButton(int side, Action<int> onPressed)
         {
             var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => onPressed(side))
                 .WithShortcut(side < 0 ? Key.Left : Key.Right);
@@ -105,7 +106,7 @@ public static partial class WidgetExtensions
             return button;
         }
 
-        /// <summary>A button whose content is added by the caller.</summary>
+        /// <summary>An empty button. Add its content to <paramref name="face"/>.</summary>
         public Button AddCustomButton(Tone tone, Action? onClick, out SceneObject face,
             float radius = Theme.ButtonRadius, float depth = Theme.ButtonDepth)
         {
@@ -124,7 +125,7 @@ public static partial class WidgetExtensions
             return button;
         }
 
-        /// <summary>Tabs on a rod, one for each page of a screen. The colour is that of the inactive tabs.</summary>
+        /// <summary>Tabs on a rod, one for each page of a screen. The selected tab has another colour.</summary>
         public Tabs AddTabs(Color color, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
         {
             var rod = parent.AddPart("Tabs");
@@ -145,13 +146,13 @@ public static partial class WidgetExtensions
             item.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.At(new(1, 0.5f), default, new(148, 76));
-            var on = track.Object.AddImage(WidgetSprites.Filling(Tone.Green), "On");
-            on.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
+            var onFilling = track.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "On");
+            onFilling.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
             var knob = track.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
             item.AddLabel(text, TextStyle.Body, TextAlignment.Left).Area.Fill(0, 0, 172);
             var toggle = item.Add<Toggle>(toggle =>
             {
-                toggle.CheckMark = on.Object;
+                toggle.CheckMark = onFilling.Object;
                 toggle.SetSilently(isOn);
             });
             item.Add<SwitchKnob>(part => part.Knob = knob.Area);

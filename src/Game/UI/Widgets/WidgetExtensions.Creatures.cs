@@ -2,7 +2,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Creatures as paper cutouts.
+// Characters and players' creatures, as paper cutouts.
 static partial class WidgetExtensions
 {
     extension(SceneObject parent)
@@ -23,8 +23,8 @@ static partial class WidgetExtensions
         }
 
         /// <summary>
-        /// Shows a creature of any look, such as the player's own, once its picture has been taken. The look can also
-        /// be set later.
+        /// Shows a creature, such as the player's, as soon as its picture is ready. To set its look later, call
+        /// <see cref="CreaturePicture.Show"/>.
         /// </summary>
         public CreaturePicture AddCreature(Korvu_LocalData? look = null, Pose? pose = null,
             float rim = 0, bool isFlipped = false)
@@ -34,7 +34,7 @@ static partial class WidgetExtensions
             {
                 (picture.RimWidth, picture.IsFlipped) = (rim, isFlipped);
                 if (look is not null)
-                    picture.Show(look, pose ?? Pose.Rest);
+                    picture.Show(look, pose ?? Pose.Relaxed);
             });
         }
     }

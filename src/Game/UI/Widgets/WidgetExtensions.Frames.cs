@@ -7,7 +7,7 @@ public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        /// <summary>A wooden board with a sheet of paper on it. It blocks the pointer.</summary>
+        /// <summary>A wooden board with a sheet of paper on it. The pointer does not reach widgets behind it.</summary>
         public Painting AddFrame(Color? color = null) =>
             parent.AddPainting(new FramedSheet(color ?? Palette.Lacquer, Palette.Cream), "Frame");
 
@@ -34,7 +34,7 @@ public static partial class WidgetExtensions
             return disc;
         }
 
-        /// <summary>Darkens and blurs everything behind a popup, and keeps input away from it.</summary>
+        /// <summary>Darkens and blurs the screen behind a popup, and blocks its input.</summary>
         public Image AddScrim()
         {
             if (parent.Get<FocusScope>() is null)
@@ -42,7 +42,7 @@ public static partial class WidgetExtensions
             var blur = parent.AddPart("Frost").Add<BackgroundBlur>();
             var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = WidgetSprites.Scrim);
             blur.Overlay = scrim;
-            // Extends beyond the safe area to the edges of the screen.
+            // Both extend beyond the safe area, to the edges of the screen.
             blur.Area.Fill(-600, -600, -600, -600);
             scrim.Area.Fill(-600, -600, -600, -600);
             return scrim;
@@ -55,7 +55,7 @@ public static partial class WidgetExtensions
         public Bar AddBar(Tone tone, float amount = 0)
         {
             var background = parent.AddImage(WidgetSprites.BarBackground, "Bar");
-            var filling = background.Object.AddImage(WidgetSprites.Filling(tone), "Filling");
+            var filling = background.Object.AddImage(WidgetSprites.BarFilling(tone), "Filling");
             return background.Object.Add<Bar>(bar => (bar.Filling, bar.Amount) = (filling.Area, amount));
         }
     }

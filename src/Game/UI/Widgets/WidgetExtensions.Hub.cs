@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Widgets that the screens of the hub share.
+// Widgets that all screens of the hub (the menus between matches) share.
 public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
@@ -11,7 +11,7 @@ public static partial class WidgetExtensions
         /// A red badge with the number of new messages or events, or with "!". Its centre is on the upper right corner
         /// of the parent.
         /// </summary>
-        public UILocLabelTextMesh AddBadge(string news)
+        public UILocLabelTextMesh AddBadge(string text)
         {
             var badge = parent.AddDrawing(static (canvas, area) =>
             {
@@ -22,10 +22,10 @@ public static partial class WidgetExtensions
                 canvas.DrawBevel(disc, 4, SKColors.White.WithOpacity(0.5f), Skia.Ink.WithOpacity(0.2f));
             }, 18, "Seal");
             badge.Area.At(Vector2.One, new(-8, -8), new(50, 50), new(0.5f));
-            return badge.Object.AddText(news, TextStyle.Caption);
+            return badge.Object.AddText(text, TextStyle.Caption);
         }
 
-        /// <summary>One Zozove coin, to put before a price or a reward.</summary>
+        /// <summary>A coin, to put before an amount of Zozove (money).</summary>
         public Painting AddCoin() =>
             parent.AddDrawing(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
@@ -35,13 +35,13 @@ public static partial class WidgetExtensions
             parent.AddDrawing(static (canvas, area) =>
                 canvas.DrawEssence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
 
-        /// <summary>An amount of money on a small board, with its coin.</summary>
-        public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> drawCoin)
+        /// <summary>An amount of a currency on a small board, with the symbol of the currency.</summary>
+        public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> drawSymbol)
         {
             var board = parent.AddPainting(new WoodBoard(Palette.Plum) { Radius = 24 }, "Balance");
             board.Area.SizeDelta = new(220, 76);
             board.Object.AddDrawing((canvas, area) =>
-                drawCoin(canvas, area.MidX, area.MidY, area.Width / 2), 12, "Coin")
+                drawSymbol(canvas, area.MidX, area.MidY, area.Width / 2), 12, "Coin")
                 .Area.At(new(0, 0.5f), new(6, 0), new(80, 80), new(0.5f));
             var amount = board.Object.AddText("0", TextStyle.Caption with { Size = 42 });
             amount.Area.Fill(52, 2, 16, 2);

@@ -3,7 +3,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Text fields and other inputs.
+// Text fields and sliders.
 public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
@@ -36,7 +36,7 @@ public static partial class WidgetExtensions
             track.Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -22, 0, -22);
             var handleArea = item.AddArea("Run");
             handleArea.Fill(38, 0, 38);
-            var filled = handleArea.Object.AddImage(WidgetSprites.Filling(Tone.Gold), "Filled");
+            var filled = handleArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Filled");
             filled.Area.Between(new(0, 0.5f), new(1, 0.5f), -32, -16, 0, -16);
             var handle = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
             handle.Area.At(new(0, 0.5f), default, new(76), new(0.5f));

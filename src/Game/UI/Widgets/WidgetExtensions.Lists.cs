@@ -5,42 +5,40 @@ public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        /// <summary>
-        /// A scrolling column. Add widgets to its <c>Content</c>. The padding separates them from the edges of the
-        /// parent.
-        /// </summary>
-        public ScrollView AddScroll(float padding = 16) => parent.AddScroll(content => content.Add<StackLayout>(stack =>
-            (stack.StretchesChildren, stack.FitsContent, stack.Spacing, stack.Padding) =
-                (true, true, new(Theme.Gap / 2), new(padding))));
+        /// <summary>A scrolling column. Add widgets to its <c>Content</c>.</summary>
+        public ScrollView AddScrollView(float padding = 16) =>
+            parent.AddScrollWindow(content => content.Add<StackLayout>(stack =>
+                (stack.StretchesChildren, stack.FitsContent, stack.Spacing, stack.Padding) =
+                    (true, true, new(Theme.Gap / 2), new(padding))));
 
         /// <summary>
         /// A list or grid of any length that creates only its visible cells: <code>var list = page.AddList(new(0, 96),
         /// cell => cell.AddRow(), (row, index) => row.Show(friends[index])); list.Count = friends.Count;</code>
         /// </summary>
-        /// <param name="cell">The size of a cell. With a width of 0, each cell fills a row.</param>
-        /// <param name="make">Builds an empty cell and returns the object that <paramref name="show"/> fills.</param>
-        /// <param name="hasBar">Whether there is a scroll bar. Without one, the screen needs another hint that there is
-        /// more.</param>
-        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16,
-            float padding = 16, bool hasBar = true)
+        /// <param name="cellSize">With a width of 0, each cell fills a row.</param>
+        /// <param name="createCell">Adds the widgets of a cell and returns what <paramref name="fillCell"/> needs to
+        /// fill them.</param>
+        /// <param name="fillCell">Shows the entry with the given index in a cell.</param>
+        public CellLayout AddList<T>(Vector2 cellSize, Func<SceneObject, T> createCell, Action<T, int> fillCell,
+            float spacing = 16, float padding = 16, bool hasBar = true)
         {
-            var parts = new Dictionary<SceneObject, T>();
+            var cells = new Dictionary<SceneObject, T>();
             CellLayout layout = null!;
-            parent.AddScroll(content => layout = content.Add<CellLayout>(layout =>
+            parent.AddScrollWindow(content => layout = content.Add<CellLayout>(layout =>
             {
-                (layout.CellSize, layout.Spacing, layout.Padding) = (cell, new(spacing), padding);
+                (layout.CellSize, layout.Spacing, layout.Padding) = (cellSize, new(spacing), padding);
                 layout.CreateCell = list =>
                 {
                     var item = list.AddArea("Cell").Object;
-                    parts[item] = make(item);
+                    cells[item] = createCell(item);
                     return item;
                 };
-                layout.FillCell = (item, index) => show(parts[item], index);
+                layout.FillCell = (item, index) => fillCell(cells[item], index);
             }), hasBar);
             return layout;
         }
 
-        ScrollView AddScroll(Action<SceneObject> addContent, bool hasBar = true)
+        ScrollView AddScrollWindow(Action<SceneObject> addContent, bool hasBar = true)
         {
             var item = parent.AddPart("Scroll");
             item.AddTouchArea().Area.Fill();
@@ -56,7 +54,7 @@ public static partial class WidgetExtensions
                 return view;
             var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);
             bar.Area.Between(new(1, 0), Vector2.One, -28, 12, 8, 12);
-            var thumb = bar.Object.AddImage(WidgetSprites.Filling(Tone.Gold), "Thumb");
+            var thumb = bar.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Thumb");
             bar.Object.Add<ScrollBar>(part => (part.View, part.Thumb) = (view, thumb.Area));
             return view;
         }

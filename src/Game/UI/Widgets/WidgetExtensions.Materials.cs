@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Boards, paper, ropes and other materials. They are painted for the size of their rectangle.
+// Boards, paper, ropes and other materials.
 static partial class WidgetExtensions
 {
     extension(SceneObject parent)
@@ -11,8 +11,8 @@ static partial class WidgetExtensions
             parent.AddPart(name ?? artwork.GetType().Name).Add<Painting>(painting => painting.Artwork = artwork);
 
         /// <summary>
-        /// Paints artwork that only one screen needs. It ignores the pointer. The lambda should be static, so that
-        /// equal pictures are painted only once.
+        /// Paints something that only one screen needs. It ignores the pointer. Pass a static lambda, so that equal
+        /// pictures are painted only once.
         /// </summary>
         /// <param name="overhang">How far the drawing extends beyond its rectangle.</param>
         public Painting AddDrawing(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
@@ -56,10 +56,10 @@ static partial class WidgetExtensions
 
         public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        /// <summary>A sheet of paper on cloth between two rods, as if it hung on a wall.</summary>
+        /// <summary>A paper scroll that hangs on a wall. Its rods are at the top and the bottom.</summary>
         public Painting AddHangingScroll(Color clothColor) => parent.AddPainting(new PaperScroll(clothColor), "Scroll");
 
-        /// <summary>A sheet of paper on cloth between two rods, which are at the left and the right.</summary>
+        /// <summary>A paper scroll with its rods at the left and the right.</summary>
         public Painting AddHandScroll(Color clothColor) =>
             parent.AddPainting(new PaperScroll(clothColor, IsSideways: true), "Scroll");
 

@@ -2,20 +2,21 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-// The parts that popups have in common.
+// Frames, characters and buttons for popups.
 public static partial class WidgetExtensions
 {
     extension(UIPanel_Popup popup)
     {
         /// <summary>
-        /// Adds a board with a title and a text, and darkens the screen behind it. Both texts are defaults for requests
-        /// without their own. The board leaves room for a row of buttons on its lower edge.
+        /// Adds a board with a title and a text, and darkens the screen behind it. Both texts can be replaced each time
+        /// the popup is shown.
         /// </summary>
-        public Painting AddPopupFrame(Vector2 size, LocID title, LocID text, Color? band = null, Color? frameColor = null)
+        public Painting AddPopupFrame(Vector2 size, LocID title, LocID text, Color? bandColor = null,
+            Color? frameColor = null)
         {
             var board = popup.AddPopupArea(size).AddFrame(frameColor);
             board.Area.Fill();
-            popup.PopupTitle = board.Object.AddTitleBand(title, band ?? Palette.Blue);
+            popup.PopupTitle = board.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
             popup.PopupTitle.Background.Between(new(0, 1), Vector2.One, 46, -64, 46, -32);
             popup.PopupBodyText = board.Object.AddLabel(text, TextStyle.PopupText);
             popup.PopupBodyText.Area.Fill(Theme.Margin, Theme.RowHeight / 2 + 4, Theme.Margin, 66);
@@ -25,7 +26,7 @@ public static partial class WidgetExtensions
 
     extension(UIPanel popup)
     {
-        /// <summary>Adds an area in the middle of the screen that pops up and darkens the screen behind it.</summary>
+        /// <summary>Adds an animated area in the middle of the screen, and darkens the screen behind it.</summary>
         public SceneObject AddPopupArea(Vector2 size)
         {
             popup.Object.AddScrim();
@@ -39,8 +40,8 @@ public static partial class WidgetExtensions
 
     extension(Painting board)
     {
-        /// <summary>Adds a character who looks over the top of a board.</summary>
-        /// <param name="x">The distance from the middle of the board.</param>
+        /// <summary>Adds a character who looks over the upper edge of the board.</summary>
+        /// <param name="x">The horizontal distance from the middle of the board.</param>
         public Painting AddCharacterBehind(string name, float x, float height)
         {
             var character = board.Object.Parent!.AddCharacter(name);
@@ -52,9 +53,7 @@ public static partial class WidgetExtensions
 
         public void AddBeggingCharacter() => board.AddLeaningCharacter("beggar", 330, Color.Parse("#F4F0F4"));
 
-        /// <summary>
-        /// Adds a character who rests both paws on the board. Most pictures include the paws already.
-        /// </summary>
+        /// <summary>Adds a character behind the board, and two paws on the board's upper edge.</summary>
         public void AddLeaningCharacter(string name, float height, Color fur)
         {
             board.AddCharacterBehind(name, 0, height);
@@ -70,13 +69,12 @@ public static partial class WidgetExtensions
 
     extension(SceneObject parent)
     {
-        /// <summary>Adds a row for buttons that share the width of a frame and hang half over its lower edge.</summary>
+        /// <summary>Adds a row for buttons on the lower edge of a frame.</summary>
         public SceneObject AddButtonRow()
         {
             var row = parent.AddArea("Buttons");
             row.Between(Vector2.Zero, new(1, 0), Theme.Margin, 4 - Theme.RowHeight / 2, Theme.Margin,
                 -4 - Theme.RowHeight / 2);
-            // A single button is centred.
             row.Object.Add<StackLayout>(stack =>
                 (stack.IsRow, stack.DividesLength, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
                     (true, true, 440, new(Theme.Gap), new(0.5f, 1)));

@@ -3,8 +3,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// The building blocks of all screens. Each method adds one widget below an object and returns its main part. Place it
-/// through <c>Area</c>.
+/// Adds the widgets of all screens. Methods such as <c>AddLabel</c> return the new widget, and its <c>Area</c> sets the
+/// position and size.
 /// </summary>
 public static partial class WidgetExtensions
 {
@@ -15,7 +15,7 @@ public static partial class WidgetExtensions
 
     extension(UILocLabelBase label)
     {
-        /// <summary>The background of a text, such as its band, badge or plate.</summary>
+        /// <summary>The parent of a text, for example its band, badge or plate.</summary>
         public RectTransform Background => RectTransform.Of(label.Object.Parent!);
     }
 
@@ -41,8 +41,8 @@ public static partial class WidgetExtensions
             (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
         /// <summary>
-        /// A translated text. It fills its parent until it is placed. If the translation is too long, its letters get
-        /// smaller, but not too small to read.
+        /// A text in the player's language. At first it fills its parent. If the text is too long, its letters get
+        /// smaller, but stay readable.
         /// </summary>
         public UILocLabelTextMesh AddLabel(LocID text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
@@ -61,7 +61,7 @@ public static partial class WidgetExtensions
             });
         }
 
-        /// <summary>A translated text that is as high as its lines, for columns and scrolling pages.</summary>
+        /// <summary>A text in the player's language. Its height follows from the number of lines.</summary>
         public UILocLabelTextMesh AddParagraph(LocID text, TextStyle style,
             TextAlignment alignment = TextAlignment.TopLeft)
         {

@@ -3,24 +3,23 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>The painted parts of the widgets. Each is painted once and stretches to any size.</summary>
+/// <summary>Paints the parts of the widgets, each only once. Most of them stretch to any size.</summary>
 static class WidgetSprites
 {
     const float Outline = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
 
     static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
 
-    /// <summary>The top of a button.</summary>
     public static Sprite ButtonFace(Tone tone) =>
         GetOrPaint(nameof(ButtonFace), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
             var inner = Inset(body, Outline);
             Fill(canvas, inner, Gradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
-            Shine(canvas, inner, 0.5f);
+            PaintTopHighlight(canvas, inner, 0.5f);
         }));
 
-    /// <summary>A flat plate for names and numbers.</summary>
+    /// <summary>A flat background for a name or a number.</summary>
     public static Sprite Plate(Tone tone) =>
         GetOrPaint(nameof(Plate), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
         {
@@ -38,7 +37,7 @@ static class WidgetSprites
         var inner = Inset(body, Outline + 1);
         Fill(canvas, inner, tone.Dark);
         Fill(canvas, Inset(inner, 0, 0, 0, 7), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
-        Shine(canvas, inner, 0.35f);
+        PaintTopHighlight(canvas, inner, 0.35f);
     }));
 
     /// <summary>A darker area that groups widgets.</summary>
@@ -48,12 +47,10 @@ static class WidgetSprites
         Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
     }));
 
-    /// <summary>The background of a text field or a bar.</summary>
     public static Sprite FieldBackground =>
         GetOrPaint(nameof(FieldBackground), null,
             () => FieldSprite(Theme.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
 
-    /// <summary>The background of a text field that has the focus.</summary>
     public static Sprite FocusedFieldBackground =>
         GetOrPaint(nameof(FocusedFieldBackground), null,
             () => FieldSprite(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
@@ -62,9 +59,8 @@ static class WidgetSprites
         GetOrPaint(nameof(BarBackground), null,
             () => FieldSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
 
-    /// <summary>The filling of a bar. It fits inside the outline.</summary>
-    public static Sprite Filling(Tone tone) =>
-        GetOrPaint(nameof(Filling), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
+    public static Sprite BarFilling(Tone tone) =>
+        GetOrPaint(nameof(BarFilling), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, tone.Dark);
             Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
@@ -80,7 +76,7 @@ static class WidgetSprites
         canvas.DrawPaint(paint);
     }));
 
-    /// <summary>An icon in white with an ink outline.</summary>
+    /// <summary>A white icon with a dark outline.</summary>
     public static Sprite Icon(string name) => GetOrPaint(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
     {
         canvas.Scale(84f / Icons.Size);
@@ -95,7 +91,7 @@ static class WidgetSprites
     static Sprite GetOrPaint(string method, object? argument, Func<Sprite> paint) =>
         Sprites.GetOrAdd((method, argument), _ => paint());
 
-    /// <summary>A stretchable shape with round corners, and space around it for a shadow.</summary>
+    /// <summary>A shape with round corners that stretches to any size. The overhang is free space around it.</summary>
     static Sprite RoundedSprite(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
     {
         var size = radius * 2 + 4;
@@ -118,8 +114,7 @@ static class WidgetSprites
             Fill(canvas, Inset(inner, 0, 7, 0, 0), background);
         });
 
-    /// <summary>A soft highlight along the upper edge.</summary>
-    static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
+    static void PaintTopHighlight(SKCanvas canvas, SKRoundRect body, float strength)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Color.White.WithAlpha(strength)) };
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
@@ -142,10 +137,10 @@ static class WidgetSprites
         shader.Dispose();
     }
 
-    static SKShader Gradient(SKRoundRect body, Color top, Color bottom, float from, float to) =>
+    static SKShader Gradient(SKRoundRect body, Color topColor, Color bottomColor, float start, float end) =>
         SKShader.CreateLinearGradient(
-            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [ToSkia(top), ToSkia(bottom)], [from, to],
-            SKShaderTileMode.Clamp);
+            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [ToSkia(topColor), ToSkia(bottomColor)],
+            [start, end], SKShaderTileMode.Clamp);
 
     static SKRoundRect Inset(SKRoundRect body, float margin) => Inset(body, margin, margin, margin, margin);
 

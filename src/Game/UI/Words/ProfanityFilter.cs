@@ -4,21 +4,19 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.UI.Words;
 
-/// <summary>Finds offensive words in names, and reports which of its lists contain them.</summary>
+/// <summary>Finds offensive words, special characters and emoji in names.</summary>
 public static partial class ProfanityFilter
 {
     public const string SpecialCharacters = "_specialcharacters", Emoji = "_emoji";
 
-    /// <summary>A shorter word often occurs inside harmless ones, so it counts only as a whole word.</summary>
-    const int ShortestWordInsideOthers = 6;
+    /// <summary>Shorter offensive words only count as whole words, because harmless words often contain them.</summary>
+    const int MinLengthInsideWords = 6;
 
-    /// <summary>Short words that no harmless word contains.</summary>
+    /// <summary>Short words that also count inside other words, because no harmless word contains them.</summary>
     static readonly HashSet<string> AlwaysOffensive = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore",
         "nigga", "porno", "merda"];
 
-    /// <summary>
-    /// Words on the lists that are also ordinary names, animals or things, at least in one of the game's languages.
-    /// </summary>
+    /// <summary>Words on the lists that are harmless in at least one of the game's languages.</summary>
     static readonly HashSet<string> AllowedWords =
     [
         "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta",
@@ -29,26 +27,29 @@ public static partial class ProfanityFilter
 
     static readonly string[] Languages = ["en", "de", "it", "es", "hi"];
 
-    static readonly Lazy<Dictionary<string, string[]>> Words = new(() =>
+    static readonly Lazy<Dictionary<string, string[]>> WordLists = new(() =>
         Languages.ToDictionary(language => language, static language =>
             JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
                 .Select(static word => Whitespace.Replace(word, "").ToLowerInvariant())
                 .Where(static word => word.Length > 2 && !AllowedWords.Contains(word)).ToArray()));
 
-    /// <summary>The names of the lists that contain a part of the text. Spaces between letters are ignored.</summary>
-    public static IEnumerable<string> FindMatchingLists(string text)
+    /// <summary>
+    /// Returns what is wrong with a name: the languages in which it is offensive, <see cref="SpecialCharacters"/> or
+    /// <see cref="Emoji"/>.
+    /// </summary>
+    public static IEnumerable<string> FindProblems(string text)
     {
-        var joined = Whitespace.Replace(text, "").ToLowerInvariant();
-        if (EmojiPattern.IsMatch(joined))
+        var textWithoutSpaces = Whitespace.Replace(text, "").ToLowerInvariant();
+        if (EmojiPattern.IsMatch(textWithoutSpaces))
             yield return Emoji;
-        if (SpecialCharacterPattern.IsMatch(joined))
+        if (SpecialCharacterPattern.IsMatch(textWithoutSpaces))
             yield return SpecialCharacters;
-        var words = Letters.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
-            .Append(joined).ToHashSet();
-        foreach (var (language, list) in Words.Value)
+        var words = WordPattern.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
+            .Append(textWithoutSpaces).ToHashSet();
+        foreach (var (language, list) in WordLists.Value)
             if (list.Any(word => words.Contains(word)
-                || ((word.Length >= ShortestWordInsideOthers || AlwaysOffensive.Contains(word))
-                    && joined.Contains(word, StringComparison.Ordinal))))
+                || ((word.Length >= MinLengthInsideWords || AlwaysOffensive.Contains(word))
+                    && textWithoutSpaces.Contains(word, StringComparison.Ordinal))))
                 yield return language;
     }
 
@@ -57,9 +58,10 @@ public static partial class ProfanityFilter
     /// </summary>
     public static LocID GetWarning(string text)
     {
-        var sources = FindMatchingLists(text).ToList();
-        return sources.Count == 0 ? 0
-            : sources.Contains(SpecialCharacters) || sources.Contains(Emoji) ? LocIDs.TextInput_SpecialCharacterWarning
+        var problems = FindProblems(text).ToList();
+        return problems.Count == 0 ? 0
+            : problems.Contains(SpecialCharacters) || problems.Contains(Emoji)
+                ? LocIDs.TextInput_SpecialCharacterWarning
             : LocIDs.TextInput_ProfanityWarning;
     }
 
@@ -67,9 +69,9 @@ public static partial class ProfanityFilter
     private static partial Regex Whitespace { get; }
 
     [GeneratedRegex(@"[\p{L}\p{M}]+")]
-    private static partial Regex Letters { get; }
+    private static partial Regex WordPattern { get; }
 
-    /// <summary>Matches every character that is not a letter, a number or a usual mark in a name.</summary>
+    /// <summary>Matches all characters except letters, numbers, emoji and common punctuation.</summary>
     [GeneratedRegex(@"[^\p{L}\p{M}\p{N}\p{So}\p{Cs}\u200D\uFE0F '’.,!?&+\-]")]
     private static partial Regex SpecialCharacterPattern { get; }
 

@@ -5,13 +5,13 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Checks that an ability works: something triggers it, it has targets, and its effect uses all its values.
+/// Checks that an ability works: something triggers it, it has targets, and its effect uses every given value.
 /// </summary>
 public static class AbilityCheck
 {
     enum TargetKind { Heroes, Cards, Both }
 
-    // The benefit of an effect for its targets.
+    // What an effect does to its targets.
     const int Harm = -1, Depends = 0, Help = 1;
 
     record Effect(TargetKind Targets, int Benefit, AbilityKeywords[] RequiredValues, AbilityKeywords[] OptionalValues);
@@ -51,13 +51,10 @@ public static class AbilityCheck
 
     public static IEnumerable<AbilityEffect> SupportedEffects => effects.Keys;
 
-    /// <summary>
-    /// Whether the effect harms its targets. Always false for <see cref="AbilityEffect.ChangeStats"/>, where it depends
-    /// on the values.
-    /// </summary>
-    public static bool Harms(AbilityEffect effect) => effects.GetValueOrDefault(effect)?.Benefit == Harm;
+    /// <summary>Whether the effect harms its targets, whatever the ability's values are.</summary>
+    public static bool AlwaysHarms(AbilityEffect effect) => effects.GetValueOrDefault(effect)?.Benefit == Harm;
 
-    /// <summary>Returns 1 if the ability helps its targets, -1 if it harms them, and 0 if that depends.</summary>
+    /// <summary>Returns 1 if the ability helps its targets, -1 if it harms them, and 0 if it can do both.</summary>
     public static int GetBenefit(AbilityRow ability) =>
         ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
         ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay))

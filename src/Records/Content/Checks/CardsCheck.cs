@@ -5,14 +5,15 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Checks that every card can be shown and played, and that the cards use everything that the rules support.
+/// Checks that every card can be shown and played, and that the cards use all effects, triggers and targets.
 /// </summary>
 static class CardsCheck
 {
     const string Table = "tables/Cards.json";
 
-    // The rules refer to these cards by id or by name.
-    const int DefaultWeapon = 548;
+    const int DefaultWeaponId = 548;
+
+    // The rules and the board recognise this card by its name.
     const string CardWithSpecialAura = "Dozivado Zovozidor";
 
     static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789ABCDEF");
@@ -39,8 +40,8 @@ static class CardsCheck
         }
 
         content.Check(new(Table),
-            content.CardById.GetValueOrDefault(DefaultWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
-            $"Card {DefaultWeapon}, which an unarmed hero gets when its attack is raised, "
+            content.CardById.GetValueOrDefault(DefaultWeaponId) is { type: CardTypesEnum.Weapon, attack: 0 },
+            $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Check(new(Table),
             cards.Any(row => row.Value.name == CardWithSpecialAura && row.Value.abilities.Any(IsAuraOnCards)),
@@ -50,7 +51,7 @@ static class CardsCheck
             cards.TrueForAll(row => row.Value.rarity != rarity)))
             content.ReportFault(new(Table), $"No card is {rarity}.");
         foreach (var (line, id) in cards.SelectMany(row => GetTextIds(row.Value).Select(id => (row.FileLine, id)))
-            .DistinctBy(word => word.id))
+            .DistinctBy(text => text.id))
             content.CheckTextExists(line, id);
         CheckUsage(content);
     }
@@ -81,13 +82,13 @@ static class CardsCheck
         if (!Enum.IsDefined(card.rarity) || card.rarity == CardRarityEnum.None)
             yield return "It has no rarity.";
 
-        var statsFit = card.type switch
+        var hasValidStats = card.type switch
         {
             CardTypesEnum.Fighter or CardTypesEnum.Weapon => card is { attack: >= 0, life: > 0 },
             CardTypesEnum.Spell => card is { attack: 0, life: 0, keywords.Count: 0, abilities.Count: > 0 },
             _ => false,
         };
-        if (!statsFit)
+        if (!hasValidStats)
             yield return "A card is a fighter or a weapon with life, "
                 + "or a spell with abilities and without stats or keywords.";
         if (card.keywords.Exists(keyword => keyword < CardPassivesEnum.Eager || !Enum.IsDefined(keyword)))
@@ -111,11 +112,11 @@ static class CardsCheck
         static bool AsksForTarget(AbilityRow ability) =>
             ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosen();
 
-        var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
-        if (card.abilities.Count > 0 && !isDescribed)
+        var hasDescription = content.TextById.ContainsKey($"CardDescID_{card.id}");
+        if (card.abilities.Count > 0 && !hasDescription)
             yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them. "
                 + "`dotnet run --project tools/Authoring -- texts` writes it.";
-        if (card.abilities.Count == 0 && card.keywords.Count == 0 && isDescribed)
+        if (card.abilities.Count == 0 && card.keywords.Count == 0 && hasDescription)
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
     }
 
@@ -124,8 +125,7 @@ static class CardsCheck
         && ability.target.ToString().StartsWith("Card_");
 
     /// <summary>
-    /// Everything that the rules support must occur on at least two cards. Otherwise players see it too rarely to learn
-    /// it.
+    /// Checks that each effect, trigger and target occurs on at least two cards, so that players can learn it.
     /// </summary>
     static void CheckUsage(CheckedContent content)
     {

@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>The content that all checks use: its rows, look-up tables, and methods that report errors.</summary>
+/// <summary>The content that is checked, with methods that find rows and report errors.</summary>
 class CheckedContent
 {
     readonly Action<ContentFault> report;
@@ -43,24 +43,24 @@ class CheckedContent
 
     public void CheckUniqueKeys<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey, string what) where TKey : notnull
     {
-        var seen = new Dictionary<TKey, FileLine>();
+        var linesByKey = new Dictionary<TKey, FileLine>();
         foreach (var (line, row) in rows)
-            if (!seen.TryAdd(getKey(row), line))
-                ReportFault(line, $"Line {seen[getKey(row)].Line} has the same {what}, {getKey(row)}.");
+            if (!linesByKey.TryAdd(getKey(row), line))
+                ReportFault(line, $"Line {linesByKey[getKey(row)].Line} has the same {what}, {getKey(row)}.");
     }
 
-    /// <summary>Checks that the table has exactly one row for each of the expected keys.</summary>
+    /// <summary>Checks that the table has exactly one row for each expected key.</summary>
     public void CheckKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string what)
         where TKey : notnull
     {
         CheckUniqueKeys(rows, getKey, what);
-        var wanted = keys.ToHashSet();
+        var validKeys = keys.ToHashSet();
         foreach (var (line, row) in rows)
-            Check(line, wanted.Contains(getKey(row)), $"There is no {what} {getKey(row)}.");
-        wanted.ExceptWith(rows.Select(row => getKey(row.Value)));
-        if (wanted.Count > 0)
-            ReportFault(new(file), $"There is no row for the {what} {string.Join(", ", wanted)}.");
+            Check(line, validKeys.Contains(getKey(row)), $"There is no {what} {getKey(row)}.");
+        var missingKeys = validKeys.Except(rows.Select(row => getKey(row.Value))).ToList();
+        if (missingKeys.Count > 0)
+            ReportFault(new(file), $"There is no row for the {what} {string.Join(", ", missingKeys)}.");
     }
 
     public void CheckTextExists(FileLine line, string id) =>
@@ -95,9 +95,9 @@ class CheckedContent
 
     static Dictionary<TKey, T> IndexByKey<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey) where TKey : notnull
     {
-        var found = new Dictionary<TKey, T>();
+        var rowsByKey = new Dictionary<TKey, T>();
         foreach (var (_, row) in rows)
-            found.TryAdd(getKey(row), row);
-        return found;
+            rowsByKey.TryAdd(getKey(row), row);
+        return rowsByKey;
     }
 }

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Checks the tables that only the server reads, as far as the game's screens depend on them.</summary>
+/// <summary>Checks that the game can show the chests, packs, levels and offers from the server's tables.</summary>
 static class EconomyCheck
 {
     const int TotalChance = 1000;
@@ -27,10 +27,11 @@ static class EconomyCheck
             var amounts = chest.zozoveRewardChances.ConvertAll(chance => chance.amount);
             content.Check(line, amounts.Count > 0 && amounts.SequenceEqual(amounts.Order()),
                 "The amounts of Zozove rise, since the first and the last are shown as the range.");
-            var standardCards = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
+            var standardChances = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
                 .Where(chance => !chance.goldCard);
-            content.Check(line, standardCards.Sum(chance => chance.chance) == TotalChance,
-                $"The odds of standard cards add up to {TotalChance} over all pools, since that is how they are shown.");
+            content.Check(line, standardChances.Sum(chance => chance.chance) == TotalChance,
+                $"The odds of standard cards add up to {TotalChance} over all pools, "
+                + "since that is how they are shown.");
         }
 
         var tables = content.ReadServerTable<ChestTablesData>("ChestTables");
@@ -90,8 +91,8 @@ static class EconomyCheck
         var ids = items.Select(row => row.Value.ItemId).ToHashSet();
         foreach (var (line, item) in items)
         {
-            foreach (var bundled in (item.BundledItems ?? []).Distinct().Where(id => !ids.Contains(id)))
-                content.ReportFault(line, $"There is no item {bundled}.");
+            foreach (var bundledId in (item.BundledItems ?? []).Distinct().Where(id => !ids.Contains(id)))
+                content.ReportFault(line, $"There is no item {bundledId}.");
             foreach (var key in new[] { "ItemNameKey", "BINKey", "BINSKey" })
                 if ((string?)item.CustomData[key] is { } text)
                     content.CheckTextExists(line, text);
@@ -108,11 +109,11 @@ static class EconomyCheck
         foreach (var pack in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack)
             .Select(row => row.Value.ItemId))
         {
-            var amounts = new List<int>();
-            while (items.Find(row => row.Value.ItemId == $"{pack}{amounts.Count + 1}").Value is { } offer)
-                amounts.Add(offer.BundledItems?.Count(id => id == pack) ?? 0);
+            var packCounts = new List<int>();
+            while (items.Find(row => row.Value.ItemId == $"{pack}{packCounts.Count + 1}").Value is { } offer)
+                packCounts.Add(offer.BundledItems?.Count(id => id == pack) ?? 0);
             content.Check(new("server/Shop.json"),
-                amounts.Count > 0 && amounts.SequenceEqual(amounts.Distinct().Order()),
+                packCounts.Count > 0 && packCounts.SequenceEqual(packCounts.Distinct().Order()),
                 $"{pack} is sold as {pack}1, {pack}2 and so on, each with more packs than the one before.");
         }
     }

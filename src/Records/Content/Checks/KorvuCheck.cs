@@ -33,27 +33,27 @@ static class KorvuCheck
                     $"There is no category \"{set.category}\".");
             }
             content.Check(line, set.name.Length > 0, "It has no name.");
-            // Only the first words have to match: players read "Samurai Armour" for "SamuraiArmor", and "Cross-Eyed"
-            // for "Crossed".
-            var words = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
-            content.Check(line, set.name.StartsWith(words.Split(' ', '-')[0]),
-                $"\"{set.name}\" is called \"{words}\" by CardSetNameID_{set.id}.");
+            // Only the first word has to match, because players read "Cross-Eyed" for the set "Crossed".
+            var englishName = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
+            content.Check(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
+                $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");
             content.Check(line, set.style.Length > 0
                 || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),
                 "Its style is missing: one sentence on how its cards play.");
         }
 
-        var fighters = content.Files.Cards.Where(row => row.Value.type == CardTypesEnum.Fighter)
+        var setsWithFighter = content.Files.Cards.Where(row => row.Value.type == CardTypesEnum.Fighter)
             .Select(row => row.Value.set).ToHashSet();
         foreach (var (line, set) in sets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
-            content.Check(line, fighters.Contains(set.name), "It has no fighter to stand on the picture of a deck.");
+            content.Check(line, setsWithFighter.Contains(set.name),
+                "It has no fighter to stand on the picture of a deck.");
     }
 
     static void CheckPowers(CheckedContent content)
     {
         var powers = content.Files.Powers;
         content.CheckKeys("tables/Powers.json", powers, power => power.id, Enum.GetValues<KorvPower>(), "power");
-        var grantedBy = new Dictionary<string, KorvPower>();
+        var powersByTrait = new Dictionary<string, KorvPower>();
         foreach (var (line, power) in powers)
         {
             content.CheckIconExists(line, power.icon);
@@ -69,8 +69,8 @@ static class KorvuCheck
                 content.Check(line, content.SetByName.TryGetValue(trait, out var set)
                     && set.kind == CardSetSimpleEnum.Trait,
                     $"There is no trait \"{trait}\".");
-                content.Check(line, grantedBy.TryAdd(trait, power.id),
-                    $"\"{trait}\" grants {grantedBy[trait]} already.");
+                content.Check(line, powersByTrait.TryAdd(trait, power.id),
+                    $"\"{trait}\" grants {powersByTrait[trait]} already.");
             }
         }
     }
@@ -81,8 +81,7 @@ static class KorvuCheck
         content.CheckKeys("tables/KorvuLooks.tsv", looks, look => look.id, Enumerable.Range(1, LookCount), "creature");
         content.CheckUniqueKeys(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
-        // In stored records, power 0 means that no power has been chosen. So each creature needs a power with another
-        // id.
+        // Each creature needs a power other than number 0, which stored records use for "no power".
         var traitsWithPower = content.Files.Powers.Where(row => row.Value.id != 0)
             .SelectMany(row => row.Value.grantedBy).ToHashSet();
         foreach (var (line, look) in looks)
@@ -95,18 +94,18 @@ static class KorvuCheck
 
     /// <summary>
     /// Checks that each creature has enough cards for a deck with any discipline. The starting cards alone must be
-    /// enough as well, because a new player cannot play without a full deck.
+    /// enough, because a new player has no others.
     /// </summary>
     static void CheckDecksCanBeFilled(CheckedContent content)
     {
-        var copies = CountCopies(card => true);
-        var starters = CountCopies(card => card.starter);
+        var allCopies = CountCopies(card => true);
+        var starterCopies = CountCopies(card => card.starter);
         foreach (var (line, set) in content.Files.CardSets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
         {
-            Check(copies, "cards");
-            Check(starters, "starting cards");
+            Check(allCopies, "cards");
+            Check(starterCopies, "starting cards");
 
-            void Check(Dictionary<string, int> copiesBySet, string what)
+            void Check(Dictionary<string, int> copiesBySet, string cardKind)
             {
                 var incompleteDecks = content.Files.KorvuLooks
                     .Select(row => (row.FileLine, Copies: row.Value.GetTraitNames().Append(set.name).Distinct()
@@ -115,10 +114,10 @@ static class KorvuCheck
                     .ToList();
                 if (incompleteDecks.Count == 0)
                     return;
-                var worst = incompleteDecks.MinBy(look => look.Copies);
+                var smallestDeck = incompleteDecks.MinBy(look => look.Copies);
                 content.ReportFault(line,
-                    $"{incompleteDecks.Count} creatures can't fill a deck with {set.name} {what}; "
-                    + $"{worst.FileLine} gets {worst.Copies} of {content.DeckSize}.");
+                    $"{incompleteDecks.Count} creatures can't fill a deck with {set.name} {cardKind}; "
+                    + $"{smallestDeck.FileLine} gets {smallestDeck.Copies} of {content.DeckSize}.");
             }
         }
 

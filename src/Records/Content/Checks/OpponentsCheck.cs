@@ -17,12 +17,12 @@ static class OpponentsCheck
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)
         {
-            var isLast = master == masters[^1].Value;
-            content.Check(line, master.level >= LocalAIMasterData.DojoMasterLevel == isLast,
+            var isDojoMaster = master == masters[^1].Value;
+            content.Check(line, master.level >= LocalAIMasterData.DojoMasterLevel == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
                 + $"{LocalAIMasterData.DojoMasterLevel} or more.");
             CheckCreature(content, line, master);
-            CheckName(content, line, master, isLast);
+            CheckName(content, line, master, isDojoMaster);
             CheckDeck(content, line, master);
             content.Check(line, content.Files.CardBacks.Exists(row => row.Value.id == master.cardBack),
                 $"There is no card back {master.cardBack}.");
@@ -40,7 +40,7 @@ static class OpponentsCheck
         content.Check(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
 
-    /// <summary>Checks that the text with the master's name exists. Its id is derived from the row.</summary>
+    /// <summary>Checks that there is a text with the master's name.</summary>
     static void CheckName(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
     {
         var text = "";

@@ -4,8 +4,7 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Checks that every card is worth playing: there must be no other card for the same deck that is at least as good in
-/// everything.
+/// Checks that every card is worth playing: no other card for the same deck may be at least as good in everything.
 /// </summary>
 static class OutclassedCardsCheck
 {
@@ -25,7 +24,7 @@ static class OutclassedCardsCheck
     }
 
     /// <summary>
-    /// A creature has one trait of each category and one discipline, so two sets of the same kind exclude each other.
+    /// A deck has the cards of one discipline, and of one trait from each category, such as eyes or clothes.
     /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;
@@ -34,9 +33,9 @@ static class OutclassedCardsCheck
         card.type == other.type && card.cost <= other.cost && card.rarity <= other.rarity
         && card.attack >= other.attack && card.life >= other.life && !other.keywords.Except(card.keywords).Any()
         && other.abilities.Where(ability => GetOwnerBenefit(ability) >= 0)
-            .All(ability => card.abilities.Exists(own => IsAbilityAsGood(own, ability)))
+            .All(otherAbility => card.abilities.Exists(ability => IsAbilityAsGood(ability, otherAbility)))
         && card.abilities.Where(ability => GetOwnerBenefit(ability) <= 0)
-            .All(ability => other.abilities.Exists(theirs => IsAbilityAsGood(ability, theirs)));
+            .All(ability => other.abilities.Exists(otherAbility => IsAbilityAsGood(ability, otherAbility)));
 
     static bool IsAbilityAsGood(AbilityRow ability, AbilityRow other) =>
         (ability.trigger, ability.target, ability.effect) == (other.trigger, other.target, other.effect)
@@ -48,7 +47,7 @@ static class OutclassedCardsCheck
                 && Math.Abs(entry.Value).CompareTo(Math.Abs(other.values[entry.Key])) * GetOwnerBenefit(ability) >= 0);
 
     /// <summary>
-    /// Returns 1 if the ability helps the owner of the card, -1 if it harms him, and 0 if that depends.
+    /// Returns 1 if the ability helps the owner of the card, -1 if it harms him, and 0 if it can do both.
     /// </summary>
     static int GetOwnerBenefit(AbilityRow ability)
     {
@@ -56,9 +55,9 @@ static class OutclassedCardsCheck
             && !ability.values.ContainsKey(CardID))
             return 1;
         var target = ability.target.ToString();
-        var side = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
-        var help = AbilityCheck.GetBenefit(ability);
-        // A player who can choose any target chooses a good one.
-        return side == 0 && ability.target.IsChosen() ? Math.Abs(help) : side * help;
+        var targetSide = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
+        var targetBenefit = AbilityCheck.GetBenefit(ability);
+        // A player who can choose from both sides chooses the side that suits the ability.
+        return targetSide == 0 && ability.target.IsChosen() ? Math.Abs(targetBenefit) : targetSide * targetBenefit;
     }
 }

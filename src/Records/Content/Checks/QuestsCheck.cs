@@ -6,7 +6,7 @@ namespace Korvu.Records.Content.Checks;
 /// <summary>Checks that each quest can be completed, has a text and gives a reward.</summary>
 static class QuestsCheck
 {
-    static readonly HashSet<QuestTrackedStat> neverCounted =
+    static readonly HashSet<QuestTrackedStat> uncountedStats =
         [QuestTrackedStat.None, QuestTrackedStat.SpectateFriends, QuestTrackedStat.DaysLoggedIn];
 
     public static void Run(CheckedContent content)
@@ -16,7 +16,7 @@ static class QuestsCheck
         foreach (var (line, quest) in quests)
         {
             content.Check(line, quest.id > 0, "The ids begin at 1.");
-            content.Check(line, Enum.IsDefined(quest.counts) && !neverCounted.Contains(quest.counts),
+            content.Check(line, Enum.IsDefined(quest.counts) && !uncountedStats.Contains(quest.counts),
                 $"The game doesn't count {quest.counts}.");
             content.Check(line, quest.amount > 0 && quest.rewardAmount > 0, "Its amounts are above 0.");
             content.Check(line, quest.reward is PlayfabDataClasses.RewardTypes.XP
@@ -26,8 +26,8 @@ static class QuestsCheck
                 || quests.Exists(other => other.Value.id == quest.after && quest.after != quest.id),
                 $"There is no other quest {quest.after} to come first.");
             content.CheckTextExists(line, quest.text);
-            var english = content.TextById.GetValueOrDefault(quest.text)?.Texts[0];
-            content.Check(line, quest.amount == 1 || english is null or "" || english.Contains("[0]"),
+            var englishText = content.TextById.GetValueOrDefault(quest.text)?.Texts[0];
+            content.Check(line, quest.amount == 1 || englishText is null or "" || englishText.Contains("[0]"),
                 "Its text doesn't tell the amount.");
         }
     }

@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Checks the small tables. The rules of a match depend on their ids and on many of their values.</summary>
+/// <summary>Checks the tables with few rows, such as stats, zones and card backs.</summary>
 static class SmallTablesCheck
 {
     public static void Run(CheckedContent content)

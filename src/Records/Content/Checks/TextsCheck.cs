@@ -4,35 +4,36 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>
-/// Checks that every text exists in every language with the same placeholders, and that the placeholders of a card fit
-/// its abilities.
+/// Checks that every text exists in every language with the same placeholders, and that the placeholders in the
+/// description of a card or power fit its abilities.
 /// </summary>
 static partial class TextsCheck
 {
-    const string File = "texts/Loc_Strings.tsv";
+    const string Table = "texts/Loc_Strings.tsv";
 
     static readonly string[] languages = Enum.GetNames<LocLanguages>();
 
     public static List<Row<TextRow>> Read(string path, Action<ContentFault> report)
     {
         var rows = new List<Row<TextRow>>();
-        if (!System.IO.File.Exists(path))
+        if (!File.Exists(path))
         {
-            report(new(new(File), "The file is missing."));
+            report(new(new(Table), "The file is missing."));
             return rows;
         }
 
-        var line = 0;
-        foreach (var text in System.IO.File.ReadLines(path))
+        var lineNumber = 0;
+        foreach (var text in File.ReadLines(path))
         {
             var cells = text.Split('\t');
-            if (++line == 1 && !cells.SequenceEqual([LocHash.EmptyName, .. languages]))
-                report(new(new(File, line),
+            if (++lineNumber == 1 && !cells.SequenceEqual([LocHash.EmptyName, .. languages]))
+                report(new(new(Table, lineNumber),
                     $"The header has to be: {LocHash.EmptyName}, {string.Join(", ", languages)}."));
             if (cells.Length != languages.Length + 1)
-                report(new(new(File, line), $"It has {cells.Length - 1} texts in place of {languages.Length}."));
-            else if (line > 1)
-                rows.Add(new(new(File, line), new(cells[0], cells[1..])));
+                report(new(new(Table, lineNumber),
+                    $"It has {cells.Length - 1} texts in place of {languages.Length}."));
+            else if (lineNumber > 1)
+                rows.Add(new(new(Table, lineNumber), new(cells[0], cells[1..])));
         }
         return rows;
     }
@@ -41,23 +42,25 @@ static partial class TextsCheck
     {
         foreach (var (line, text) in content.Texts)
         {
-            void Fault(string reason) => content.ReportFault(line, $"{text.Id}: {reason}");
+            void ReportFault(string reason) => content.ReportFault(line, $"{text.Id}: {reason}");
 
-            var missing = languages.Where((_, i) => string.IsNullOrWhiteSpace(text.Texts[i])).ToList();
-            if (missing.Count > 0)
-                Fault($"There is no text in {string.Join(", ", missing)}.");
+            var missingLanguages = languages.Where((_, i) => string.IsNullOrWhiteSpace(text.Texts[i])).ToList();
+            if (missingLanguages.Count > 0)
+                ReportFault($"There is no text in {string.Join(", ", missingLanguages)}.");
 
-            var wanted = FindPlaceholders(text.Texts[0]);
+            var englishPlaceholders = FindPlaceholders(text.Texts[0]);
             for (var i = 1; i < languages.Length; i++)
             {
-                var found = FindPlaceholders(text.Texts[i]);
-                if (text.Texts[0].Length > 0 && text.Texts[i].Length > 0 && !found.SetEquals(wanted))
-                    Fault($"{languages[i]} has {FormatList(found)} where English has {FormatList(wanted)}.");
+                var placeholders = FindPlaceholders(text.Texts[i]);
+                if (text.Texts[0].Length > 0 && text.Texts[i].Length > 0
+                    && !placeholders.SetEquals(englishPlaceholders))
+                    ReportFault($"{languages[i]} has {FormatList(placeholders)} "
+                        + $"where English has {FormatList(englishPlaceholders)}.");
             }
 
             var hindi = Placeholder().Replace(text.Texts[(int)LocLanguages.Hindi].Replace(@"\n", ""), "");
             if (InvalidHindi().Match(hindi) is { Success: true } invalid)
-                Fault(invalid.Value[^1] == '\u093C'
+                ReportFault(invalid.Value[^1] == '\u093C'
                     ? $"The dot of \"{invalid.Value}\" is not joined to its letter. "
                         + "`dotnet run --project tools/Authoring -- texts` does that."
                     : $"Hindi is written without \"{invalid.Value}\".");
@@ -66,15 +69,15 @@ static partial class TextsCheck
         var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id)
             .ToDictionary(power => (int)power.id);
         foreach (var (id, text) in content.FindNumberedTexts("CardDescID_"))
-            CheckTokens(text, content.CardById.GetValueOrDefault(id)?.abilities);
+            CheckDescription(text, content.CardById.GetValueOrDefault(id)?.abilities);
         foreach (var (id, text) in content.FindNumberedTexts("PowerDescID_"))
-            CheckTokens(text, powers.GetValueOrDefault(id)?.abilities);
+            CheckDescription(text, powers.GetValueOrDefault(id)?.abilities);
 
-        void CheckTokens(Row<TextRow> row, List<AbilityRow>? abilities)
+        void CheckDescription(Row<TextRow> row, List<AbilityRow>? abilities)
         {
             if (abilities is not null)
                 foreach (var problem in row.Value.Texts
-                    .SelectMany(words => FindTokenProblems(words, abilities)).Distinct())
+                    .SelectMany(description => FindProblems(description, abilities)).Distinct())
                     content.ReportFault(row.FileLine, $"{row.Value.Id}: {problem}");
         }
     }
@@ -85,16 +88,17 @@ static partial class TextsCheck
     static string FormatList(HashSet<string> placeholders) =>
         placeholders.Count == 0 ? "none" : string.Join(" ", placeholders.Order());
 
-    static IEnumerable<string> FindTokenProblems(string words, List<AbilityRow> abilities)
+    static IEnumerable<string> FindProblems(string description, List<AbilityRow> abilities)
     {
-        if (words.Contains('#'))
+        if (description.Contains('#'))
             yield return "\"#\" disappears from descriptions.";
-        foreach (Match match in Placeholder().Matches(words))
+        foreach (Match match in Placeholder().Matches(description))
         {
-            var token = Token().Match(match.Value);
+            var token = AbilityPlaceholder().Match(match.Value);
             if (!token.Success)
                 yield return $"A description knows no {match.Value}; write [T_1], [S_1_Life] or [K_1_CardID].";
-            else if (int.Parse(token.Groups["ability"].Value) is var number && (number < 1 || number > abilities.Count))
+            else if (int.Parse(token.Groups["ability"].Value) is var number
+                && (number < 1 || number > abilities.Count))
                 yield return $"{match.Value}: there is no ability {number}.";
             else if (token.Groups["value"] is { Success: true } value
                 && !(Enum.TryParse<AbilityKeywords>(value.Value, out var keyword)
@@ -106,11 +110,11 @@ static partial class TextsCheck
     [GeneratedRegex(@"\[[^\]]*\]|\{[^}]*\}")]
     private static partial Regex Placeholder();
 
-    // Latin letters belong to untranslated words. A consonant with a dot must be a single character, because an older
-    // font does not support it otherwise.
+    // Latin letters are invalid because they belong to untranslated words. A letter and its dot must be a single
+    // character, because the font cannot combine them.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex InvalidHindi();
 
     [GeneratedRegex(@"^\[(?:T_(?<ability>\d{1,3})|[SPK]_(?<ability>\d{1,3})_(?<value>\w+))\]$")]
-    private static partial Regex Token();
+    private static partial Regex AbilityPlaceholder();
 }

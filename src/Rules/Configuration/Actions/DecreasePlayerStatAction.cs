@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Decreases a stat of the player. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class DecreasePlayerStatAction : GameAction
 {
     public int statId;

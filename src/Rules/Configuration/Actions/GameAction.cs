@@ -8,11 +8,11 @@ public abstract class GameAction
     public abstract void Resolve(
         GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID);
 
-    /// <summary>Carries out the action for each player that <see cref="target"/> stands for.</summary>
+    /// <summary>Carries out the action for the players in <see cref="target"/>.</summary>
     public void Execute(GameState state)
     {
         if (target == GameActionTarget.AllPlayers)
-            foreach (var player in state.GetPlayersById()) Resolve(state, player, null, null, 0);
+            foreach (var player in state.GetSortedPlayers()) Resolve(state, player, null, null, 0);
         else if (target == GameActionTarget.CurrentPlayer)
             Resolve(state, state.currentPlayer!, null, null, 0);
         else

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Increases a stat of the player. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class IncreasePlayerStatAction : GameAction
 {
     public int statId;

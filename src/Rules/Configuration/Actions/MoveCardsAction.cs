@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// Draws cards. Before the match has its rules engine, the cards only move from one zone to another, without triggering
+/// Draws cards. Before the match has an <see cref="EffectSolver"/>, the cards only change their zone and trigger no
 /// abilities.
 /// </summary>
 public class MoveCardsAction : GameAction
@@ -31,9 +31,9 @@ public class MoveCardsAction : GameAction
 
         var origin = player.zones[originZoneId];
         var destination = player.zones[destinationZoneId];
-        var moved = origin.cards.Take(Math.Min(numCards, destination.maxCards - destination.cards.Count)).ToList();
-        if (moved.Count == 0) return;
-        foreach (var next in moved) destination.AddCard(next);
-        origin.RemoveCards(moved.Count);
+        var movedCards = origin.cards.Take(Math.Min(numCards, destination.maxCards - destination.cards.Count)).ToList();
+        if (movedCards.Count == 0) return;
+        foreach (var movedCard in movedCards) destination.AddCard(movedCard);
+        origin.RemoveCards(movedCards.Count);
     }
 }

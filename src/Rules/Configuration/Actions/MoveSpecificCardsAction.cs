@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Moves the given cards from one zone to another. Skips cards that are not there or do not fit.</summary>
+/// <summary>Moves the cards with these ids from one zone to another, as long as the second zone has room.</summary>
 public class MoveSpecificCardsAction : GameAction
 {
     public int originZoneId;
@@ -26,7 +26,7 @@ public class MoveSpecificCardsAction : GameAction
         var origin = player.zones[originZoneId];
         var destination = player.zones[destinationZoneId];
         foreach (var cardId in cardIds)
-            if (origin.cards.Find(held => held.cardId == cardId) is { } found && destination.AddCard(found))
+            if (origin.cards.Find(candidate => candidate.cardId == cardId) is { } found && destination.AddCard(found))
                 origin.RemoveCard(found);
     }
 }

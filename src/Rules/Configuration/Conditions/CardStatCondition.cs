@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>Currently unused, because no card has a condition.</summary>
 public class CardStatCondition : CardCondition
 {
-    /// <summary>Only informs the authors of the content. The condition ignores it.</summary>
+    /// <summary>The condition ignores the type of the card.</summary>
     public int cardTypeId;
     public int statId;
     public ConditionOperator op;

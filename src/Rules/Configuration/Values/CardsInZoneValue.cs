@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// The number of cards in a zone of the player. Currently unused, because all cards have fixed numbers.
-/// </summary>
+/// <summary>The number of cards in a zone of the player. Currently unused.</summary>
 public class CardsInZoneValue : Value
 {
     public int zoneId;

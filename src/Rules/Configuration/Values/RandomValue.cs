@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// A random number from <see cref="min"/> to <see cref="max"/>. Currently unused, because all cards have fixed numbers.
-/// </summary>
+/// <summary>A random number from <see cref="min"/> to <see cref="max"/>. Currently unused.</summary>
 public class RandomValue : Value
 {
     public int min;

@@ -1,8 +1,8 @@
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>
-/// All short sounds of the game. They only use notes of the scale G A B D E, like the music, so that they sound good
-/// together.
+/// All short sounds of the game. Most of their melodies use the notes G A B D E, like the music, so that both sound
+/// good together.
 /// </summary>
 static class AllCues
 {

@@ -4,8 +4,8 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>
-/// The sounds of cards, by material. Every card set names a material, and the strength of a card changes the pitch.
-/// During an attack, the game also plays a sound with low tones from <see cref="MatchCues"/>.
+/// The sounds of cards. Each card has the sounds of a material, such as wood or fire: one for its attacks, and one for
+/// playing it.
 /// </summary>
 static class CardCues
 {
@@ -70,13 +70,12 @@ static class CardCues
         .. CreateMaterialCues("Coin", f => f.Hit(Metal, B6, 0, -4, 0.8, 0.4).Hit(Metal, 2349, 0.03, -6, 0.8, 0.4)
             .Slap(1700, 0.016, 0, 7).Hit(Wood, 392, 0, -2, 0.6),
             (f, _) => f.Hit(Metal, B6, 0, -3, 0.6, 0.8).Hit(Metal, E7, 0.08, -4, 0.6, 0.9)),
-        .. CreateMaterialCues("Music", f => f.Hit(Skin, 247, 0, 0, 0.8, 0.7).Hit(Metal, 3100, 0, -8, 0.8, 0.12)
+        .. CreateMaterialCues("Music", f => f.Hit(Drum, 247, 0, 0, 0.8, 0.7).Hit(Metal, 3100, 0, -8, 0.8, 0.12)
             .Hit(Metal, 3300, 0.05, -10, 0.8, 0.12).Slap(1600, 0.014, 0, 6),
-            (f, take) => f.Hit(Skin, 196, 0, -4, 0.6)
+            (f, take) => f.Hit(Drum, 196, 0, -4, 0.6)
                 .Tune("shamisen", "G4", 0.08, take == 0 ? "G B D' -" : "D' B G' -", 0.02, 1)),
     ];
 
-    /// <summary>Creates the sounds for a material: one for attacks, and one for playing a card.</summary>
     static IEnumerable<Cue> CreateMaterialCues(string name, Func<Foley, Foley> attack, Func<Foley, int, Foley> play) =>
     [
         new("Cards", "Attack" + name, 3, -20, (f, _) => attack(f).Finish(9)),

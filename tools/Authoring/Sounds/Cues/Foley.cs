@@ -6,13 +6,12 @@ using Korvu.Engine.Audio.Voices;
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>
-/// Creates the sounds of things by adding noises and tones to a clip. Random variation makes each take a little
-/// different.
+/// Builds a sound from noises and tones, such as hits and rustling. Small random changes make every variant different.
 /// In all methods, `at` is the start in seconds.
 /// </summary>
 sealed class Foley(Random random)
 {
-    static readonly Reverb hall = new(seconds: 0.9, distance: 0.012);
+    static readonly Reverb hall = new(seconds: 0.9, echoDelay: 0.012);
 
     readonly Clip clip = new(Clip.CountSamples(6));
 
@@ -25,28 +24,30 @@ sealed class Foley(Random random)
         clip.Add(Clip.FromMono(sound), at, decibels, pan);
 
     /// <summary>Adds a hit on a material. A harder hit has louder overtones.</summary>
+    /// <param name="hertz">The frequency of the lowest tone.</param>
+    /// <param name="ring">How long the tones last. 1 is usual for the material.</param>
     public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5,
         double ring = 1, double pan = 0)
     {
         hertz = Vary(hertz, 2.5);
         var sound = new float[Clip.CountSamples(Math.Min(3, material.Ring * ring * 8 + 0.05))];
-        for (var mode = 0; mode < material.Overtones.Length; mode++)
+        for (var overtone = 0; overtone < material.Overtones.Length; overtone++)
         {
-            var frequency = hertz * Vary(material.Overtones[mode], mode == 0 ? 0 : 1.5);
+            var frequency = hertz * Vary(material.Overtones[overtone], overtone == 0 ? 0 : 1.5);
             if (frequency > 16000)
                 break;
-            var loud = Vary(Math.Pow(hardness, mode * 0.8), 25);
-            var fade = material.Ring * ring / Math.Pow(material.Overtones[mode], material.Damping);
+            var loudness = Vary(Math.Pow(hardness, overtone * 0.8), 25);
+            var fadeSeconds = material.Ring * ring / Math.Pow(material.Overtones[overtone], material.Damping);
             var phase = 0.0;
             for (var i = 0; i < sound.Length; i++)
             {
                 var t = i / (double)Sound.Rate;
                 // The tone of a drum or a floor starts higher, because the hit stretches the surface.
-                phase += 2 * Math.PI * frequency * (material == Material.Skin || material == Material.Floor
+                phase += 2 * Math.PI * frequency * (material == Material.Drum || material == Material.Floor
                     ? 1 + 0.5 * hardness * Math.Exp(-t / 0.018)
                     : 1) / Sound.Rate;
-                sound[i] += (float)(loud * Math.Sin(phase) * Math.Exp(-t / fade) * Math.Min(1, t / 0.0008) * Math.Min(
-                    1, (sound.Length - i) / 2400.0));
+                sound[i] += (float)(loudness * Math.Sin(phase) * Math.Exp(-t / fadeSeconds)
+                    * Math.Min(1, t / 0.0008) * Math.Min(1, (sound.Length - i) / 2400.0));
             }
         }
         var contact = new float[Clip.CountSamples(0.03)];
@@ -59,9 +60,7 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>
-    /// Adds the contact of two soft things, such as a paw and cloth. Small speakers reproduce it well.
-    /// </summary>
+    /// <summary>Adds the sound of two soft things that hit each other, such as a paw and cloth.</summary>
     public Foley Slap(double hertz, double seconds, double at = 0, double decibels = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds * 5)];
@@ -87,30 +86,30 @@ sealed class Foley(Random random)
         double low = 0, band = 0;
         for (var i = 0; i < sound.Length; i++)
         {
-            var share = i / (double)sound.Length;
-            var hertz = from * Math.Pow(to / from, share);
-            // A state-variable filter can follow the pitch without a click.
-            var f = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.Rate);
-            low += f * band;
-            band += f * (Noise() - low - 0.7 * band);
-            var shape = share < peak ? Math.Pow(share / peak, 2) : Math.Pow((1 - share) / (1 - peak), 1.6);
-            sound[i] = (float)(band * shape);
+            var progress = i / (double)sound.Length;
+            var hertz = from * Math.Pow(to / from, progress);
+            var cutoff = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.Rate);
+            low += cutoff * band;
+            band += cutoff * (Noise() - low - 0.7 * band);
+            var volume = progress < peak ? Math.Pow(progress / peak, 2) : Math.Pow((1 - progress) / (1 - peak), 1.6);
+            sound[i] = (float)(band * volume);
         }
         AddSound(sound, at, decibels, pan);
         return this;
     }
 
-    /// <summary>Adds the sound of moving paper or cloth.</summary>
+    /// <summary>Adds the sound of moving paper or cloth. It consists of many tiny noises.</summary>
+    /// <param name="density">The number of tiny noises per second.</param>
     public Foley Rustle(
         double seconds, double hertz, double at = 0, double decibels = 0, double density = 2500, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
         for (var i = 0; i < sound.Length; i++)
         {
-            var share = i / (double)sound.Length;
-            var speed = Math.Sin(Math.PI * Math.Pow(share, 0.6));
+            var progress = i / (double)sound.Length;
+            var speed = Math.Sin(Math.PI * Math.Pow(progress, 0.6));
             if (random.NextDouble() < density * speed / Sound.Rate)
-                for (int j = 0, grain = random.Next(20, 90); j < grain && i + j < sound.Length; j++)
+                for (int j = 0, noiseLength = random.Next(20, 90); j < noiseLength && i + j < sound.Length; j++)
                     sound[i + j] += (float)(Noise() * speed * Math.Exp(-j / 22.0));
         }
         Filter.BandPass(Vary(hertz, 8), 0.55).Apply(sound);
@@ -119,33 +118,37 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>Adds the creaking of old wood or a hinge.</summary>
+    /// <summary>Adds the creaking of old wood or a hinge. It consists of many clicks.</summary>
+    /// <param name="from">The number of clicks per second at the start.</param>
+    /// <param name="to">The number of clicks per second at the end.</param>
     public Foley Creak(double seconds, double from, double to, double at = 0, double decibels = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
-        var next = 0.0;
+        var nextClick = 0.0;
         for (var i = 0; i < sound.Length; i++)
         {
-            var share = i / (double)sound.Length;
-            if (i < next)
+            var progress = i / (double)sound.Length;
+            if (i < nextClick)
                 continue;
-            sound[i] = (float)(Math.Sin(Math.PI * share) * Vary(1, 30));
-            next = i + Sound.Rate / Vary(from * Math.Pow(to / from, share), 7);
+            sound[i] = (float)(Math.Sin(Math.PI * progress) * Vary(1, 30));
+            nextClick = i + Sound.Rate / Vary(from * Math.Pow(to / from, progress), 7);
         }
-        var body = new float[sound.Length];
-        foreach (var (hertz, q, loud) in new[] { (430.0, 9, 1.0), (910, 12, 0.8), (1530, 14, 0.6), (2750, 10, 0.35) })
+        var resonances = new float[sound.Length];
+        foreach (var (hertz, sharpness, loudness) in
+            new[] { (430.0, 9, 1.0), (910, 12, 0.8), (1530, 14, 0.6), (2750, 10, 0.35) })
         {
-            var mode = (float[])sound.Clone();
-            Filter.BandPass(Vary(hertz, 5), q).Apply(mode);
-            for (var i = 0; i < body.Length; i++)
-                body[i] += (float)(mode[i] * loud * 12);
+            var resonance = (float[])sound.Clone();
+            Filter.BandPass(Vary(hertz, 5), sharpness).Apply(resonance);
+            for (var i = 0; i < resonances.Length; i++)
+                resonances[i] += (float)(resonance[i] * loudness * 12);
         }
-        AddSound(body, at, decibels, 0);
+        AddSound(resonances, at, decibels, 0);
         return this;
     }
 
     /// <summary>Adds a tone with a changing pitch, like that of a bird, a bubble or a whistle.</summary>
     /// <param name="edge">The strength of the overtones. 0 is a pure tone.</param>
+    /// <param name="wobble">The strength of the vibrato.</param>
     public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0, double edge = 0.1,
         double wobble = 0, double pan = 0)
     {
@@ -154,12 +157,12 @@ sealed class Foley(Random random)
         var phase = 0.0;
         for (var i = 0; i < sound.Length; i++)
         {
-            var share = i / (double)sound.Length;
+            var progress = i / (double)sound.Length;
             var vibrato = 1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.Rate);
-            phase += 2 * Math.PI * from * Math.Pow(to / from, share) * vibrato / Sound.Rate;
+            phase += 2 * Math.PI * from * Math.Pow(to / from, progress) * vibrato / Sound.Rate;
             var wave = Math.Sin(phase)
                 + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
-            sound[i] = (float)(wave * Math.Min(1, share * seconds / 0.004) * Math.Pow(1 - share, 1.3));
+            sound[i] = (float)(wave * Math.Min(1, progress * seconds / 0.004) * Math.Pow(1 - progress, 1.3));
         }
         AddSound(sound, at, decibels, pan);
         return this;
@@ -172,11 +175,11 @@ sealed class Foley(Random random)
         var sound = new float[Clip.CountSamples(seconds + 0.05)];
         for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / perSecond)
         {
-            var (start, loud, length) =
+            var (start, loudness, length) =
                 (Clip.CountSamples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7),
                     random.Next(15, 160));
             for (var i = 0; i < length * 4 && start + i < sound.Length; i++)
-                sound[start + i] += (float)(Noise() * loud * Math.Exp(-i / (double)length));
+                sound[start + i] += (float)(Noise() * loudness * Math.Exp(-i / (double)length));
         }
         Filter.BandPass(hertz, 0.5).Apply(sound);
         AddSound(sound, at, decibels + 6, pan);
@@ -190,7 +193,8 @@ sealed class Foley(Random random)
         return this;
     }
 
-    /// <summary>Adds a melody of one instrument. Each step has this length in seconds.</summary>
+    /// <summary>Adds a melody of one instrument. content/README.md explains the notation of the steps.</summary>
+    /// <param name="step">The length of each step in seconds.</param>
     public Foley Tune(string instrument, string from, double step, string steps, double at = 0, double decibels = 0,
         string chord = "G6")
     {
@@ -212,13 +216,13 @@ sealed class Foley(Random random)
         var score = Score.Parse(text);
         foreach (var fault in HarmonyCheck.FindClashes(score))
             Console.WriteLine("  " + fault);
-        // Rendered music is much quieter than the other sounds here.
+        // Rendered music is much quieter than the other sounds, so it is amplified.
         clip.Add(ScoreRenderer.Render(score, once: true)[""], at - ScoreRenderer.LeadIn, decibels + 12);
         return this;
     }
 
-    /// <summary>Returns the finished sound.</summary>
-    /// <param name="room">The amount of echo in percent.</param>
+    /// <summary>Adds an echo and returns the finished sound.</summary>
+    /// <param name="room">The loudness of the echo in percent.</param>
     public Clip Finish(double room = 12)
     {
         clip.ApplyFilter(Filter.HighPass(35));

@@ -3,7 +3,7 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Sounds of rewards. First the reward itself makes a sound, then music follows.</summary>
+/// <summary>Sounds of rewards. In the names, EOR ("end of round") stands for the results after a match.</summary>
 static class RewardCues
 {
     public static readonly Cue[] All =
@@ -20,37 +20,38 @@ static class RewardCues
 
         new("Sfx", "StartLootBoxSequence", 2, -19, (f, take) => f.Hit(Metal, 1175, 0, -12, 0.8, 0.12)
             .Hit(Wood, 260, 0.012, -5, 0.7).Creak(f.Vary(0.5, 10), 34, 95, 0.1, 0).Hit(Floor, 105, 0.62, -1, 0.6, 1.4)
-            .Air(0.7, 500, 4200, 0.45, -15, 0.7).Play(Chest(take), 0.66, 0).Finish(24)),
+            .Air(0.7, 500, 4200, 0.45, -15, 0.7).Play(CreateChestScore(take), 0.66, 0).Finish(24)),
 
         // A chest or a pack shakes and opens, and then each card turns over.
-        .. Rarities("CardOpening_Shake", 3, -24, (f, _, metal) => f.Hit(Wood, 233, 0, -2, 0.5)
-            .Hit(Wood, 262, f.Vary(0.09, 12), -2, 0.5).Hit(metal, B6, 0.05, -13, 0.5, 0.3)
+        .. CreateForRarities("CardOpening_Shake", 3, -24, (f, _, material) => f.Hit(Wood, 233, 0, -2, 0.5)
+            .Hit(Wood, 262, f.Vary(0.09, 12), -2, 0.5).Hit(material, B6, 0.05, -13, 0.5, 0.3)
             .Rustle(0.2, 1700, 0, -1, 2600).Finish(10)),
-        .. Rarities("CardOpening_Open", 2, -19, (f, _, metal) => f.Rustle(0.25, 3000, 0, 3, 6500)
-            .Air(0.5, 400, 3600, 0.05, -3, 0.5).Hit(metal, G5, 0.24, -8, 0.6, 3).Hit(Skin, 98, 0.24, -1, 0.6)
+        .. CreateForRarities("CardOpening_Open", 2, -19, (f, _, material) => f.Rustle(0.25, 3000, 0, 3, 6500)
+            .Air(0.5, 400, 3600, 0.05, -3, 0.5).Hit(material, G5, 0.24, -8, 0.6, 3).Hit(Drum, 98, 0.24, -1, 0.6)
             .Tune("koto", "G4", 0.07, "G B D' G' B' -", 0.22, 0).Finish(20)),
         // The pitch rises with each card.
-        .. Rarities("CardOpening_Flip", 5, -24, (f, take, metal) => f.Rustle(0.07, 3600, 0, 2, 7500)
-            .Slap(1500, 0.012, 0.05, 1).Hit(metal, new[] { G5, A5, B5, D6, E6 }[take], 0.055, -6, 0.4, 1.2).Finish(12)),
+        .. CreateForRarities("CardOpening_Flip", 5, -24, (f, take, material) => f.Rustle(0.07, 3600, 0, 2, 7500)
+            .Slap(1500, 0.012, 0.05, 1).Hit(material, new[] { G5, A5, B5, D6, E6 }[take], 0.055, -6, 0.4, 1.2)
+            .Finish(12)),
 
         // A new creature is revealed, one trait after the other.
-        new("Sfx", "TraitReveal_Button", 3, -24, (f, _) => f.Hit(Skin, 147, 0, -3, 0.5, 0.6)
+        new("Sfx", "TraitReveal_Button", 3, -24, (f, _) => f.Hit(Drum, 147, 0, -3, 0.5, 0.6)
             .Glide(300, 900, 0.22, 0.01, -10).Hit(Wood, G5, 0, -6, 0.4).Finish(12)),
         new("Sfx", "RevealTrait_Common", 3, -22, (f, take) => f.Air(0.2, 400, 1800, 0, -3, 0.8)
             .Hit(Wood, 330, 0.18, -3, 0.5)
             .Tune("koto", "G4", 0.08, new[] { "G D' -", "A D' -", "B G' -" }[take], 0.18, 0).Finish(14)),
         new("Sfx", "RevealTrait_Rare", 3, -20, (f, take) => f.Air(0.25, 350, 2200, 0, -3, 0.85)
-            .Hit(Skin, 147, 0.22, -2, 0.6)
+            .Hit(Drum, 147, 0.22, -2, 0.6)
             .Tune("koto", "G4", 0.07, new[] { "G B D' -", "D G A -", "B D' G' -" }[take], 0.22, 0)
             .Tune("celesta", "G5", 0.07, "D' G' -", 0.36, -5).Finish(18)),
         new("Sfx", "RevealTrait_Epic", 2, -18, (f, take) => f.Air(0.45, 250, 2900, 0, -3, 0.92)
-            .Hit(Skin, 82, 0.42, 2, 0.8, 2).Hit(Metal, G5, 0.42, -13, 0.5, 4)
+            .Hit(Drum, 82, 0.42, 2, 0.8, 2).Hit(Metal, G5, 0.42, -13, 0.5, 4)
             .Tune("horns", "G3", 0.12, take == 0 ? "G D' G' - - -" : "D G B' - - -", 0.42, 0)
             .Tune("celesta", "G5", 0.06, "G B D' G' B' -", 0.5, -3).Finish(22)),
         new("Sfx", "RevealTrait_Legendary", 2, -16, (f, take) => f.Air(0.75, 180, 3600, 0, -7, 0.94)
-            .Hit(Skin, 55, 0.72, 3, 0.9, 3).Hit(Floor, 82, 0.725, 0, 0.8, 2).Hit(Metal, 784, 0.72, -15, 0.6, 5)
-            .Play(Legend(take), 0, 1).Finish(26)),
-        // Particles around the trait.
+            .Hit(Drum, 55, 0.72, 3, 0.9, 3).Hit(Floor, 82, 0.725, 0, 0.8, 2).Hit(Metal, 784, 0.72, -15, 0.6, 5)
+            .Play(CreateLegendaryScore(take), 0, 1).Finish(26)),
+        // Particles fly around the trait.
         new("Sfx", "PFX_TraitReveal_Common", 2, -31, (f, _) => f.Rustle(0.3, 2600, 0.15, 0, 1500).Finish(12)),
         new("Sfx", "PFX_TraitReveal_Rare", 2, -29, (f, _) => f.Crackle(0.6, 5200, 26, 0.2, 0)
             .Hit(Ice, B6, 0.25, -12, 0.4).Finish(20)),
@@ -61,18 +62,18 @@ static class RewardCues
 
         // The results after a match.
         new("Sfx", "ShowPostBattleResults", 2, -21, (f, _) => f.Rustle(0.35, 1900, 0, 2, 3800)
-            .Hit(Wood, 262, 0.26, 0, 0.6, 1.4).Hit(Skin, 98, 0.27, -1, 0.6, 1.2)
+            .Hit(Wood, 262, 0.26, 0, 0.6, 1.4).Hit(Drum, 98, 0.27, -1, 0.6, 1.2)
             .Tune("koto", "G4", 0.1, "D G -", 0.28, -3).Finish(16)),
-        new("Sfx", "EORStingerWin", 2, -16, (f, take) => f.Play(Victory(take)).Finish(0)),
-        new("Sfx", "EORStingerLose", 2, -18, (f, take) => f.Play(Defeat(take)).Finish(0)),
+        new("Sfx", "EORStingerWin", 2, -16, (f, take) => f.Play(CreateVictoryScore(take)).Finish(0)),
+        new("Sfx", "EORStingerLose", 2, -18, (f, take) => f.Play(CreateDefeatScore(take)).Finish(0)),
         new("Sfx", "EORRewardPop", 3, -23, (f, take) => f.Glide(280, 760, 0.08, 0, -1).Slap(1400, 0.014, 0.06, 2)
             .Tune("celesta", "G5", 0.06, new[] { "G D' -", "B G' -", "D B -" }[take], 0.06, -4).Finish(12)),
-        new("Sfx", "EORLevelUp", 2, -16, (f, take) => f.Hit(Skin, 73, 0, 2, 0.8, 1.8).Play(LevelUp(take), 0, 1)
-            .Finish(20)),
+        new("Sfx", "EORLevelUp", 2, -16, (f, take) => f.Hit(Drum, 73, 0, 2, 0.8, 1.8)
+            .Play(CreateLevelUpScore(take), 0, 1).Finish(20)),
         new("Sfx", "XPTick", 1, -30, (f, _) => f.Hit(Bamboo, G5, 0, -3, 0.4, 0.7).Finish(5)),
         new("Sfx", "XPBonusTick", 3, -29, (f, _) => f.Hit(Bamboo, B5, 0, -3, 0.4, 0.7)
             .Hit(Ice, B6, 0.002, -12, 0.3, 0.5).Finish(7)),
-        new("Sfx", "XPLevelUpTick", 2, -22, (f, _) => f.Hit(Skin, 147, 0, -1, 0.6)
+        new("Sfx", "XPLevelUpTick", 2, -22, (f, _) => f.Hit(Drum, 147, 0, -1, 0.6)
             .Tune("koto", "G4", 0.06, "G B D' G' -", 0.01, 0).Hit(Metal, B6, 0.2, -12, 0.6, 0.8).Finish(14)),
         new("Sfx", "Reward_EORXPUnlock", 2, -21, (f, _) => f.Glide(260, 700, 0.1, 0, -4)
             .Tune("koto", "G4", 0.08, "D G B D' -", 0.06, 0).Finish(14)),
@@ -85,20 +86,20 @@ static class RewardCues
             .Hit(Wood, 233, 0.004, 0, 0.6, 1.4).Hit(Metal, D6, 0.05, -11, 0.7, 0.3)
             .Tune("koto", "G4", 0.09, "G D' G' -", 0.12, 0).Finish(16)),
         new("Sfx", "Reward_EORDisciplineUnlock", 2, -17, (f, _) => f.Hit(Metal, 196, 0, -3, 0.5, 7)
-            .Hit(Metal, G4, 0.004, -9, 0.4, 5).Hit(Skin, 73, 0, 2, 0.8, 1.8)
+            .Hit(Metal, G4, 0.004, -9, 0.4, 5).Hit(Drum, 73, 0, 2, 0.8, 1.8)
             .Tune("horns", "G3", 0.16, "G D' E' G' - -", 0.2, 0).Speak(Speakers.Hound, "Wuff!", 0.95, -8).Finish(24)),
     ];
 
     /// <summary>
     /// Creates a sound in three versions: bamboo for common cards, metal for rare ones, and ice for foil.
     /// </summary>
-    static IEnumerable<Cue> Rarities(
+    static IEnumerable<Cue> CreateForRarities(
         string id, int takes, double loudness, Func<Foley, int, Material, Signal.Clip> make) =>
         new[] { ("Common", Bamboo), ("Rare", Metal), ("Foil", Ice) }
             .Select(rarity => new Cue(
                 "Sfx", $"{id}_{rarity.Item1}", takes, loudness, (f, take) => make(f, take, rarity.Item2)));
 
-    static string Chest(int take) => $"""
+    static string CreateChestScore(int take) => $"""
         tempo 150
         order X
         part koto koto from G4 level 0 pan -15 room 40
@@ -111,8 +112,8 @@ static class RewardCues
         strings | c - - - | c! - - . |
         """;
 
-    /// <summary>A score for a legendary card. The card is revealed on the third beat, after 0.72 seconds.</summary>
-    static string Legend(int take) => $"""
+    /// <summary>The music for a legendary trait, which is revealed after 0.72 seconds.</summary>
+    static string CreateLegendaryScore(int take) => $"""
         tempo 167
         order X
         part toms taiko level -3 room 35
@@ -133,8 +134,8 @@ static class RewardCues
         cymbals | . . x! - | - - - - | . |
         """;
 
-    /// <summary>A score with the end of the game's theme and barking.</summary>
-    static string Victory(int take) => $"""
+    /// <summary>The end of the game's theme, with barking.</summary>
+    static string CreateVictoryScore(int take) => $"""
         tempo 132
         swing 54
         scale G A B D E
@@ -161,8 +162,8 @@ static class RewardCues
         bark | . | . . . [x! o!] | . |
         """;
 
-    /// <summary>A score with the same end of the theme, but with wrong last notes.</summary>
-    static string Defeat(int take) => $"""
+    /// <summary>The end of the game's theme, with wrong last notes.</summary>
+    static string CreateDefeatScore(int take) => $"""
         tempo 124
         scale G A B D E
         order X
@@ -184,7 +185,7 @@ static class RewardCues
         bark | . | . | . [. o?] . . |
         """;
 
-    static string LevelUp(int take) => $"""
+    static string CreateLevelUpScore(int take) => $"""
         tempo 150
         scale G A B D E
         order X

@@ -2,7 +2,7 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>The voices of dogs that are heard in short sounds and in the arenas.</summary>
+/// <summary>The dogs' voices in short sounds and in the arenas.</summary>
 static class Speakers
 {
     public static readonly Speaker Pup = new(395, 0.72, 7.2, 4.2, 0.05, 0.14);

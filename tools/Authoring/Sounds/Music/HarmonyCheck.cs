@@ -3,20 +3,21 @@ namespace Korvu.Authoring.Sounds.Music;
 /// <summary>Finds notes in a score that do not sound good together.</summary>
 static class HarmonyCheck
 {
-    static readonly string[] names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
-    static string GetNoteName(int key) => names[key % 12] + (key / 12 - 1);
+    static readonly string[] noteNames = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
+    static string GetNoteName(int key) => noteNames[key % 12] + (key / 12 - 1);
 
     public static IEnumerable<string> FindClashes(Score score)
     {
-        var players = score.Parts.Where(part => Instruments.FindHits(part.Instrument) == null).ToList();
+        // Percussion has no notes that could clash.
+        var players = score.Parts.Where(part => Instruments.FindPercussionKeys(part.Instrument) == null).ToList();
         string DescribePosition(double beat)
         {
-            var section = score.Sections.Last(section => section.Bar <= beat / score.Beats);
-            var bar = (int)(beat / score.Beats) - section.Bar + 1;
-            return $"{section.Name}, bar {bar}, beat {beat % score.Beats + 1:0.##}";
+            var section = score.Sections.Last(section => section.FirstBar <= beat / score.BeatsPerBar);
+            var bar = (int)(beat / score.BeatsPerBar) - section.FirstBar + 1;
+            return $"{section.Name}, bar {bar}, beat {beat % score.BeatsPerBar + 1:0.##}";
         }
 
-        // A long note clashes if it is a semitone above a tone of the chord. Sixths and ninths are fine.
+        // A note of at least one beat clashes if it is a semitone above a tone of the chord.
         foreach (var part in players)
             foreach (var tone in part.Tones.Where(tone => tone.Length >= 1))
                 for (var beat = (int)Math.Ceiling(tone.Beat);
@@ -28,18 +29,18 @@ static class HarmonyCheck
                         break;
                     }
 
-        // Two notes clash if they are a semitone or a minor ninth apart. A major seventh is fine.
+        // Two notes clash if they are 1 or 13 semitones apart and sound at the same time for long enough.
         for (var i = 0; i < players.Count; i++)
             for (var j = i; j < players.Count; j++)
                 foreach (var a in players[i].Tones)
                     foreach (var b in players[j].Tones.Where(b =>
                         b.Beat < a.Beat + a.Length && a.Beat < b.Beat + b.Length))
                     {
-                        var together = Math.Min(a.Beat + a.Length, b.Beat + b.Length) - Math.Max(a.Beat, b.Beat);
-                        if (Math.Abs(a.Key - b.Key) is 1 or 13 && together >= (a.Beat == b.Beat ? 0.5 : 1)
+                        var overlap = Math.Min(a.Beat + a.Length, b.Beat + b.Length) - Math.Max(a.Beat, b.Beat);
+                        if (Math.Abs(a.Key - b.Key) is 1 or 13 && overlap >= (a.Beat == b.Beat ? 0.5 : 1)
                             && (i != j || a.Key < b.Key))
                             yield return $"{DescribePosition(Math.Max(a.Beat, b.Beat))}: {players[i].Name}'s {GetNoteName(a.Key)} "
-                                + $"rubs against {players[j].Name}'s {GetNoteName(b.Key)} for {together:0.##} beats";
+                                + $"rubs against {players[j].Name}'s {GetNoteName(b.Key)} for {overlap:0.##} beats";
                     }
     }
 }

@@ -1,21 +1,22 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>The instruments of the sound font that scores and cues use, with their General MIDI numbers.</summary>
+/// <summary>The instruments that a score can use.</summary>
 static class Instruments
 {
+    /// <summary>The sound of an instrument, which MIDI identifies by bank and program.</summary>
     /// <param name="Attack">
-    /// For wind and bowed instruments, the milliseconds until a note can be heard. The renderer starts the note earlier
-    /// by this time. 0 for all other instruments.
+    /// How many milliseconds a wind or bowed instrument needs until a note can be heard. 0 for all other instruments.
     /// </param>
-    /// <param name="LowCut">The frequency in Hz below which the samples contain only noise.</param>
-    /// <param name="Treble">How much to raise or lower everything above 5 kHz, in dB.</param>
-    public sealed record Voice(int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
+    /// <param name="LowCut">The lowest frequency in Hz that is kept. Below it, there is only noise.</param>
+    /// <param name="Treble">How much to raise or lower the volume of frequencies above 5 kHz, in dB.</param>
+    public sealed record InstrumentSound(
+        int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
     {
         /// <summary>Whether long notes change their volume and have vibrato.</summary>
-        public bool Sustained => Attack > 0;
+        public bool IsSustained => Attack > 0;
     }
 
-    public static readonly Dictionary<string, Voice> Voices = new()
+    public static readonly Dictionary<string, InstrumentSound> Sounds = new()
     {
         ["koto"] = new(0, 107, LowCut: 140), ["taisho-koto"] = new(8, 107, LowCut: 180),
         ["shamisen"] = new(0, 106, LowCut: 180),
@@ -56,16 +57,15 @@ static class Instruments
         ["brushes"] = new(128, 40, LowCut: 45),
     };
 
-    /// <summary>
-    /// The MIDI key for each sign in a percussion part. The "bark" is a cuica, a drum that sounds like a dog.
-    /// </summary>
-    static readonly Dictionary<string, Dictionary<string, int>> hits = new()
+    /// <summary>The MIDI key for each letter in the part of a percussion instrument.</summary>
+    static readonly Dictionary<string, Dictionary<string, int>> percussionKeys = new()
     {
         ["taiko"] = new() { ["x"] = 52, ["o"] = 59, ["i"] = 66 },
         ["big-drum"] = new() { ["x"] = 48 },
         ["blocks"] = new() { ["i"] = 62, ["x"] = 61, ["o"] = 59, ["u"] = 58 },
         ["shaker"] = new() { ["x"] = 82, ["t"] = 54 },
         ["claps"] = new() { ["x"] = 39, ["r"] = 37 },
+        // A cuica, which is a drum that sounds like a dog.
         ["bark"] = new() { ["x"] = 78, ["o"] = 79 },
         ["hats"] = new() { ["x"] = 42, ["o"] = 46 },
         ["drums"] = new() { ["k"] = 36, ["s"] = 38, ["r"] = 37, ["t"] = 45, ["h"] = 48 },
@@ -81,5 +81,6 @@ static class Instruments
         ["triangle"] = new() { ["x"] = 80, ["o"] = 81 },
     };
 
-    public static Dictionary<string, int>? FindHits(string instrument) => hits.GetValueOrDefault(instrument);
+    public static Dictionary<string, int>? FindPercussionKeys(string instrument) =>
+        percussionKeys.GetValueOrDefault(instrument);
 }

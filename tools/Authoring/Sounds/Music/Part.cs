@@ -5,12 +5,13 @@ sealed class Part
 {
     public required string Name;
     public required string Instrument;
+    /// <summary>The music layer that contains the part. The game can play the first layer without the others.</summary>
     public string Layer = "";
-    /// <summary>The lowest key of the part. A note name means the first such note from here upwards.</summary>
+    /// <summary>The note "G" in this part is the first G from this MIDI key upwards.</summary>
     public int LowestKey = 60;
-    /// <summary>The loudness compared with the leading part, in LU.</summary>
+    /// <summary>How much louder the part is than the leading one, in dB.</summary>
     public double Level;
-    /// <summary>The position from left (-100) to right (100).</summary>
+    /// <summary>The stereo position, from -100 (left) to 100 (right).</summary>
     public double Pan;
     /// <summary>The amount of echo in percent.</summary>
     public double Reverb = 20;

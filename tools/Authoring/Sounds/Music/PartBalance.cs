@@ -2,38 +2,35 @@ using Korvu.Authoring.Sounds.Signal;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>
-/// Prints how loud each part of a section is, compared with all other parts. Composers can use this if they cannot
-/// listen to the piece.
-/// </summary>
+/// <summary>Prints how loud each part of a score is, compared with all others together.</summary>
 static class PartBalance
 {
     public static void Print(Score score)
     {
         var renderedParts = new List<(Part Part, Clip Clip)>();
-        ScoreRenderer.Render(score, listen: (part, clip) => renderedParts.Add((part, clip)));
+        ScoreRenderer.Render(score, onPartRendered: (part, clip) => renderedParts.Add((part, clip)));
         for (var i = 0; i < score.Sections.Count; i++)
         {
-            var (name, bar) = score.Sections[i];
-            var start = Clip.CountSamples(bar * score.Beats * 60 / score.Tempo);
+            var (name, firstBar) = score.Sections[i];
+            var start = Clip.CountSamples(firstBar * score.BeatsPerBar * 60 / score.Tempo);
             var end = i + 1 < score.Sections.Count
-                ? Clip.CountSamples(score.Sections[i + 1].Bar * score.Beats * 60 / score.Tempo)
+                ? Clip.CountSamples(score.Sections[i + 1].FirstBar * score.BeatsPerBar * 60 / score.Tempo)
                 : renderedParts[0].Clip.Length;
-            // The power of independent sounds can be added, unlike their loudness in decibels.
+            // The powers of several sounds can be added, but not their decibels.
             var powers = renderedParts.ConvertAll(part =>
-                Math.Pow(10, Loudness.GetIntegrated(part.Clip.Cut(start, end - start)) / 10));
+                Math.Pow(10, Loudness.GetAverage(part.Clip.CopyRange(start, end - start)) / 10));
             foreach (var layer in score.Parts.Select(part => part.Layer).Distinct())
             {
-                // The game plays the second layer only together with the first one.
-                var present = Enumerable.Range(0, renderedParts.Count)
+                // The second layer is always heard together with the first one.
+                var audibleParts = Enumerable.Range(0, renderedParts.Count)
                     .Where(p => renderedParts[p].Part.Layer == layer || layer != score.Parts[0].Layer).ToList();
-                var all = present.Sum(p => powers[p]);
-                var shares = present.Select(p => (renderedParts[p].Part.Name,
-                    Share: 10 * Math.Log10(powers[p] / (all - powers[p]))))
-                    .Where(part => part.Share > -25).OrderByDescending(part => part.Share)
-                    .Select(part => FormattableString.Invariant($"{part.Name} {part.Share:F0}"));
+                var totalPower = audibleParts.Sum(p => powers[p]);
+                var descriptions = audibleParts.Select(p => (renderedParts[p].Part.Name,
+                    RelativeLoudness: 10 * Math.Log10(powers[p] / (totalPower - powers[p]))))
+                    .Where(part => part.RelativeLoudness > -25).OrderByDescending(part => part.RelativeLoudness)
+                    .Select(part => FormattableString.Invariant($"{part.Name} {part.RelativeLoudness:F0}"));
                 Console.WriteLine(FormattableString.Invariant(
-                    $"  {name,-11}{layer,-6}{10 * Math.Log10(all),6:F1}  {string.Join("  ", shares)}"));
+                    $"  {name,-11}{layer,-6}{10 * Math.Log10(totalPower),6:F1}  {string.Join("  ", descriptions)}"));
             }
         }
     }

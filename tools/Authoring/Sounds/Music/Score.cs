@@ -3,19 +3,22 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>A piece of music, read from a text with one column for each bar. content/README.md explains it.</summary>
+/// <summary>A piece of music, read from a text file. content/README.md explains the format.</summary>
 sealed partial class Score
 {
     public string Title = "";
-    public double Tempo = 120, Swing = 50;
-    public int Beats = 4, Bars;
+    /// <summary>The number of beats in a minute.</summary>
+    public double Tempo = 120;
+    /// <summary>How much of each beat its first half takes, in percent. Above 50, the music swings.</summary>
+    public double Swing = 50;
+    public int BeatsPerBar = 4, Bars;
     public readonly List<int> Scale = [];
     public readonly List<Part> Parts = [];
     /// <summary>The chord at each beat.</summary>
     public readonly List<Chord> Harmony = [];
-    public readonly List<(string Name, int Bar)> Sections = [];
+    public readonly List<(string Name, int FirstBar)> Sections = [];
 
-    public double Seconds => Bars * Beats * 60 / Tempo;
+    public double Seconds => Bars * BeatsPerBar * 60 / Tempo;
 
     public static Score Read(string path) => Parse(File.ReadAllText(path), path);
 
@@ -23,14 +26,14 @@ sealed partial class Score
     {
         var score = new Score();
         var sections = new Dictionary<string, (int Bars, Dictionary<string, string[]> Lines)>();
-        var dynamics = new Dictionary<(string Section, string Part), double>();
-        var order = Array.Empty<string>();
+        var loudnessChanges = new Dictionary<(string Section, string Part), double>();
+        var sectionOrder = Array.Empty<string>();
         var current = "";
         var number = 0;
-        foreach (var raw in text.Split('\n'))
+        foreach (var rawLine in text.Split('\n'))
         {
             number++;
-            var line = raw.Split("//")[0].Trim();
+            var line = rawLine.Split("//")[0].Trim();
             if (line.Length == 0)
                 continue;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -40,10 +43,10 @@ sealed partial class Score
                 {
                     case "title": score.Title = line[5..].Trim(); break;
                     case "tempo": score.Tempo = ParseNumber(words[1]); break;
-                    case "beats": score.Beats = int.Parse(words[1]); break;
+                    case "beats": score.BeatsPerBar = int.Parse(words[1]); break;
                     case "swing": score.Swing = ParseNumber(words[1]); break;
                     case "scale": score.Scale.AddRange(words.Skip(1).Select(ParsePitchClass)); break;
-                    case "order": order = words[1..]; break;
+                    case "order": sectionOrder = words[1..]; break;
                     case "part": score.Parts.Add(ReadPart(words)); break;
                     case "section": sections[current = words[1]] = (int.Parse(words[2]), []); break;
                     default:
@@ -52,10 +55,10 @@ sealed partial class Score
                         for (var i = 1; i < bars.Length; i++)
                             if (bars[i] == "%")
                                 bars[i] = bars[i - 1];
-                        // A part may need more than one line.
                         var lines = sections[current].Lines;
                         if (words[1] is not ("|" or "="))
-                            dynamics[(current, words[0])] = ParseNumber(words[1]);
+                            loudnessChanges[(current, words[0])] = ParseNumber(words[1]);
+                        // The bars of a part may continue on a later line.
                         lines[words[0]] = lines.TryGetValue(words[0], out var before) ? [.. before, .. bars] : bars;
                         break;
                 }
@@ -67,32 +70,35 @@ sealed partial class Score
             }
         }
 
-        foreach (var name in order)
+        foreach (var name in sectionOrder)
         {
-            var (bars, lines) = sections[name];
+            var (barCount, lines) = sections[name];
             score.Sections.Add((name, score.Bars));
-            for (var bar = 0; bar < bars; bar++)
-                score.Harmony.AddRange(Distribute(lines["chords"][bar % lines["chords"].Length].Split(
-                    ' ', StringSplitOptions.RemoveEmptyEntries)
-                    .Select(Chord.Parse).ToArray(), score.Beats));
-            foreach (var (player, line) in lines.Where(line => line.Key != "chords"))
+            for (var bar = 0; bar < barCount; bar++)
             {
-                var part = score.Parts.Find(part => part.Name == player)
-                    ?? throw new FormatException($"{path}: section {name}: there is no part {player}");
-                // "= koto" plays what the koto plays, in this part's own range.
-                var played = line[0].StartsWith('=') ? lines[line[0][1..].Trim()] : line;
-                for (var bar = 0; bar < bars; bar++)
+                var chords = lines["chords"][bar % lines["chords"].Length]
+                    .Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord.Parse).ToArray();
+                score.Harmony.AddRange(SpreadEvenly(chords, score.BeatsPerBar));
+            }
+            foreach (var (partName, writtenBars) in lines.Where(line => line.Key != "chords"))
+            {
+                var part = score.Parts.Find(part => part.Name == partName)
+                    ?? throw new FormatException($"{path}: section {name}: there is no part {partName}");
+                // A part with the text "= koto" plays the same notes as the koto, but in its own range.
+                var playedBars = writtenBars[0].StartsWith('=') ? lines[writtenBars[0][1..].Trim()] : writtenBars;
+                for (var bar = 0; bar < barCount; bar++)
                     try
                     {
-                        score.ReadBar(part, played[bar % played.Length], score.Bars + bar, dynamics.GetValueOrDefault(
-                            (name, player)));
+                        score.ReadBar(part, playedBars[bar % playedBars.Length], score.Bars + bar,
+                            loudnessChanges.GetValueOrDefault((name, partName)));
                     }
                     catch (FormatException fault)
                     {
-                        throw new FormatException($"{path}: section {name}, {player}, bar {bar + 1}: {fault.Message}");
+                        throw new FormatException(
+                            $"{path}: section {name}, {partName}, bar {bar + 1}: {fault.Message}");
                     }
             }
-            score.Bars += bars;
+            score.Bars += barCount;
         }
         return score;
     }
@@ -104,8 +110,8 @@ sealed partial class Score
             switch (words[i])
             {
                 case "from":
-                    part.LowestKey =
-                    ParsePitchClass(words[i + 1][..^1]) + 12 * (words[i + 1][^1] - '0' + 1); break;
+                    part.LowestKey = ParsePitchClass(words[i + 1][..^1]) + 12 * (words[i + 1][^1] - '0' + 1);
+                    break;
                 case "level": part.Level = ParseNumber(words[i + 1]); break;
                 case "pan": part.Pan = ParseNumber(words[i + 1]); break;
                 case "room": part.Reverb = ParseNumber(words[i + 1]); break;
@@ -116,20 +122,20 @@ sealed partial class Score
         return part;
     }
 
-    static IEnumerable<T> Distribute<T>(T[] few, int count) =>
-        Enumerable.Range(0, count).Select(i => few[i * few.Length / count]);
+    static IEnumerable<T> SpreadEvenly<T>(T[] items, int count) =>
+        Enumerable.Range(0, count).Select(i => items[i * items.Length / count]);
 
-    void ReadBar(Part part, string text, int bar, double dynamic)
+    void ReadBar(Part part, string text, int bar, double loudnessChange)
     {
-        var first = part.Tones.Count;
-        ReadSteps(part, text.Replace(
-            "[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries), bar * Beats, Beats);
-        for (; dynamic != 0 && first < part.Tones.Count; first++)
-            part.Tones[first] = part.Tones[first] with { Dynamic = dynamic };
+        var firstTone = part.Tones.Count;
+        var tokens = text.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        ReadSteps(part, tokens, bar * BeatsPerBar, BeatsPerBar);
+        for (var i = firstTone; loudnessChange != 0 && i < part.Tones.Count; i++)
+            part.Tones[i] = part.Tones[i] with { LoudnessChange = loudnessChange };
     }
 
     /// <summary>
-    /// Reads the steps of a bar. They share its time evenly, and a group in brackets shares one step.
+    /// Reads the steps of a bar, which are all equally long. The notes in a pair of brackets share one step.
     /// </summary>
     void ReadSteps(Part part, string[] tokens, double start, double length)
     {
@@ -146,16 +152,17 @@ sealed partial class Score
                 depth += tokens[++i] switch { "[" => 1, "]" => -1, _ => 0 };
             steps.Add(["[", .. tokens[from..i]]);
         }
-        var step = length / steps.Count;
+        var stepLength = length / steps.Count;
         for (var i = 0; i < steps.Count; i++)
             if (steps[i][0] == "[")
-                ReadSteps(part, steps[i][1..], start + i * step, step);
+                ReadSteps(part, steps[i][1..], start + i * stepLength, stepLength);
             else
-                ReadStep(part, steps[i][0], start + i * step, step);
+                ReadStep(part, steps[i][0], start + i * stepLength, stepLength);
     }
 
     void ReadStep(Part part, string token, double start, double length)
     {
+        // "." is a rest, and "-" holds the previous note.
         if (token == ".")
             return;
         if (token == "-")
@@ -170,8 +177,8 @@ sealed partial class Score
             foreach (var key in FindKeys(part, name.Trim('!', '?', '/', '~'), Harmony[(int)(start + 1e-6)]))
                 part.Tones.Add(new Tone(start, length, key)
                 {
-                    Accent = token.Contains('!'), Soft = token.Contains('?'), Slide = name.Contains('/'),
-                    Grace = name.Contains('~'),
+                    Accent = token.Contains('!'), Soft = token.Contains('?'), SlidesFromBelow = name.Contains('/'),
+                    HasGraceNote = name.Contains('~'),
                 });
     }
 
@@ -179,27 +186,27 @@ sealed partial class Score
     {
         var octaves = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
-        if (Instruments.FindHits(part.Instrument) is { } hits)
-            return [hits.TryGetValue(name, out var hit)
+        if (Instruments.FindPercussionKeys(part.Instrument) is { } percussionKeys)
+            return [percussionKeys.TryGetValue(name, out var hit)
                 ? hit
                 : throw new FormatException($"{part.Instrument} has no hit '{name}'")];
-        int Place(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaves;
+        int MoveIntoRange(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaves;
         return name switch
         {
-            "c" => FindChordKeys(chord, Place),
-            "1" => [Place(chord.Bass)],
-            "8" => [Place(chord.Bass) + 12],
-            "3" or "5" or "7" or "9" => [Place(chord.GetDegree(name[0] - '0'))],
-            _ => [Place(ParsePitchClass(name))],
+            "c" => FindChordKeys(chord, MoveIntoRange),
+            "1" => [MoveIntoRange(chord.Bass)],
+            "8" => [MoveIntoRange(chord.Bass) + 12],
+            "3" or "5" or "7" or "9" => [MoveIntoRange(chord.GetDegree(name[0] - '0'))],
+            _ => [MoveIntoRange(ParsePitchClass(name))],
         };
     }
 
     /// <summary>
-    /// The tones of a chord, close together. If two of them are a semitone apart, the root is left to the bass.
+    /// Returns the keys of a chord. If two of them are a semitone apart, leaves out the root, which the bass plays.
     /// </summary>
-    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> place)
+    static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> moveIntoRange)
     {
-        var keys = chord.Tones.TakeLast(4).Select(place).Order().ToList();
+        var keys = chord.Tones.TakeLast(4).Select(moveIntoRange).Order().ToList();
         return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
             ? keys.Where(key => (key - chord.Root) % 12 != 0)
             : keys;
@@ -207,6 +214,7 @@ sealed partial class Score
 
     static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
+    /// <summary>Returns how many semitones a note is above C.</summary>
     public static int ParsePitchClass(string name)
     {
         var match = NoteRegex().Match(name);

@@ -5,13 +5,14 @@ using Korvu.Engine.Audio;
 namespace Korvu.Authoring.Sounds.Music;
 
 /// <summary>
-/// Renders notes with the recorded instruments of a sound font, by the library FluidSynth. Each part of a score needs a
-/// new object, because a synthesiser that has already played sounds slightly different.
+/// Plays notes with a sound font, which is a file with recorded instruments. Each part of a score needs a new object,
+/// because a synthesiser that has already played sounds slightly different.
 /// </summary>
 sealed partial class SoundFont : IDisposable
 {
     /// <summary>
-    /// The font from Debian's package musescore-general-soundfont. KORVU_SOUNDFONT may name another General MIDI font.
+    /// By default, the font from Debian's package musescore-general-soundfont. The environment variable KORVU_SOUNDFONT
+    /// can name another one.
     /// </summary>
     static string FontFile =>
         Environment.GetEnvironmentVariable("KORVU_SOUNDFONT") ?? "/usr/share/sounds/sf3/MuseScore_General_Full.sf3";
@@ -34,34 +35,35 @@ sealed partial class SoundFont : IDisposable
             throw new FileNotFoundException($"No sound font at {FontFile}");
     }
 
+    /// <summary>Something that a musician does at this time, such as starting a note.</summary>
     public readonly record struct Event(double Time, Action<SoundFont> Apply);
 
-    /// <summary>Renders events, whose times are in seconds.</summary>
+    /// <summary>Plays an instrument and returns the sound. The times of the events are in seconds.</summary>
     public Clip Play(string instrument, IEnumerable<Event> events, double seconds)
     {
-        var voice = Instruments.Voices[instrument];
+        var sound = Instruments.Sounds[instrument];
         fluid_synth_system_reset(synth);
-        if (fluid_synth_program_select(synth, 0, font, voice.Bank, voice.Program) != 0)
+        if (fluid_synth_program_select(synth, 0, font, sound.Bank, sound.Program) != 0)
             throw new ArgumentException($"The sound font has no {instrument}");
         fluid_synth_cc(synth, 0, 7, 110);
         var clip = new Clip(Clip.CountSamples(seconds));
         var at = 0;
         foreach (var next in events.OrderBy(next => next.Time))
         {
-            // The synthesiser works in steps of 64 samples.
-            Write(Math.Min(clip.Length, Clip.CountSamples(next.Time) / 64 * 64));
+            // The synthesiser works in blocks of 64 samples.
+            RenderUntil(Math.Min(clip.Length, Clip.CountSamples(next.Time) / 64 * 64));
             next.Apply(this);
         }
-        Write(clip.Length);
-        return clip.ApplyFilter(Filter.HighPass(voice.LowCut)).ApplyFilter(Filter.HighShelf(5000, voice.Treble));
+        RenderUntil(clip.Length);
+        return clip.ApplyFilter(Filter.HighPass(sound.LowCut)).ApplyFilter(Filter.HighShelf(5000, sound.Treble));
 
-        unsafe void Write(int until)
+        unsafe void RenderUntil(int end)
         {
-            if (until <= at)
+            if (end <= at)
                 return;
             fixed (float* left = clip.Left, right = clip.Right)
-                fluid_synth_write_float(synth, until - at, left, at, 1, right, at, 1);
-            at = until;
+                fluid_synth_write_float(synth, end - at, left, at, 1, right, at, 1);
+            at = end;
         }
     }
 

@@ -13,44 +13,45 @@ sealed class Ambience(int seed)
 
     public Clip Clip { get; } = new(Clip.CountSamples(Seconds));
 
-    /// <summary>Adds wind or water that rises and falls.</summary>
-    /// <param name="swells">How often it rises in one loop.</param>
-    /// <param name="calm">The lowest volume between two rises, from 0 to 1.</param>
-    public Ambience AddNoise(double hertz, double width, double decibels, int swells, double calm = 0.4)
+    /// <summary>Adds the sound of wind or water, which becomes louder and softer again.</summary>
+    /// <param name="swellCount">How often the sound becomes louder in one loop.</param>
+    /// <param name="lowestVolume">The volume at the softest moments, from 0 to 1.</param>
+    public Ambience AddNoise(double hertz, double sharpness, double decibels, int swellCount, double lowestVolume = 0.4)
     {
-        var both = new Clip(Clip.CountSamples(Seconds + Overlap));
+        var noise = new Clip(Clip.CountSamples(Seconds + Overlap));
         var start = random.NextDouble();
-        foreach (var side in both.Sides)
+        foreach (var side in noise.Sides)
         {
             for (var i = 0; i < side.Length; i++)
                 side[i] = (float)(random.NextDouble() * 2 - 1);
-            Filter.BandPass(hertz, width).Apply(side);
+            Filter.BandPass(hertz, sharpness).Apply(side);
             for (var i = 0; i < side.Length; i++)
             {
-                var round = i / (double)Clip.Length;
-                // A sum of two waves sounds less regular. Both repeat a whole number of times in the loop.
-                var swell = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (round * swells + start))
-                    + 0.15 * Math.Sin(2 * Math.PI * (round * (swells * 2 + 1) + start * 3));
-                side[i] *= (float)(calm + (1 - calm) * swell * swell);
+                var loopPosition = i / (double)Clip.Length;
+                // Two waves together sound less regular than one.
+                var loudness = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (loopPosition * swellCount + start))
+                    + 0.15 * Math.Sin(2 * Math.PI * (loopPosition * (swellCount * 2 + 1) + start * 3));
+                side[i] *= (float)(lowestVolume + (1 - lowestVolume) * loudness * loudness);
             }
-            // Blends the end into the beginning. The square roots keep the loudness constant.
+            // Blends the end of the loop into its beginning. The square roots keep the loudness constant.
             for (int i = 0, length = Clip.CountSamples(Overlap); i < length; i++)
             {
                 var share = i / (double)length;
                 side[i] = (float)(side[i] * Math.Sqrt(share) + side[Clip.Length + i] * Math.Sqrt(1 - share));
             }
         }
-        Clip.Add(both.Cut(0, Clip.Length), 0, decibels);
+        Clip.Add(noise.CopyRange(0, Clip.Length), 0, decibels);
         return this;
     }
 
-    /// <summary>Adds a sound several times, at random times, positions and distances.</summary>
-    public Ambience AddSounds(int times, double decibels, Func<Foley, int, Foley> make, double room = 35)
+    /// <summary>Adds a sound several times, at random moments, positions and distances.</summary>
+    /// <param name="room">The amount of echo in percent.</param>
+    public Ambience AddSounds(int count, double decibels, Func<Foley, int, Foley> createSound, double room = 35)
     {
-        for (var i = 0; i < times; i++)
+        for (var i = 0; i < count; i++)
         {
-            var sound = make(new Foley(new Random(random.Next())), i).Finish(room);
-            var at = (i + 0.15 + 0.7 * random.NextDouble()) * Seconds / times;
+            var sound = createSound(new Foley(new Random(random.Next())), i).Finish(room);
+            var at = (i + 0.15 + 0.7 * random.NextDouble()) * Seconds / count;
             Clip.Add(sound, at, decibels - 8 * random.NextDouble(), random.NextDouble() * 1.4 - 0.7, loop: true);
         }
         return this;

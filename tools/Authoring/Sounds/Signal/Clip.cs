@@ -28,27 +28,27 @@ sealed class Clip(int length)
     /// <summary>
     /// Mixes another clip into this one. In a loop, a sound that reaches the end continues at the start.
     /// </summary>
+    /// <param name="at">The start of the other clip in this one, in seconds.</param>
+    /// <param name="pan">The stereo position, from -1 (left) to 1 (right).</param>
     public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
     {
         var start = CountSamples(at);
         var gain = Decibels.ToGain(decibels);
-        // The loudness is the same at every position.
         var left = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
         var right = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
         for (var i = 0; i < other.Length; i++)
         {
-            var t = start + i;
+            var target = start + i;
             if (loop)
-                t = (t % Length + Length) % Length;
-            else if (t < 0 || t >= Length)
+                target = (target % Length + Length) % Length;
+            else if (target < 0 || target >= Length)
                 continue;
-            Left[t] += other.Left[i] * left;
-            Right[t] += other.Right[i] * right;
+            Left[target] += other.Left[i] * left;
+            Right[target] += other.Right[i] * right;
         }
         return this;
     }
 
-    /// <summary>Decodes an Ogg file, as the game does.</summary>
     public static Clip Load(string file)
     {
         using var reader = new VorbisReader(file) { ClipSamples = false };
@@ -78,7 +78,7 @@ sealed class Clip(int length)
         return this;
     }
 
-    public Clip Cut(int from, int length)
+    public Clip CopyRange(int from, int length)
     {
         var clip = new Clip(length);
         Array.Copy(Left, from, clip.Left, 0, Math.Min(length, Length - from));
@@ -88,27 +88,27 @@ sealed class Clip(int length)
 
     public Clip FadeIn(double seconds)
     {
-        var fade = CountSamples(seconds);
+        var fadeLength = CountSamples(seconds);
         foreach (var side in Sides)
-            for (var i = 0; i < fade; i++)
-                side[i] *= i / (float)fade;
+            for (var i = 0; i < fadeLength; i++)
+                side[i] *= i / (float)fadeLength;
         return this;
     }
 
-    /// <summary>Removes silence from both ends, and fades the end out so that it does not click.</summary>
+    /// <summary>Returns a copy without silence at both ends. Its end fades out, so that it does not click.</summary>
     public Clip Trim(double silenceLevel = -60)
     {
-        var floor = Decibels.ToGain(silenceLevel);
-        bool IsAudible(int i) => Math.Abs(Left[i]) > floor || Math.Abs(Right[i]) > floor;
+        var threshold = Decibels.ToGain(silenceLevel);
+        bool IsAudible(int i) => Math.Abs(Left[i]) > threshold || Math.Abs(Right[i]) > threshold;
         int first = 0, last = Length - 1;
         while (first < last && !IsAudible(first)) first++;
         while (last > first && !IsAudible(last)) last--;
         first = Math.Max(0, first - CountSamples(0.001));
-        var clip = Cut(first, last - first + 1);
-        var fade = Math.Min(clip.Length / 4, CountSamples(0.03));
+        var clip = CopyRange(first, last - first + 1);
+        var fadeLength = Math.Min(clip.Length / 4, CountSamples(0.03));
         foreach (var side in clip.Sides)
-            for (var i = 0; i < fade; i++)
-                side[side.Length - 1 - i] *= i / (float)fade;
+            for (var i = 0; i < fadeLength; i++)
+                side[side.Length - 1 - i] *= i / (float)fadeLength;
         return clip;
     }
 
@@ -117,9 +117,11 @@ sealed class Clip(int length)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var start = new ProcessStartInfo("oggenc") { RedirectStandardInput = true, UseShellExecute = false };
-        foreach (var argument in new[] { "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.Rate}",
-            $"--raw-chan={(mono ? 1 : 2)}",
-                     FormattableString.Invariant($"--quality={quality}"), "--serial=1", $"--output={path}", "-" })
+        foreach (var argument in new[]
+        {
+            "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.Rate}", $"--raw-chan={(mono ? 1 : 2)}",
+            FormattableString.Invariant($"--quality={quality}"), "--serial=1", $"--output={path}", "-",
+        })
             start.ArgumentList.Add(argument);
         using var encoder = Process.Start(start)!;
         var dither = new Random(1);

@@ -6,8 +6,7 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>Measures clips, and prints the results for finished files.</summary>
 static class ClipMeasurement
 {
-    // The limits of the octaves in Hz.
-    static readonly int[] bands = [45, 90, 180, 355, 710, 1400, 2800, 5600, 11200, 20000];
+    static readonly int[] octaveLimitsInHertz = [45, 90, 180, 355, 710, 1400, 2800, 5600, 11200, 20000];
 
     public static void Print(IEnumerable<string> files)
     {
@@ -20,8 +19,8 @@ static class ClipMeasurement
             var octaves = string.Join(" ", MeasureOctaves(clip).Select(band => $"{band,4:F0}"));
             var name = Path.GetFileNameWithoutExtension(file);
             Console.WriteLine(
-                FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.GetIntegrated(clip),7:F1}")
-                + FormattableString.Invariant($"{Loudness.GetLoudestMoment(clip),8:F1}{GetPeak(clip),6:F1}")
+                FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.GetAverage(clip),7:F1}")
+                + FormattableString.Invariant($"{Loudness.GetMaximum(clip),8:F1}{GetPeak(clip),6:F1}")
                 + FormattableString.Invariant($"{FindStart(clip, 20) * 1000,5:F0}ms{Decibels.FromGain(end),5:F0}")
                 + FormattableString.Invariant($"{LoopSeam.MeasureAbruptness(clip),6:F1}   {octaves}"));
         }
@@ -29,20 +28,20 @@ static class ClipMeasurement
 
     public static double GetPeak(Clip clip) => Decibels.FromGain(clip.Sides.Max(side => side.Max(Math.Abs)));
 
-    /// <summary>Returns the time in seconds at which a clip first comes this close to its peak.</summary>
-    /// <param name="belowPeak">The difference to the peak in dB.</param>
+    /// <summary>Returns the time in seconds at which a clip becomes audible.</summary>
+    /// <param name="belowPeak">The clip counts as audible from this many dB below its peak.</param>
     public static double FindStart(Clip clip, double belowPeak)
     {
-        var heard = Decibels.ToGain(GetPeak(clip) - belowPeak);
+        var threshold = Decibels.ToGain(GetPeak(clip) - belowPeak);
         var start = Enumerable.Range(0, clip.Length)
-            .First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > heard);
+            .First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > threshold);
         return start / (double)Sound.Rate;
     }
 
     static double[] MeasureOctaves(Clip clip)
     {
         const int size = 16384;
-        var sums = new double[bands.Length - 1];
+        var powers = new double[octaveLimitsInHertz.Length - 1];
         for (var start = 0; start == 0 || start + size <= clip.Length; start += size / 2)
         {
             var block = new Complex[size];
@@ -54,11 +53,11 @@ static class ClipMeasurement
             Fourier.Transform(block);
             for (var i = 1; i < size / 2; i++)
             {
-                var band = Array.FindLastIndex(bands, hertz => hertz <= i * (double)Sound.Rate / size);
-                if (band >= 0 && band < sums.Length)
-                    sums[band] += block[i].Magnitude * block[i].Magnitude;
+                var band = Array.FindLastIndex(octaveLimitsInHertz, hertz => hertz <= i * (double)Sound.Rate / size);
+                if (band >= 0 && band < powers.Length)
+                    powers[band] += block[i].Magnitude * block[i].Magnitude;
             }
         }
-        return sums.Select(sum => 10 * Math.Log10(Math.Max(sum, 1e-12) / sums.Max())).ToArray();
+        return powers.Select(power => 10 * Math.Log10(Math.Max(power, 1e-12) / powers.Max())).ToArray();
     }
 }

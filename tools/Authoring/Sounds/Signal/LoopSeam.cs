@@ -6,8 +6,8 @@ namespace Korvu.Authoring.Sounds.Signal;
 static class LoopSeam
 {
     /// <summary>
-    /// Moves the start of a loop to the quietest moment near it. Ogg Vorbis changes the sound a little at both ends of
-    /// a file, and this cannot be heard in a quiet moment.
+    /// Shifts a loop so that it starts at a quiet moment. Ogg Vorbis changes the sound a little at both ends of a file,
+    /// which nobody hears in a quiet moment.
     /// </summary>
     public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
@@ -21,28 +21,28 @@ static class LoopSeam
                     + 8 * Math.Abs(side[(i + 1 + length) % length] - side[(i + length) % length]);
             return sum;
         }));
-        var quietest = Enumerable.Range(-30, 45).Select(step => step * Sound.Rate / 400).MinBy(MeasureActivity);
+        var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.Rate / 400).MinBy(MeasureActivity);
         foreach (var side in layers.SelectMany(layer => layer.Sides))
         {
-            var moved = side.Select((_, i) => side[(i + quietest + length) % length]).ToArray();
-            moved.CopyTo(side, 0);
+            var shifted = side.Select((_, i) => side[(i + shift + length) % length]).ToArray();
+            shifted.CopyTo(side, 0);
         }
     }
 
     /// <summary>
-    /// Returns how abruptly the sound changes at the seam, compared with the time around it, in dB. Above 6 there may
-    /// be an audible click.
+    /// Returns how abruptly the sound changes at the seam, compared with the moments around it, in dB. Above 6,
+    /// there may be an audible click.
     /// </summary>
     public static double MeasureAbruptness(Clip clip)
     {
-        double Bend(int i)
+        double MeasureBend(int i)
         {
             var n = clip.Length;
             return clip.Sides.Max(side =>
                 Math.Abs(side[(i + 2 + n) % n] - 3.0 * side[(i + 1 + n) % n]
                     + 3.0 * side[(i + n) % n] - side[(i - 1 + n) % n]));
         }
-        var around = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(Bend);
-        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(Bend) / Math.Max(around, 0.003));
+        var largestBendNearby = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(MeasureBend);
+        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(MeasureBend) / Math.Max(largestBendNearby, 0.003));
     }
 }

@@ -5,34 +5,37 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// </summary>
 static class Mastering
 {
-    /// <summary>The highest allowed peaks in dB. Encoding can raise the peaks by 2 dB.</summary>
+    /// <summary>The highest allowed peaks in dB. Encoding can raise a peak by 2 dB.</summary>
     const double MaxPeakBeforeEncoding = -3.5, MaxFilePeak = -1;
 
-    /// <summary>Gives all layers together this loudness. Their balance stays the same.</summary>
+    /// <summary>A short sound must be audible within this many seconds. Otherwise players notice a delay.</summary>
+    const double MaxStartDelay = 0.045;
+
+    /// <summary>Gives the layers of a loop this loudness when they play together, and keeps their balance.</summary>
     public static void NormalizeLayers(ICollection<Clip> layers, double loudness)
     {
         var all = new Clip(layers.First().Length);
         foreach (var layer in layers)
             all.Add(layer);
-        var gain = loudness - Loudness.GetIntegrated(all);
+        var gain = loudness - Loudness.GetAverage(all);
         foreach (var layer in layers)
-            Limit(layer.ApplyGain(gain), loop: true);
+            LimitPeaks(layer.ApplyGain(gain), loop: true);
     }
-
-    /// <summary>A short sound must be audible within this many seconds. Otherwise players notice a delay.</summary>
-    const double MaxStartDelay = 0.045;
 
     public static Clip NormalizeCue(Clip clip, double loudness)
     {
-        clip.ApplyGain(loudness - Loudness.GetLoudestMoment(clip));
+        clip.ApplyGain(loudness - Loudness.GetMaximum(clip));
         clip = clip.Trim();
-        var excess = ClipMeasurement.FindStart(clip, belowPeak: 30) - MaxStartDelay;
-        if (excess > 0)
-            clip = clip.Cut(Clip.CountSamples(excess), clip.Length - Clip.CountSamples(excess)).FadeIn(0.01);
-        return Limit(clip, loop: false);
+        var excessDelay = ClipMeasurement.FindStart(clip, belowPeak: 30) - MaxStartDelay;
+        if (excessDelay > 0)
+        {
+            var excessSamples = Clip.CountSamples(excessDelay);
+            clip = clip.CopyRange(excessSamples, clip.Length - excessSamples).FadeIn(0.01);
+        }
+        return LimitPeaks(clip, loop: false);
     }
 
-    /// <summary>Writes the file, and repeats this with a lower volume until its peaks are low enough.</summary>
+    /// <summary>Saves the clip. If the peaks of the file are too high, lowers the volume and saves it again.</summary>
     public static void Save(Clip clip, string path, double quality, bool mono = false)
     {
         clip.Save(path, quality, mono);
@@ -43,39 +46,39 @@ static class Mastering
     /// <summary>
     /// Lowers the volume around each peak that is too high. The change is smooth and starts 4 ms before the peak.
     /// </summary>
-    static Clip Limit(Clip clip, bool loop)
+    static Clip LimitPeaks(Clip clip, bool loop)
     {
-        int n = clip.Length, ahead = Clip.CountSamples(0.004);
+        int n = clip.Length, reach = Clip.CountSamples(0.004);
         var ceiling = Decibels.ToGain(MaxPeakBeforeEncoding);
-        var needed = new double[n];
+        var neededGains = new double[n];
         for (var i = 0; i < n; i++)
-            needed[i] = Math.Min(
+            neededGains[i] = Math.Min(
                 1, ceiling / Math.Max(1e-9, Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i]))));
-        if (needed.Min() >= 1)
+        if (neededGains.Min() >= 1)
             return clip;
-        double At(double[] a, int i) => loop ? a[(i % n + n) % n] : i < 0 || i >= n ? 1 : a[i];
+        double GetGain(double[] gains, int i) => loop ? gains[(i % n + n) % n] : i < 0 || i >= n ? 1 : gains[i];
 
-        var lowest = new double[n];
-        var window = new LinkedList<int>();
-        for (var i = -ahead; i < n + ahead; i++)
+        var lowestGains = new double[n];
+        var candidates = new LinkedList<int>();
+        for (var i = -reach; i < n + reach; i++)
         {
-            while (window.Last is { } last && At(needed, last.Value) >= At(needed, i))
-                window.RemoveLast();
-            window.AddLast(i);
-            if (window.First!.Value < i - 2 * ahead)
-                window.RemoveFirst();
-            if (i - ahead >= 0 && i - ahead < n)
-                lowest[i - ahead] = At(needed, window.First!.Value);
+            while (candidates.Last is { } last && GetGain(neededGains, last.Value) >= GetGain(neededGains, i))
+                candidates.RemoveLast();
+            candidates.AddLast(i);
+            if (candidates.First!.Value < i - 2 * reach)
+                candidates.RemoveFirst();
+            if (i - reach >= 0 && i - reach < n)
+                lowestGains[i - reach] = GetGain(neededGains, candidates.First!.Value);
         }
         var sum = 0.0;
-        for (var i = -ahead; i <= ahead; i++)
-            sum += At(lowest, i);
+        for (var i = -reach; i <= reach; i++)
+            sum += GetGain(lowestGains, i);
         for (var i = 0; i < n; i++)
         {
-            var gain = (float)(sum / (2 * ahead + 1));
+            var gain = (float)(sum / (2 * reach + 1));
             clip.Left[i] *= gain;
             clip.Right[i] *= gain;
-            sum += At(lowest, i + ahead + 1) - At(lowest, i - ahead);
+            sum += GetGain(lowestGains, i + reach + 1) - GetGain(lowestGains, i - reach);
         }
         return clip;
     }

@@ -6,58 +6,60 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>Creates the echo of sounds in a wooden hall.</summary>
 sealed class Reverb
 {
-    readonly Clip echo;
+    readonly Clip clickEcho;
 
-    /// <param name="seconds">How long the echo takes to fade by 60 dB in the middle range.</param>
-    /// <param name="distance">The seconds until the first reflection.</param>
-    public Reverb(double seconds, double distance)
+    /// <param name="seconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
+    /// <param name="echoDelay">The seconds until the echo starts.</param>
+    public Reverb(double seconds, double echoDelay)
     {
         var random = new Random(5);
-        echo = new Clip(Clip.CountSamples(distance + seconds * 1.3));
+        clickEcho = new Clip(Clip.CountSamples(echoDelay + seconds * 1.3));
         // High sounds fade faster than low ones.
-        foreach (var (hertz, share, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
+        foreach (var (hertz, relativeDuration, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
             (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
-            foreach (var side in echo.Sides)
+            foreach (var side in clickEcho.Sides)
             {
                 var noise = new float[side.Length];
-                for (var i = Clip.CountSamples(distance); i < noise.Length; i++)
+                for (var i = Clip.CountSamples(echoDelay); i < noise.Length; i++)
                     noise[i] = (float)(random.NextDouble() * 2 - 1);
                 Filter.BandPass(hertz, 0.8).Apply(noise);
                 for (var i = 0; i < noise.Length; i++)
                 {
-                    var t = i / (double)Sound.Rate - distance;
+                    var t = i / (double)Sound.Rate - echoDelay;
                     if (t > 0)
-                        side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03) * Math.Pow(
-                            10, -3 * t / (seconds * share)));
+                        side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03)
+                            * Math.Pow(10, -3 * t / (seconds * relativeDuration)));
                 }
             }
-        foreach (var side in echo.Sides)
+        foreach (var side in clickEcho.Sides)
             for (var wall = 0; wall < 7; wall++)
-                side[Clip.CountSamples(distance * (0.6 + wall * 0.45 + random.NextDouble(
-                    ) * 0.3))] += (float)((wall % 2 == 0 ? 1 : -1) * 2.2 / (wall + 2));
-        var power = echo.Sides.Sum(side => side.Sum(x => (double)x * x)) / 2;
-        echo.ApplyGain(-10 * Math.Log10(power));
+            {
+                var delay = echoDelay * (0.6 + wall * 0.45 + random.NextDouble() * 0.3);
+                side[Clip.CountSamples(delay)] += (float)((wall % 2 == 0 ? 1 : -1) * 2.2 / (wall + 2));
+            }
+        var power = clickEcho.Sides.Sum(side => side.Sum(x => (double)x * x)) / 2;
+        clickEcho.ApplyGain(-10 * Math.Log10(power));
     }
 
-    /// <summary>Returns only the echo of the clip. It is longer than the clip.</summary>
+    /// <summary>Returns only the echo, which is longer than the clip.</summary>
     public Clip CreateEcho(Clip clip)
     {
-        var heard = new Clip(clip.Length + echo.Length);
+        var result = new Clip(clip.Length + clickEcho.Length);
         for (var side = 0; side < 2; side++)
-            Convolve(clip.Sides[side], echo.Sides[side], heard.Sides[side]);
-        return heard;
+            Convolve(clip.Sides[side], clickEcho.Sides[side], result.Sides[side]);
+        return result;
     }
 
-    static void Convolve(float[] sound, float[] echo, float[] heard)
+    static void Convolve(float[] sound, float[] clickEcho, float[] result)
     {
         var size = 1;
-        while (size < echo.Length * 2)
+        while (size < clickEcho.Length * 2)
             size *= 2;
-        var step = size - echo.Length;
-        var response = new Complex[size];
-        for (var i = 0; i < echo.Length; i++)
-            response[i] = echo[i];
-        Fourier.Transform(response);
+        var step = size - clickEcho.Length;
+        var spectrum = new Complex[size];
+        for (var i = 0; i < clickEcho.Length; i++)
+            spectrum[i] = clickEcho[i];
+        Fourier.Transform(spectrum);
         for (var start = 0; start < sound.Length; start += step)
         {
             var block = new Complex[size];
@@ -65,10 +67,10 @@ sealed class Reverb
                 block[i] = sound[start + i];
             Fourier.Transform(block);
             for (var i = 0; i < size; i++)
-                block[i] = Complex.Conjugate(block[i] * response[i]);
+                block[i] = Complex.Conjugate(block[i] * spectrum[i]);
             Fourier.Transform(block);
-            for (var i = 0; i < size && start + i < heard.Length; i++)
-                heard[start + i] += (float)(block[i].Real / size);
+            for (var i = 0; i < size && start + i < result.Length; i++)
+                result[start + i] += (float)(block[i].Real / size);
         }
     }
 }

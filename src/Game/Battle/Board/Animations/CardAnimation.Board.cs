@@ -6,11 +6,11 @@ namespace Korvu.Cards;
 public static partial class CardAnimation
 {
     /// <summary>
-    /// The size of a card that waits in a row. The card is as wide as a fighter, so it covers none of them.
+    /// The size of a played card that waits in the row until it becomes a fighter. It is as wide as a fighter.
     /// </summary>
     const float WaitingSize = 0.82f;
 
-    /// <summary>A position in a row, for a fighter or a card that will become a fighter.</summary>
+    /// <summary>A fighter in a row, or a card that will become a fighter.</summary>
     public sealed class CardArrangementInfo
     {
         public SceneObject transform = null!;
@@ -42,6 +42,8 @@ public static partial class CardAnimation
         RuntimeCard? Card => boardCreature?.card ?? cardView?.card;
     }
 
+    /// <summary>Moves a fighter, or a card that will become one, to its position in the row.</summary>
+    /// <param name="_forceMove">Whether to start immediately instead of waiting for other animations.</param>
     public static Routine MoveCreatureToHomePosition(SceneObject _transform, Vector3 _homePosition, bool _forceMove,
         Action? finishedMovement,
         bool _playedAnimation)
@@ -76,7 +78,7 @@ public static partial class CardAnimation
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } waitingCard)
-                        _transform.ScaleTo(WaitingSize * waitingCard.RowSize, settings.moveTime);
+                        _transform.ScaleTo(WaitingSize * waitingCard.SizeInRow, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Size, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -92,7 +94,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Arranges a row again, with space for a new card at the position of the pointer.</summary>
+    /// <summary>Arranges a row. A new card that is being dragged gets a gap at the position of the pointer.</summary>
     /// <param name="_waitForOtherAnimations">Despite its name, true moves the fighters immediately.</param>
     public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations,
         CardView? _newCard, float _mouseX,
@@ -121,8 +123,8 @@ public static partial class CardAnimation
                 && view.card.ownerPlayer == owner)
             .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
         var sorted = fighters.Concat(waitingCards).OrderBy(entry => entry.PlacementIndex).ToList();
-        // A dragged card follows the pointer with a delay, so the position of the pointer is more accurate.
-        var nearest = newCard is null ? null
+        // The new card follows the pointer with a delay, so the position of the pointer is used.
+        var nearestEntry = newCard is null ? null
             : sorted.MinBy(entry =>
                 Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
 
@@ -130,18 +132,18 @@ public static partial class CardAnimation
         foreach (var entry in sorted)
         {
             row.Add(entry);
-            // The device of a human opponent has already determined the order of the opponent's row.
+            // The device of a human opponent decides the order of the opponent's row.
             if (!isBottom && owner.player.isHuman)
                 continue;
             if (updatePlacementIndexes)
                 entry.PlacementIndex = row.Count - 1;
-            if (entry != nearest)
+            if (entry != nearestEntry)
                 continue;
             var newEntry = new CardArrangementInfo { transform = newCard!.Object, cardView = newCard };
-            if (mouseX <= nearest.transform.Position.X)
+            if (mouseX <= nearestEntry.transform.Position.X)
             {
                 row.Insert(row.Count - 1, newEntry);
-                (newEntry.PlacementIndex, nearest.PlacementIndex) = (row.Count - 2, row.Count - 1);
+                (newEntry.PlacementIndex, nearestEntry.PlacementIndex) = (row.Count - 2, row.Count - 1);
             }
             else
             {
@@ -158,18 +160,19 @@ public static partial class CardAnimation
             (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
         // The opponent's row is mirrored.
         var direction = isBottom ? 1 : -1;
+        // Dying fighters keep their space in the row.
         var dyingPositions = Screen.dyingFighters.Where(fighter => fighter.IsAlive()
             && fighter.ownerPlayer == State.currentPlayer == isBottom)
             .Select(fighter => direction * fighter.HomePosition.X).ToArray();
         var layout = RowLayout.Create(row.Count + dyingPositions.Length, isBottom, settings.horizontalGap);
         // Fighters of all sizes have their feet on the same line.
-        var (gap, y, z) = (layout.Gap, board.Y + settings.groundOffset,
+        var (gap, y, z) = (layout.Spacing, board.Y + settings.groundOffset,
             board.Z + direction * settings.verticalPosition - BattleTemplates.FeetOffset * (layout.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {
             var fighterX = direction * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
             var index = i + dyingPositions.Count(dyingX => dyingX < fighterX);
-            var position = new Vector3(board.X + layout.Center + direction * gap
+            var position = new Vector3(board.X + layout.CenterX + direction * gap
                 * (index - (row.Count + dyingPositions.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } creature)
             {
@@ -179,7 +182,7 @@ public static partial class CardAnimation
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
-            view.RowSize = layout.Size;
+            view.SizeInRow = layout.Size;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, GetWaitingPosition(view), true, null, false);
         }

@@ -6,7 +6,7 @@ namespace Korvu.Cards;
 // Animations of attacks and deaths.
 public static partial class CardAnimation
 {
-    /// <summary>Returns null if the creature is already being animated.</summary>
+    /// <summary>Shows that a fighter is hit. Returns null if another animation of the fighter is running.</summary>
     public static Routine? Attacked(BoardCreature? _boardCreature)
     {
         return !_boardCreature.IsAlive() || TransformBeingUsed(_boardCreature.Object) > 0 ? null : Start(Steps());
@@ -49,7 +49,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Throws a defeated fighter up and turns it over.</summary>
+    /// <summary>Throws a dying fighter up and turns it over.</summary>
     static void Tumble(SceneObject body, float seconds)
     {
         const float height = 1.1f, turn = 2.6f;
@@ -88,7 +88,7 @@ public static partial class CardAnimation
             yield return WaitForSeconds(settings.shakeDuration);
             if (_card.IsAlive())
             {
-                // The view of a spell has already dissolved, so it needs no death animation.
+                // The card of a spell has already dissolved and is inactive.
                 if (_card.IsActive)
                     Emit("FX_Card_Death", _card.Position);
                 _card.ScaleTo(0, settings.scaleDownTime).With(Ease.InBack);
@@ -98,7 +98,7 @@ public static partial class CardAnimation
             if (_card.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, _card, layer);
             TransformFinished(_card);
-            // Later animations must not make the view visible again.
+            // Otherwise a later animation could make the object visible again.
             _card.OrNull()?.SetActive(false);
             if (destroyAfter && _card.IsAlive())
                 _card.Destroy();

@@ -7,11 +7,9 @@ namespace Korvu.Cards;
 // Arranges the cards in both hands.
 public static partial class CardAnimation
 {
-    const float OpponentScale = 0.7f, PreviewScale = 1.5f, CurvePerCard = 0.2f;
+    const float OpponentScale = 0.7f, PreviewScale = 1.5f, FanStrengthPerCard = 0.2f;
 
-    /// <summary>
-    /// Arranges a hand. If this is called while an animation is running, the hand is arranged again afterwards.
-    /// </summary>
+    /// <summary>If the hand is already being arranged, it is arranged again afterwards.</summary>
     public static Routine? RearrangeHand(bool isBottom)
     {
         if (GameplayService.gameplayUIManager is not { } screen)
@@ -105,7 +103,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasMoved = true;
                 }
-                PlaceInHand(view, position, rotation);
+                SetHandPose(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -131,7 +129,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRunning;
         }
 
-        void PlaceInHand(CardView view, Vector3 position, Quaternion rotation)
+        void SetHandPose(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } hand)
@@ -154,7 +152,7 @@ public static partial class CardAnimation
             if (!view.IsAlive())
                 yield break;
             AnimateTo(view.Object, position, rotation, 1, settings.previewToHandTime, settings.previewToHandCurve);
-            PlaceInHand(view, position, rotation);
+            SetHandPose(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayer(Layers.Card);
@@ -169,8 +167,7 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // The player's fan is wider by one position, so that the distance between cards stays the same and the hand is
-        // centred.
+        // No card lies at the right end of the player's fan, so the fan is wider by one gap.
         var (width, center) = isBottom ? (gap * count, gap / 2) : (gap * count - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - left)), pivot.Position.X);
@@ -181,17 +178,17 @@ public static partial class CardAnimation
     }
 
     static (Vector3 Position, Quaternion Rotation) GetFanPose(CardAnimator.RearrangeHandAnimation settings,
-        bool isBottom, int i, int count, float from, float to)
+        bool isBottom, int index, int count, float from, float to)
     {
-        var t = count == 1 ? 0.5f : i / (count - 1f);
-        var strength = count > settings.adjustHandOnCardCount ? 1 : count * CurvePerCard;
-        var progress = i / (float)count;
+        var curvePosition = count == 1 ? 0.5f : index / (count - 1f);
+        var strength = count > settings.adjustHandOnCardCount ? 1 : count * FanStrengthPerCard;
+        var fanPosition = index / (float)count;
         return (new(
-            float.Lerp(from, to, isBottom ? progress : 1 - progress),
-            isBottom ? settings.playerCardHeightGap * i : settings.opponentCardHeightGap * (count - i),
-            -settings.fanArchMultiplier * strength * (settings.fanArch?[t] ?? 0)),
+            float.Lerp(from, to, isBottom ? fanPosition : 1 - fanPosition),
+            isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (count - index),
+            -settings.fanArchMultiplier * strength * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,
-                settings.rotationCurveMultiplier * strength * (settings.rotationCurve?[t] ?? 0), 0)));
+                settings.rotationCurveMultiplier * strength * (settings.rotationCurve?[curvePosition] ?? 0), 0)));
     }
 
     static bool IsInPlace(SceneObject card, Vector3 position, Quaternion rotation, float scale) =>

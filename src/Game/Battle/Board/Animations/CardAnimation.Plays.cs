@@ -29,7 +29,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The card lands on the table and dissolves, while its effect starts.</summary>
+    /// <summary>Shows how a played card lands on the table and dissolves.</summary>
     public static Routine Played(CardView _card, Action? _onCompleteCallback)
     {
         return Start(Steps());
@@ -39,7 +39,7 @@ public static partial class CardAnimation
             var (settings, cardObject) = (Settings.Played, _card.Object);
             SetTransformUsed(cardObject);
             TargetingCardPlayedQueue();
-            // The card has been paid for, so it must not look too expensive.
+            // The player has already paid for the card, so it must not look too expensive.
             _card.cardRender.ManaActive(true);
             var (layer, type) = (0, _card.card.cardType);
             if (cardObject.IsAlive())
@@ -76,14 +76,14 @@ public static partial class CardAnimation
             {
                 Log.Warning("The Played animation doesnt currently support that card type. Card Type: " + type);
             }
-            // If the player has given up in the meantime, the match no longer exists.
+            // The match no longer exists if the player has given up in the meantime.
             GameplayService.Instance?.gameplayActionQueue?.RemoveQueuedFighter(_card);
             _onCompleteCallback?.Invoke();
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, layer);
             TransformFinished(cardObject);
-            // The opponent's spells and weapons have already been shown.
-            if (IsOwn(_card) || type == CardTypesEnum.Fighter)
+            // For the opponent's spells and weapons, ShowUntilRead has already raised the event.
+            if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
             void MoveToSpellPivot(float seconds, Curve? curve)
@@ -95,7 +95,7 @@ public static partial class CardAnimation
                 var pivot = GetSpellPivot(_card);
                 cardObject.MoveTo(pivot.Position, seconds).WithCurve(curve);
                 cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
-                if (IsOwn(_card))
+                if (IsPlayersCard(_card))
                     return;
                 cardObject.ScaleTo(ReadingSize, seconds).WithCurve(curve);
                 ShowReadableCard(cardObject);
@@ -103,7 +103,7 @@ public static partial class CardAnimation
 
             IEnumerator Dissolve(string effect)
             {
-                if (!IsOwn(_card))
+                if (!IsPlayersCard(_card))
                     yield return ShowUntilRead(cardObject, _card.card);
                 if (cardObject.IsAlive() && !IsReplaced(cardObject))
                 {
@@ -117,7 +117,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Moves cards that are waiting in the queue to their positions.</summary>
+    /// <summary>Moves played cards to the positions where they wait until earlier actions are complete.</summary>
     public static Routine TargetingCardPlayedQueue()
     {
         return Start(Steps());
@@ -153,13 +153,13 @@ public static partial class CardAnimation
     static Vector3 GetWaitingPosition(CardView view) =>
         new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + WaitingHeight, view.targetPosition.Z);
 
-    /// <summary>The first fighter on a board stands at its centre.</summary>
+    /// <summary>The first fighter in the player's row always lands in the middle.</summary>
     internal static float GetLandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
 
     static SceneObject GetSpellPivot(CardView view) =>
-        IsOwn(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
+        IsPlayersCard(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
 
-    static bool IsOwn(CardView view) => view.card.ownerPlayer == State.currentPlayer;
+    static bool IsPlayersCard(CardView view) => view.card.ownerPlayer == State.currentPlayer;
 }

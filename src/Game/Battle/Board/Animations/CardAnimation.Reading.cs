@@ -5,30 +5,23 @@ using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// Shows the opponent's cards long enough to be read. They cover the button that ends the player's turn, which is not
-// needed during the opponent's turn.
+// Shows the opponent's cards long enough to be read. They cover the "End turn" button, which is hidden meanwhile.
 public static partial class CardAnimation
 {
     const float ReadingSize = 3.1f;
 
     /// <summary>How long an opponent's card is visible before its fighter appears, in seconds.</summary>
-    internal const float FirstLookTime = 0.4f;
+    internal const float FighterDelay = 0.4f;
 
-    /// <summary>
-    /// The minimum time in seconds for which a card is visible: a basic time, an additional time for each word, and a
-    /// limit.
-    /// </summary>
     const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f;
 
-    /// <summary>How much longer a card stays visible if nothing else happens, in seconds.</summary>
+    /// <summary>How much longer a card stays visible if the opponent does nothing else, in seconds.</summary>
     const float ExtraReadingTime = 3;
 
     static SceneObject? readableCard;
 
-    /// <summary>
-    /// The minimum time for which an opponent's card is visible. Its effects are shown during that time.
-    /// </summary>
-    internal static float ReadingTime(RuntimeCard card)
+    /// <summary>How long an opponent's card is visible at least, in seconds.</summary>
+    internal static float GetReadingTime(RuntimeCard card)
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var words = face.Description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length + face.Keywords.Count;
@@ -36,8 +29,7 @@ public static partial class CardAnimation
     }
 
     /// <summary>
-    /// Takes a card out of the opponent's hand. A played card turns over on its way. A discarded card shows only its
-    /// back.
+    /// Takes a card out of the opponent's hand. A played card turns over on its way, and a discarded card does not.
     /// </summary>
     public static Routine OpponentDragOut(SceneObject _transform, RuntimeCard card)
     {
@@ -45,7 +37,7 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            // The destination is only known in the next frame.
+            // Whether the card is played or discarded is only known in the next frame.
             yield return null;
             var (seconds, isPlayed) =
                 (Settings.OpponentDragOut.timeToMove, GameplayService.gameplayUIManager?.IsArriving(card) == true);
@@ -81,7 +73,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Removes the opponent's card that is currently shown, because something else begins.</summary>
+    /// <summary>Ends the display of the opponent's card. Called when the opponent's next action begins.</summary>
     internal static void RemoveReadableCard()
     {
         if (readableCard is null)
@@ -104,27 +96,27 @@ public static partial class CardAnimation
 
     static IEnumerator TurnOver(SceneObject cardObject, RuntimeCard card, float seconds)
     {
-        const float halfwayPoint = 0.4f;
+        const float firstHalfShare = 0.4f;
         if (cardObject.IsAlive())
         {
             ShowReadableCard(cardObject);
             // The front is painted while only the back is visible.
             cardObject.Get<CardView>()?.PopulateWithInfo(card);
-            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * halfwayPoint);
+            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * firstHalfShare);
         }
-        yield return WaitForSeconds(seconds * halfwayPoint);
+        yield return WaitForSeconds(seconds * firstHalfShare);
         if (cardObject.IsAlive())
         {
             cardObject.Get<CardView>()?.cardRender.SetBackVisibility(false);
-            cardObject.ScaleTo(ReadingSize, seconds * (1 - halfwayPoint)).With(Ease.OutBack);
+            cardObject.ScaleTo(ReadingSize, seconds * (1 - firstHalfShare)).With(Ease.OutBack);
         }
-        yield return WaitForSeconds(seconds * (1 - halfwayPoint));
+        yield return WaitForSeconds(seconds * (1 - firstHalfShare));
     }
 
-    /// <summary>Waits until the card can be read, and then until the opponent does something else.</summary>
+    /// <summary>Waits until the player has had time to read the card, and then until the next action begins.</summary>
     static IEnumerator ShowUntilRead(SceneObject card, RuntimeCard runtimeCard)
     {
-        yield return WaitForSeconds(ReadingTime(runtimeCard));
+        yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
         for (var time = 0f; readableCard == card && time < ExtraReadingTime; time += World.Current.Clock.Delta)
             yield return null;

@@ -6,10 +6,7 @@ using Korvu.Game;
 
 namespace Korvu.Cards;
 
-/// <summary>
-/// All animations of a match. They run independently of the code that starts them, and must expect that any object can
-/// be destroyed during an animation.
-/// </summary>
+/// <summary>The animations of cards and fighters. Any object can be destroyed while it is animated.</summary>
 public static partial class CardAnimation
 {
     /// <summary>The number of running animations for each object.</summary>
@@ -18,7 +15,7 @@ public static partial class CardAnimation
     /// <summary>Raised each time a hand has been arranged.</summary>
     public static event Action? OnHandRearrangeFinished;
 
-    /// <summary>Raised when a played card has landed, or when the opponent has taken a card out of the hand.</summary>
+    /// <summary>Raised when a card has left a hand and the player has had time to see it.</summary>
     public static event Action? OnCardPlayed;
 
     /// <summary>Raised when an attack has ended.</summary>
@@ -40,7 +37,7 @@ public static partial class CardAnimation
         return false;
     }
 
-    /// <summary>Registers an animation. The player cannot use objects while they are being animated.</summary>
+    /// <summary>Called when an animation begins. The player cannot touch the object until the animation ends.</summary>
     public static void SetTransformUsed(SceneObject _object)
     {
         transformInAnimation[_object] = TransformBeingUsed(_object) + 1;
@@ -51,12 +48,12 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // Destroyed objects were already removed when the first of their animations ended.
+            // A destroyed object is removed as soon as the first of its animations ends.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;
         }
-        // Destroyed objects must not be kept in memory or block other animations.
+        // A destroyed object must not block other animations.
         if (!_object.IsAlive())
             transformInAnimation.Remove(_object);
         else
@@ -70,9 +67,9 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.blockEndTurnButton?.Invoke(false);
     }
 
-    /// <summary>
-    /// Moves an object and its children to another layer, or to the topmost layer with -1. Returns the previous layer.
-    /// </summary>
+    /// <summary>Returns the previous layer of the object.</summary>
+    /// <param name="_onTop">If false, the layer does not change.</param>
+    /// <param name="_newLayer">The new layer, or -1 for the topmost one.</param>
     public static int SetLayerRecursively(bool _onTop, SceneObject _gameObject, int _newLayer)
     {
         var previousLayer = _gameObject.Layer;
@@ -91,7 +88,7 @@ public static partial class CardAnimation
 
     static Routine Start(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 
-    /// <summary>With a time of 0, the animation continues in the same frame.</summary>
+    /// <summary>If the time is 0, the animation continues in the same frame.</summary>
     static IEnumerator WaitForSeconds(float _wait)
     {
         var clock = World.Current.Clock;

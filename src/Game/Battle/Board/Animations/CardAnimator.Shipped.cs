@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Cards;
 
-// The values that the game uses.
+// The animation settings of the game.
 public sealed partial class CardAnimator
 {
     /// <summary>Moves back a little before it moves forwards.</summary>

@@ -30,7 +30,7 @@ public sealed partial class CardAnimator
         public float cardHeightFromGround = 3;
         public float cardHeightFromField = 1;
 
-        /// <summary>Cards leave the hand above this height, as a fraction of the screen.</summary>
+        /// <summary>A card that is dragged above this height leaves the hand. The screen has a height of 1.</summary>
         public float dragOutCardDistance = 0.2f;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class CardAnimator
         public Vector3 fighterCardAngle;
         public Curve? fighterMoveCurve;
 
-        /// <summary>The height from which a played fighter lands.</summary>
+        /// <summary>The height above the board at which a fighter's card dissolves.</summary>
         public float groundOffset = 1;
         public float spellMoveTime;
         public Curve? spellMoveCurve;
@@ -139,8 +139,10 @@ public sealed partial class CardAnimator
         public float deckToPreviewTime = 0.5f;
         public Curve? deckToPreviewCurve;
 
-        /// <summary>How long a drawn card is shown. The short time applies if several cards are drawn.</summary>
+        /// <summary>How long a drawn card is shown.</summary>
         public float cardPreviewTime = 2;
+
+        /// <summary>How long a drawn card is shown if another one follows.</summary>
         public float cardShortPreviewTime = 1;
     }
 
@@ -156,7 +158,7 @@ public sealed partial class CardAnimator
         public bool animateOnTop;
         public float heightOffset;
 
-        /// <summary>The height of the plane on which the pointer moves.</summary>
+        /// <summary>The pointer is converted to a point in the scene at this height.</summary>
         public float mousePlane;
     }
 

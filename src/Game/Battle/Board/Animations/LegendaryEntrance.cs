@@ -12,13 +12,13 @@ namespace Korvu.Cards;
 /// </summary>
 static class LegendaryEntrance
 {
-    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.5f;
+    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, EnlargedScale = 1.5f;
     const int CheerStrength = 8;
 
     public static bool IsLegendary(RuntimeCard card) =>
         CardService.instance.GetRequiredUICardData(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
-    /// <summary>Moves only the visible part of the fighter, because the row controls its position.</summary>
+    /// <summary>Moves only the visible part of the fighter. The fighter itself stays in the row.</summary>
     public static IEnumerator Play(BoardCreature fighter)
     {
         var body = fighter.cardRender.Object;
@@ -29,13 +29,13 @@ static class LegendaryEntrance
         fighter.SetOrder(DrawingOrder.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
-        body.ScaleTo(scale * Size, RiseTime).With(Ease.OutBack);
+        body.ScaleTo(scale * EnlargedScale, RiseTime).With(Ease.OutBack);
         body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
-        var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
-        AddLight(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
-        AddLight(light, FXLayers.PopUp(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
+        var glow = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
+        AddParticles(glow, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
+        AddParticles(glow, FXLayers.PopUp(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
             .And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
-        AddLight(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
+        AddParticles(glow, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
         yield return Wait.Seconds(RiseTime + HoldTime);
 
         if (body.IsAlive())
@@ -45,7 +45,7 @@ static class LegendaryEntrance
         }
         yield return Wait.Seconds(DropTime);
         dimmer.End();
-        light.OrNull()?.Destroy();
+        glow.OrNull()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
         fighter.MoveToRowLayer();
@@ -54,8 +54,8 @@ static class LegendaryEntrance
         EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);
     }
 
-    static void AddLight(SceneObject light, Action<ParticleSystem> layer) =>
-        new SceneObject("Light", light).Add<ParticleSystem>(particles =>
+    static void AddParticles(SceneObject parent, Action<ParticleSystem> layer) =>
+        new SceneObject("Light", parent).Add<ParticleSystem>(particles =>
         {
             layer(particles);
             (particles.Order, particles.MovesWithObject) = (DrawingOrder.Effects + 2, true);

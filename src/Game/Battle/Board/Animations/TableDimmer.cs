@@ -2,12 +2,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-/// <summary>
-/// Darkens the table for special moments. Heroes, and everything that is drawn above this layer, stay bright.
-/// </summary>
+/// <summary>Covers the table with a dark layer in special moments. Heroes stay bright.</summary>
 sealed class TableDimmer : Component
 {
-    const float FadeTime = 0.28f, Darkness = 0.68f;
+    const float FadeTime = 0.28f, Opacity = 0.68f;
 
     static readonly Mesh PlaneMesh = Shapes.Plane();
     static readonly Color DimColor = Color.Parse("#1E1038");
@@ -30,5 +28,5 @@ sealed class TableDimmer : Component
         Object.Destroy(FadeTime);
     }
 
-    void SetDarkness(float amount) => material.Color = DimColor.WithAlpha(Darkness * amount);
+    void SetDarkness(float amount) => material.Color = DimColor.WithAlpha(Opacity * amount);
 }

@@ -4,11 +4,11 @@ using SkiaSharp;
 namespace Korvu.Environment;
 
 /// <summary>
-/// Particles in the air of each arena. They are pale and slow, so that they do not distract from the numbers.
+/// Particles in the air of each arena. They are pale and slow, so that they do not distract from the cards.
 /// </summary>
 static class AirParticles
 {
-    /// <summary>The area that the widest screen shows.</summary>
+    /// <summary>Large enough for the widest screen.</summary>
     static readonly ParticleShape VisibleArea = ParticleShapes.Box(new(24, 2, 13));
 
     public static readonly Sprite Petal = CreateSprite(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
@@ -30,7 +30,7 @@ static class AirParticles
     static readonly Gradient FadeInAndOut = new((0, Color.Clear), (0.15f, Color.White),
         (0.8f, Color.White), (1, Color.Clear));
 
-    public static void Petals(ParticleSystem particles)
+    public static void SetUpPetals(ParticleSystem particles)
     {
         SetUp(particles, 3.2f, (8, 12), (0.12f, 0.24f));
         (particles.Gravity, particles.Wander, particles.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
@@ -38,7 +38,7 @@ static class AirParticles
             ([Petal], [Color.Parse("#FFFFFF"), Color.Parse("#FFB4C6"), Color.Parse("#FF9AB4")]);
     }
 
-    public static void Leaves(ParticleSystem particles)
+    public static void SetUpLeaves(ParticleSystem particles)
     {
         SetUp(particles, 2, (9, 12), (0.1f, 0.17f));
         (particles.Gravity, particles.Wander, particles.Spin) = (new(0.2f, 0, -0.45f), 0.4f, (-60, 60));
@@ -46,28 +46,28 @@ static class AirParticles
             ([Leaf], [Color.Parse("#D8EE80"), Color.Parse("#8CC968"), Color.Parse("#F0E27C")]);
     }
 
-    public static void Snow(ParticleSystem particles)
+    public static void SetUpSnow(ParticleSystem particles)
     {
         SetUp(particles, 7, (8, 12), (0.06f, 0.2f));
         (particles.Gravity, particles.Wander, particles.Spin) = (new(0.1f, 0, -0.6f), 0.25f, (-40, 40));
         particles.Pictures = [ParticlePictures.Dot, ParticlePictures.Dot, Flake];
     }
 
-    public static void Bubbles(ParticleSystem particles)
+    public static void SetUpBubbles(ParticleSystem particles)
     {
         SetUp(particles, 1.8f, (8, 12), (0.12f, 0.5f));
         (particles.Gravity, particles.Wander, particles.Pictures) = (new(0.1f, 0, 0.28f), 0.2f, [Bubble]);
         particles.ColorOverLife = new((0, Color.Clear), (0.1f, Color.White), (0.99f, Color.White), (1, Color.Clear));
     }
 
-    public static void Dust(ParticleSystem particles)
+    public static void SetUpDust(ParticleSystem particles)
     {
         SetUp(particles, 4, (8, 14), (0.06f, 0.16f));
         (particles.Gravity, particles.Wander, particles.Glow) = (new(0.05f, 0, 0.06f), 0.14f, 0.9f);
         particles.Colors = [Color.Parse("#FFE9B0"), Color.Parse("#FFD48A")];
     }
 
-    public static void Sparks(ParticleSystem particles)
+    public static void SetUpSparks(ParticleSystem particles)
     {
         SetUp(particles, 4, (5, 9), (0.08f, 0.2f));
         (particles.Gravity, particles.Wander, particles.Glow) = (new(0.08f, 0, 0.22f), 0.3f, 1);
@@ -75,7 +75,7 @@ static class AirParticles
     }
 
     /// <summary>Steam from the pots behind the table.</summary>
-    public static void Steam(ParticleSystem particles)
+    public static void SetUpSteam(ParticleSystem particles)
     {
         SetUp(particles, 3, (4, 6), (0.8f, 1.6f));
         particles.Shape = random =>

@@ -7,12 +7,12 @@ using Korvu.Game.Audio;
 namespace Korvu.Environment;
 
 /// <summary>
-/// The arenas of the game. Everything that never moves is a single picture. The camera looks straight down on the
-/// board, and one unit corresponds to 100 pixels on a screen with a height of 1080.
+/// The arenas of the game. Each one is a picture with a few moving objects. The camera looks straight down on it, and
+/// one unit corresponds to 100 pixels on a screen with a height of 1080.
 /// </summary>
 static class ArenaTemplates
 {
-    const float FieldOfView = 32, PointsPerUnit = 100;
+    const float FieldOfView = 32, PixelsPerUnit = 100;
 
     /// <summary>The positions of spectators beside the table, for arenas with streets.</summary>
     static readonly Spectators.Seat[] StreetSeats =
@@ -27,22 +27,24 @@ static class ArenaTemplates
 
     public static EnvironmentSettings Settings { get; } = new()
     {
+        // Some ids are older than the pictures: Space is a theatre, and Egypt is a kitchen.
         environments =
         [
             Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D",
-                AirParticles.Petals, AddBell, StreetSeats),
-            Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.Bubbles),
-            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", AirParticles.Snow,
-                seats: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
+                AirParticles.SetUpPetals, AddBell, StreetSeats),
+            Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.SetUpBubbles),
+            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24",
+                AirParticles.SetUpSnow, seats: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
             Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940",
-                AirParticles.Dust, seats: StageSeats),
-            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.Steam,
+                AirParticles.SetUpDust, seats: StageSeats),
+            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.SetUpSteam,
                 seats: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
             Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",
-                AirParticles.Sparks, seats: StreetSeats),
-            Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", AirParticles.Dust),
-            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", AirParticles.Leaves,
-                seats: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
+                AirParticles.SetUpSparks, seats: StreetSeats),
+            Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A",
+                AirParticles.SetUpDust),
+            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38",
+                AirParticles.SetUpLeaves, seats: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
         ],
         cameraPrefab = new("Match Camera", root =>
         {
@@ -62,13 +64,11 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    /// <summary>
-    /// Loads the picture for the next match on another thread, because the game would otherwise freeze.
-    /// </summary>
-    public static Task Prepare(int arena) => ArenaPicture.Prepare(Settings.environments[arena].Name);
+    /// <summary>Loads the picture of the next match on another thread, so that the game does not freeze.</summary>
+    public static Task PreloadPicture(int arena) => ArenaPicture.Preload(Settings.environments[arena].Name);
 
     static Template Arena<T>(EnvironmentId id, string picture, string shadeColor, string rimColor,
-        Action<ParticleSystem> addAirParticles, Action<T>? configure = null,
+        Action<ParticleSystem> setUpAirParticles, Action<T>? configure = null,
         IReadOnlyList<Spectators.Seat>? seats = null)
         where T : EnvironmentArena, new() => new(picture, root =>
     {
@@ -83,11 +83,11 @@ static class ArenaTemplates
         root.Add<Au_EnvironmentAmbience>();
         root.Add<CombatDrums>();
         new SceneObject("Picture", root)
-            .Add<ArenaPicture>(shown => (shown.Name, shown.Seats) = (picture, seats ?? []));
+            .Add<ArenaPicture>(component => (component.Name, component.Seats) = (picture, seats ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
-            (air.Loops, air.IsPrewarmed, air.Order) = (true, true, DrawingOrder.Air);
-            addAirParticles(air);
+            (air.Loops, air.IsPrewarmed, air.Order) = (true, true, DrawingOrder.ArenaParticles);
+            setUpAirParticles(air);
         });
         configure?.Invoke(arena);
     });
@@ -98,7 +98,7 @@ static class ArenaTemplates
         var bell = new SceneObject("Bell", arena.Object) { LocalPosition = new(0.02f, 0.2f, 4.3f) };
         var shape = Shapes.Lathe("Bell", 24,
             [new(0, 0.5f), new(0.2f, 0.48f), new(0.33f, 0.3f), new(0.38f, -0.2f), new(0.5f, -0.5f), new(0.42f, -0.5f)]);
-        var brass = new Material("Brass", Shader.Toon) { Color = Color.Parse("#E8A845"), Outline = 0.012f };
+        var brass = new Material("Brass", Shader.Toon) { Color = Color.Parse("#E8A845"), OutlineWidth = 0.012f };
         brass.Set("_Gloss", 0.8f);
         new SceneObject("Body", bell) { LocalScale = new(0.34f), LocalAngles = new(78, 0, 0) }
             .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (shape, brass));
@@ -111,16 +111,16 @@ static class ArenaTemplates
     /// </summary>
     sealed class ArenaPicture : Component
     {
-        static (string Name, Task<Texture> Picture)? prepared;
+        static (string Name, Task<Texture> Picture)? preloaded;
 
         public string Name { get; set; } = "";
         public IReadOnlyList<Spectators.Seat> Seats { get; set; } = [];
 
-        public static Task Prepare(string name)
+        public static Task Preload(string name)
         {
             // The picture is read on its own thread, because the shared threads may be busy with painting cards.
             var picture = Task.Factory.StartNew(() => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
-            prepared = (name, picture);
+            preloaded = (name, picture);
             return UploadAsync();
 
             async Task UploadAsync() => await (await picture).WaitUntilUploaded();
@@ -128,10 +128,11 @@ static class ArenaTemplates
 
         protected override void OnCreate()
         {
-            var picture = prepared is var (name, ready) && name == Name ? ready.Result : BackgroundPicture.Read(Name);
-            prepared = null;
+            var picture = preloaded is var (name, loading) && name == Name
+                ? loading.Result : BackgroundPicture.Read(Name);
+            preloaded = null;
             picture.Hold(this);
-            var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;
+            var size = new Vector2(picture.Width, picture.Height) / PixelsPerUnit;
             Object.Add<MeshRenderer>(renderer =>
                 (renderer.Mesh, renderer.Material, renderer.IsStatic) =
                     (CreateMesh(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));

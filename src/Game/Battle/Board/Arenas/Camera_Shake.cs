@@ -3,7 +3,7 @@ using Quorvell.Singleton;
 
 namespace Korvu.Cam;
 
-/// <summary>Shakes the picture of a match. The camera itself does not move, so nothing has to be drawn again.</summary>
+/// <summary>Shakes the screen during a match. This moves the finished picture and not the camera.</summary>
 public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
     const float ReturnTime = 0.2f, VisibleHeight = 10.8f;
@@ -26,12 +26,12 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
         camStartPos = shakenObject.Position;
-        // Returns to the centre explicitly, because this shake may have started in the middle of another one.
+        // A shake ends where it started. This is not the centre if another shake was still running.
         shakenObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
             .Then(() => shakenObject.MoveLocalTo(Vector3.Zero, ReturnTime));
     }
 
-    /// <summary>Stops shaking, so that other code can control the view.</summary>
+    /// <summary>Stops shaking and returns the picture to the centre.</summary>
     public void Stop()
     {
         shakenObject.KillTweens();

@@ -9,7 +9,7 @@ public abstract class EnvironmentArena : Component
     /// <summary>The vertical angle of view in degrees.</summary>
     public float FOV = 35;
 
-    /// <summary>How far the camera looks down, in degrees.</summary>
+    /// <summary>How far the camera looks down, in degrees. At 90, it looks straight down.</summary>
     public float cameraAngle = 45;
 
     /// <summary>The light on creatures and cards.</summary>

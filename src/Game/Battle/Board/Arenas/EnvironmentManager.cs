@@ -3,13 +3,10 @@ using Quorvell.Singleton;
 
 namespace Korvu.Environment;
 
-/// <summary>
-/// Creates the arena that the room has selected, and moves the camera so that the board fits into the safe area of the
-/// screen.
-/// </summary>
+/// <summary>Creates the arena of a match, and moves the camera so that the whole board is visible.</summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
-    const float FirstDistance = 9, Step = 0.1f, Margin = 3, CameraHeight = 5, MaxSteps = 2000;
+    const float StartDepth = 9, StepSize = 0.1f, ExtraDistance = 3, CameraHeight = 5, MaxSteps = 2000;
 
     public EnvironmentSettings environmentSettings = ArenaTemplates.Settings;
 
@@ -49,9 +46,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     /// <summary>Creates an inactive copy of a template to find out which arena it is.</summary>
     static EnvironmentId GetId(Template template)
     {
-        var example = template.Instantiate<EnvironmentArena>(active: false);
-        var id = example.environmentId;
-        example.Object.DestroyNow();
+        var inactiveCopy = template.Instantiate<EnvironmentArena>(active: false);
+        var id = inactiveCopy.environmentId;
+        inactiveCopy.Object.DestroyNow();
         return id;
     }
 
@@ -66,9 +63,6 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         FitCamera();
     }
 
-    /// <summary>
-    /// Moves the camera so that the whole board is visible. Called again each time the window is resized.
-    /// </summary>
     void FitCamera()
     {
         if (environmentArena is null || !environmentCamera.IsAlive() || !onTopCamera.IsAlive())
@@ -98,17 +92,18 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        camera.Object.Position = forward * FirstDistance;
+        // The camera starts below the board and moves back until the corner of the board is visible.
+        camera.Object.Position = forward * StartDepth;
         var corner = GetHalfSize(camera.Object.LocalRotation) * 0.99f;
-        // The limit ends the loop if the safe area has no size.
+        // If the safe area has no size, the corner never becomes visible.
         for (var i = 0; i < MaxSteps && !InSafeArea(corner); i++)
-            camera.Object.Position -= forward * Step;
-        camera.Object.Position -= forward * Margin;
+            camera.Object.Position -= forward * StepSize;
+        camera.Object.Position -= forward * ExtraDistance;
         if (camera.ScreenToRay(Center(World.Screen.SafeArea)).Intersect(Vector3.Zero, -forward) is { } center)
             camera.Object.Position -= center;
     }
 
-    /// <summary>Half the size of the rectangle that contains the board after this rotation.</summary>
+    /// <summary>Half the size of the box that contains the board after this rotation.</summary>
     Vector3 GetHalfSize(Quaternion rotation)
     {
         var half = environmentSettings.aspectRatioReference / 2;

@@ -1,6 +1,6 @@
 namespace Korvu.Environment;
 
-/// <summary>All arenas and the camera settings. Rooms refer to an arena by its index in the list.</summary>
+/// <summary>All arenas and their cameras. A match stores only the index of its arena.</summary>
 public sealed class EnvironmentSettings
 {
     public Template[] environments = [];
@@ -11,7 +11,7 @@ public sealed class EnvironmentSettings
     public Template cameraPrefab = null!;
     public Template targetingCameraPrefab = null!;
 
-    /// <summary>The size of the area that always has to be visible.</summary>
+    /// <summary>The size of the part of the arena that must be visible on every screen.</summary>
     public Vector2 aspectRatioReference;
 
     public int GetRandomEnvironment() => Random.Shared.Next(environments.Length);

@@ -3,15 +3,14 @@ using Korvu.Engine.Animation;
 namespace Korvu.Environment;
 
 /// <summary>
-/// The spectators of a match. They are part of the arena's picture, which is distorted where a spectator jumps. This
-/// costs nothing while nobody moves.
+/// The spectators of a match, who are part of the arena's picture. While they jump, a distorted copy covers that part.
 /// </summary>
 public sealed class Spectators : Component
 {
     const float CellSize = 0.16f, JumpTime = 0.34f, JumpHeight = 0.2f, FullCheerDamage = 4, MaxJumps = 3;
 
-    readonly List<Vector3> restPositions = [];
-    MeshRenderer surface = null!;
+    readonly List<Vector3> originalPositions = [];
+    MeshRenderer distortedPicture = null!;
     Spectator[] spectators = [];
 
     /// <summary>The position of a spectator's feet in board units, and the spectator's height.</summary>
@@ -27,7 +26,7 @@ public sealed class Spectators : Component
                 && Random.Shared.NextSingle() < damage / FullCheerDamage)
                 (spectator.CompletedJumps, spectator.TotalJumps) =
                     (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
-        surface.Enabled = true;
+        distortedPicture.Enabled = true;
     }
 
     /// <param name="size">The size of the picture in board units.</param>
@@ -45,26 +44,26 @@ public sealed class Spectators : Component
             for (var i = 0; i <= columns; i++)
             {
                 var position = from + (to - from) * new Vector2((float)i / columns, (float)j / rows);
-                restPositions.Add(new(position.X, 0.01f, position.Y));
-                mesh.AddVertex(new Vertex(restPositions[^1], Vector3.UnitY,
+                originalPositions.Add(new(position.X, 0.01f, position.Y));
+                mesh.AddVertex(new Vertex(originalPositions[^1], Vector3.UnitY,
                     new(position.X / size.X + 0.5f, 0.5f - position.Y / size.Y)));
                 if (i == 0 || j == 0)
                     continue;
-                var last = restPositions.Count - 1;
+                var last = originalPositions.Count - 1;
                 mesh.AddTriangle(last - columns - 2, last - 1, last);
                 mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
             }
-        surface = Object.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+        distortedPicture = Object.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (mesh, new Material("Guests", Shader.Unlit)
             {
                 MainTexture = picture, Blend = Blend.Transparent,
             }, DrawingOrder.Ground - 1));
-        surface.Enabled = false;
+        distortedPicture.Enabled = false;
     }
 
     protected override void Update()
     {
-        if (spectators.Length == 0 || !surface.Enabled)
+        if (spectators.Length == 0 || !distortedPicture.Enabled)
             return;
         var isMoving = false;
         foreach (var spectator in spectators)
@@ -75,15 +74,15 @@ public sealed class Spectators : Component
             spectator.Lift = spectator.CompletedJumps <= 0 ? 0
                 : JumpHeight * spectator.Seat.Height * MathF.Abs(MathF.Sin(spectator.CompletedJumps * MathF.PI));
         }
-        surface.Enabled = isMoving;
-        var mesh = surface.Mesh!;
-        for (var i = 0; i < restPositions.Count; i++)
+        distortedPicture.Enabled = isMoving;
+        var mesh = distortedPicture.Mesh!;
+        for (var i = 0; i < originalPositions.Count; i++)
         {
             var (vertex, lift) = (mesh.Vertices[i], 0f);
             foreach (var spectator in spectators)
                 if (spectator.Lift > 0)
-                    lift = MathF.Max(lift, spectator.Lift * spectator.Seat.GetLiftShare(restPositions[i]));
-            vertex.Position = restPositions[i] + new Vector3(0, 0, lift);
+                    lift = MathF.Max(lift, spectator.Lift * spectator.Seat.GetLiftShare(originalPositions[i]));
+            vertex.Position = originalPositions[i] + new Vector3(0, 0, lift);
             mesh.Vertices[i] = vertex;
         }
         mesh.MarkChanged();
@@ -93,9 +92,7 @@ public sealed class Spectators : Component
     {
         public readonly Seat Seat = seat;
 
-        /// <summary>
-        /// The number of completed jumps and of all jumps. A negative number of completed jumps is a delay.
-        /// </summary>
+        /// <summary>While <c>CompletedJumps</c> is negative, the spectator has not started to jump.</summary>
         public float CompletedJumps, TotalJumps;
         public float Lift;
     }
@@ -103,12 +100,12 @@ public sealed class Spectators : Component
 
 static class SpectatorExtensions
 {
-    static readonly Curve Height = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
+    static readonly Curve LiftByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
     /// <summary>How far a point of the picture moves with a jumping spectator, from 0 to 1.</summary>
     public static float GetLiftShare(this Spectators.Seat spectator, Vector3 point)
     {
         var distance = MathF.Abs(point.X - spectator.X) / spectator.Height;
-        return Height[(point.Z - spectator.Feet) / spectator.Height] * Math.Clamp(1.9f - distance * 4.4f, 0, 1);
+        return LiftByHeight[(point.Z - spectator.Feet) / spectator.Height] * Math.Clamp(1.9f - distance * 4.4f, 0, 1);
     }
 }

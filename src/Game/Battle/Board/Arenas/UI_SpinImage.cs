@@ -1,9 +1,6 @@
 namespace Korvu.Cam;
 
-/// <summary>
-/// Rotates an image while something is loading. Currently unused: waiting is shown with <c>SwingAnimation</c> and
-/// <c>RunningAnimation</c>.
-/// </summary>
+/// <summary>Rotates an image while something is loading. Currently unused.</summary>
 public sealed class UI_SpinImage : Component
 {
     /// <summary>In degrees per second.</summary>

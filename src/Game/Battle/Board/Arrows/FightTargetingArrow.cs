@@ -5,22 +5,22 @@ public sealed class FightTargetingArrow : TargetingArrow
 {
     public RuntimeZone? opponentBoardZone;
 
-    /// <summary>The enemy under the pointer, if it cannot be attacked.</summary>
-    BoardCreature? protectedEnemy;
+    /// <summary>The creature under the pointer, if it cannot be attacked.</summary>
+    BoardCreature? invalidTarget;
 
     public override void OnCardSelected(BoardCreature creature)
     {
         if (availableTargets.Contains(creature))
             Select(creature, null);
         else
-            SelectProtected(creature);
+            SetInvalidTarget(creature);
     }
 
     public override void OnCardUnselected(BoardCreature creature)
     {
         if (creature == selectedCard)
             Unselect(creature);
-        protectedEnemy = null;
+        invalidTarget = null;
     }
 
     public override void OnPlayerSelected(PlayerAvatar hero)
@@ -28,21 +28,21 @@ public sealed class FightTargetingArrow : TargetingArrow
         if (availableTargets.Contains(hero))
             Select(null, hero);
         else
-            SelectProtected(hero);
+            SetInvalidTarget(hero);
     }
 
     public override void OnPlayerUnselected(PlayerAvatar hero)
     {
         if (hero == selectedPlayer)
             Unselect(hero);
-        protectedEnemy = null;
+        invalidTarget = null;
     }
 
     protected override void OnMissed()
     {
-        if (protectedEnemy.IsAlive() && protectedEnemy.ownerPlayer != targetingCard?.ownerPlayer)
-            GameplayUIManager.Explain(BoardTargets.GetRefusalText(targetingCard?.card, protectedEnemy));
+        if (invalidTarget.IsAlive() && invalidTarget.ownerPlayer != targetingCard?.ownerPlayer)
+            GameplayUIManager.ExplainRefusal(BoardTargets.GetRefusalText(targetingCard?.card, invalidTarget));
     }
 
-    void SelectProtected(BoardCreature creature) => (validTargetSelected, protectedEnemy) = (false, creature);
+    void SetInvalidTarget(BoardCreature creature) => (validTargetSelected, invalidTarget) = (false, creature);
 }

@@ -3,16 +3,15 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// Shows which target the opponent is about to attack, with the same arrow and lights as for the player.
-/// </summary>
+/// <summary>Shows which target the opponent is about to attack.</summary>
 static class OpponentAttackArrow
 {
-    const float ArrowTime = 0.2f, ShowTime = 0.45f, Curvature = 0.9f, Height = 0.6f;
+    const float GrowTime = 0.2f, ShowTime = 0.45f, Curvature = 0.9f, Height = 0.6f;
     const int Points = 10;
 
-    /// <summary>Turns off the light on the target. The light stays on until the attack has hit.</summary>
-    public static void ClearTarget(BoardCreature? target) => target.OrNull()?.targetSelectedParticle?.SetActive(false);
+    /// <summary>Called when the attack has hit.</summary>
+    public static void HideTargetLight(BoardCreature? target) =>
+        target.OrNull()?.targetSelectedParticle?.SetActive(false);
 
     public static IEnumerator Show(BoardCreature attacker, BoardCreature target)
     {
@@ -24,16 +23,16 @@ static class OpponentAttackArrow
         target.targetSelectedParticle?.SetActive(true);
         var (from, to) = (attacker.Object.Position with { Y = Height }, target.Object.Position with { Y = Height });
         var bend = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * Curvature;
-        Draw(0.05f);
-        Tween.Of(arrow, ArrowTime, Draw);
+        DrawArrow(0.05f);
+        Tween.Of(arrow, GrowTime, DrawArrow);
         yield return Wait.Seconds(ShowTime);
         arrow.OrNull()?.Destroy();
         if (attacker.IsAlive())
             attacker.targetWithParticle?.SetActive(false);
 
-        void Draw(float progress)
+        void DrawArrow(float progress)
         {
-            // The first point is the tip, as in the player's arrow.
+            // The first point of the line is the tip of the arrow.
             for (var i = 0; i < Points; i++)
                 line[i] = GetPoint(progress * (1 - i / (Points - 1f)) * 0.92f);
             head.Position = GetPoint(progress * 0.92f);

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Shows the target of the opponent. Currently unused: <see cref="OpponentAttackArrow"/> does this.</summary>
+/// <summary>Shows the opponent's target. Currently unused.</summary>
 public sealed class OpponentTargetingArrow : TargetingArrow
 {
     public void SetTarget(SceneObject target)

@@ -44,13 +44,13 @@ public class SpellTargetingArrow : TargetingArrow
     }
 
     /// <summary>
-    /// Explains why the creature under the pointer is not a valid target. Without a creature there, the player has only
-    /// cancelled the action.
+    /// Explains why the creature under the pointer is not a valid target. If there is no creature, the player has
+    /// cancelled the selection.
     /// </summary>
     protected override void OnMissed()
     {
         if (CreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
-            GameplayUIManager.Explain(creature.card is { ownerPlayer.IsOurs: false } fighter
+            GameplayUIManager.ExplainRefusal(creature.card is { ownerPlayer.IsLocalPlayer: false } fighter
                 && fighter.HasKeyword(CardPassivesEnum.Stealth)
                 ? LocIDs.Gameplay_Hidden : LocIDs.Gameplay_WrongTarget);
     }

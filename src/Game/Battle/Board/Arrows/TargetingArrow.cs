@@ -5,39 +5,44 @@ namespace Korvu.Gameplay;
 /// <summary>The arrow with which the player selects a target. Its object is destroyed after the selection.</summary>
 public abstract class TargetingArrow : Component
 {
-    const int Points = 10;
-    const float PlaneHeight = 0.59f, MinLength = 1, MaxCurveHeight = 1.8f;
-
-    /// <summary>
-    /// The arrow fades in between these two lengths. The arrow of the opponent is always fully visible.
-    /// </summary>
-    const float FadeFrom = 1, FadeTo = 2;
+    const int PointCount = 10;
+    const float TipHeight = 0.59f, MinLength = 1, InvisibleLength = 1, OpaqueLength = 2, MaxCurveHeight = 1.8f;
 
     static readonly Vector3 HiddenPosition = new(0, 0, 50);
 
-    /// <summary>The tutorial can exclude fighters or heroes from the targets.</summary>
-    public static bool blockTargetingCards, blockTargetingEnemy, targetingArrowActive;
+    /// <summary>Whether the tutorial excludes fighters or heroes from the targets.</summary>
+    public static bool blockTargetingCards, blockTargetingEnemy;
+    public static bool targetingArrowActive;
 
     public EffectTarget targetType;
 
-    /// <summary>The selected target in the form that messages use.</summary>
+    /// <summary>The selected target as it is sent to the referee.</summary>
     public TargetData targetInfo = new();
 
-    /// <summary>Raised when the arrow is removed without a target.</summary>
+    /// <summary>Called if the player selects no target.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
+
+    /// <summary>The fighter, hero or power that needs a target. Null for a card from the hand.</summary>
     public BoardCreature? targetingCard;
     public List<BoardCreature> availableTargets = [];
     public Vector3 targetPosition, initialPos;
-    public SceneObject lineArrow = null!, topRightClamp = null!, bottomRightClamp = null!;
+
+    /// <summary>The head of the arrow.</summary>
+    public SceneObject lineArrow = null!;
+
+    /// <summary>Two corners of the area that the arrow can reach.</summary>
+    public SceneObject topRightClamp = null!, bottomRightClamp = null!;
+
+    /// <summary>How flat short arrows are.</summary>
     public float curveAmount;
 
-    /// <summary>Draws the line even if the screen is not being touched.</summary>
+    /// <summary>Whether the arrow is visible even if the player does not drag it.</summary>
     public bool alwaysVisible;
     public bool validTargetSelected;
     public SceneObject? tapTargetText;
 
-    /// <summary>The description of the effect on the target.</summary>
+    /// <summary>What happens to the selected target, as a text for the player.</summary>
     internal string EffectDescription { get; set; } = "";
 
     /// <summary>
@@ -71,12 +76,12 @@ public abstract class TargetingArrow : Component
         Screen.UpdateHighlightStates();
         RemoveDisallowedTargetsFTUE();
         HighlightPotenialTargets(true);
-        // A fast pointer may be above a creature without having raised an enter event.
+        // The pointer may already be above a target when the arrow appears.
         if (CreatureUnderPointer is { } creature && availableTargets.Contains(creature))
             creature.SelectTarget(this);
     }
 
-    /// <summary>Called if the player has released the pointer before the arrow was visible.</summary>
+    /// <summary>Ends the selection. Called if the player releases the pointer before the arrow is visible.</summary>
     internal void Release() => CheckSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -122,7 +127,7 @@ public abstract class TargetingArrow : Component
     public void RemoveDisallowedTargetsFTUE() =>
         availableTargets.RemoveAll(target => target is PlayerAvatar ? blockTargetingEnemy : blockTargetingCards);
 
-    /// <summary>Draws the line to a position on the board.</summary>
+    /// <summary>Draws the arrow to a position on the board.</summary>
     public void UpdateLength(Vector3 newPosition)
     {
         if (!visible)
@@ -139,33 +144,34 @@ public abstract class TargetingArrow : Component
             return;
         }
         startedLine = true;
-        SetOpacity(Math.Clamp((distance - FadeFrom) / (FadeTo - FadeFrom), 0, 1));
+        SetOpacity(Math.Clamp((distance - InvisibleLength) / (OpaqueLength - InvisibleLength), 0, 1));
         line.Enabled = true;
         lineArrow.SetActive(true);
 
-        var (low, high) = (bottomRightClamp.Position, topRightClamp.Position);
-        var tip = new Vector3(Math.Clamp(newPosition.X, low.X, high.X), newPosition.Y,
-            Math.Clamp(newPosition.Z, low.Z, high.Z));
+        var (min, max) = (bottomRightClamp.Position, topRightClamp.Position);
+        var tip = new Vector3(Math.Clamp(newPosition.X, min.X, max.X), newPosition.Y,
+            Math.Clamp(newPosition.Z, min.Z, max.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
-        // The arrow rises above the table. The camera looks straight down and would not show this, so the arrow also
-        // bends to the side, unless it points straight ahead.
-        var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         // Long arrows are flatter, because they would otherwise leave the screen.
         var flatness =
             MathF.Max(curveAmount, (distance * distance / 4 - MaxCurveHeight * MaxCurveHeight) / (2 * MaxCurveHeight));
-        var arch = flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
-        var (from, to) = (tip - middle + arch, initialPos - middle + arch);
-        for (var i = 0; i < Points; i++)
+        // The arrow is an arc above the table. The camera looks straight down and would not show this, so the arc also
+        // bends to the side, unless the arrow points straight up the screen.
+        var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
+        var centerToMiddle =
+            flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
+        var (from, to) = (tip - middle + centerToMiddle, initialPos - middle + centerToMiddle);
+        for (var i = 0; i < PointCount; i++)
             line[i] = GetPoint(i == 0 ? 0.095f : i * 0.1f);
         var (end, previousPoint) = (GetPoint(0), GetPoint(0.1f));
         lineArrow.Position = end;
         lineArrow.LookAt(end + (end - previousPoint));
         reset = false;
 
-        Vector3 GetPoint(float progress) => Slerp(from, to, progress) + middle - arch;
+        Vector3 GetPoint(float distanceFromTip) => Slerp(from, to, distanceFromTip) + middle - centerToMiddle;
     }
 
-    /// <summary>Hides the line and removes all targets.</summary>
+    /// <summary>Hides the arrow and the highlights of its targets.</summary>
     public void ResetLine(bool destroy, bool initSelection)
     {
         lineArrow.OrNull()?.SetActive(false);
@@ -176,7 +182,7 @@ public abstract class TargetingArrow : Component
         }
         line.Enabled = false;
         HighlightPotenialTargets(false);
-        for (var i = 0; i < Points; i++)
+        for (var i = 0; i < PointCount; i++)
             line[i] = HiddenPosition;
         if (lineArrow.IsAlive())
             (lineArrow.Position, lineArrow.Rotation) = (HiddenPosition, Quaternion.Identity);
@@ -192,7 +198,7 @@ public abstract class TargetingArrow : Component
     {
         targetingArrowActive = true;
         line = Get<LineRenderer>()!;
-        line.Count = Points;
+        line.Count = PointCount;
         line.Enabled = false;
     }
 
@@ -206,7 +212,7 @@ public abstract class TargetingArrow : Component
         {
             visible = alwaysVisible || type == InteractionType.Drag || visible && type != InteractionType.Ended;
             if (World.Stage.MainCamera is { } camera)
-                point = camera.ScreenToRay(World.Input.PointerPosition).Intersect(new(0, PlaneHeight, 0), Vector3.UnitY)
+                point = camera.ScreenToRay(World.Input.PointerPosition).Intersect(new(0, TipHeight, 0), Vector3.UnitY)
                     ?? Vector3.Zero;
         }
         else
@@ -237,7 +243,7 @@ public abstract class TargetingArrow : Component
         onTargetNull?.Invoke();
     }
 
-    /// <summary>Called when the pointer is released in a place without a valid target.</summary>
+    /// <summary>Called if there is no valid target under the pointer when the selection ends.</summary>
     protected virtual void OnMissed() { }
 
     protected void Select(BoardCreature? creature, PlayerAvatar? hero)
@@ -256,7 +262,8 @@ public abstract class TargetingArrow : Component
     {
         if (tapTargeting)
         {
-            // The second click of a double click still belongs to the start of the arrow, and buttons are not targets.
+            // Ignores clicks on buttons and on the object from which the arrow starts, and the second click of the
+            // double click that created the arrow.
             if (type != InteractionType.Tap || World.Pointer.IsDoubleClick
                 || World.Pointer.ObjectUnderPointer?.GetInParents<Button>() is not null
                 || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
@@ -274,7 +281,7 @@ public abstract class TargetingArrow : Component
         }
         else
         {
-            // Prevents the event for a missing target after a successful selection.
+            // Otherwise OnDestroy would report that the player has selected no target.
             onTargetNull = null;
             onTargetSelected(new TargetInfo(targetingCard, selectedCard, selectedPlayer));
         }

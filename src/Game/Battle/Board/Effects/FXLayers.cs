@@ -3,8 +3,8 @@ using Korvu.Engine.Effects;
 namespace Korvu.FX;
 
 /// <summary>
-/// The building blocks of effects. Coordinates are those of the board: z points to the top of the screen and y towards
-/// the camera. A fighter is almost two units high.
+/// The layers of which effects consist. Each layer is a particle system. Coordinates are those of the board: z points
+/// to the top of the screen, and y towards the camera. A fighter is almost two units high.
 /// </summary>
 static class FXLayers
 {
@@ -80,20 +80,20 @@ static class FXLayers
         };
 
     /// <summary>Objects that move in a circle.</summary>
-    public static Action<ParticleSystem> Circle(Sprite picture, int count, float radius, float degrees, float size,
-        string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
+    public static Action<ParticleSystem> Circle(Sprite picture, int count, float radius, float degreesPerSecond,
+        float size, string[] colors, float seconds, bool loops = false, float height = 0) => layer =>
         {
             SetUp(layer, [picture], colors, 0);
             (layer.Bursts, layer.Lifetime, layer.Duration, layer.Loops, layer.MovesWithObject) =
                 ([new(0, count)], seconds, seconds, loops, true);
-            var next = 0;
+            var nextIndex = 0;
             layer.Shape = _ =>
             {
-                var (sine, cosine) = MathF.SinCos(next++ % count * MathF.Tau / count);
+                var (sine, cosine) = MathF.SinCos(nextIndex++ % count * MathF.Tau / count);
                 return (new Vector3(sine, 0, cosine) * radius, Vector3.Zero);
             };
             (layer.Speed, layer.Size, layer.Orbit, layer.ColorOverLife) =
-                (0, size, degrees, loops ? new((0, Color.White), (1, Color.White)) : FadeAtEnd);
+                (0, size, degreesPerSecond, loops ? new((0, Color.White), (1, Color.White)) : FadeAtEnd);
             layer.Object.LocalPosition += new Vector3(0, 0, height);
         };
 
@@ -109,7 +109,7 @@ static class FXLayers
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };
 
-    /// <summary>A flying object with a trail. It stays until it is deactivated.</summary>
+    /// <summary>A single object that moves with the effect, such as a projectile.</summary>
     public static Action<ParticleSystem> Missile(Sprite picture, float size, string color, float spin = 0,
         float glow = 0) => layer =>
         {
@@ -120,12 +120,12 @@ static class FXLayers
         };
 
     /// <summary>Particles that a flying object leaves behind.</summary>
-    public static Action<ParticleSystem> Trail(Sprite picture, float perUnit, float size, string[] colors,
+    public static Action<ParticleSystem> Trail(Sprite picture, float particlesPerUnit, float size, string[] colors,
         float seconds = 0.35f, float glow = 1) => layer =>
         {
             SetUp(layer, [picture], colors, 0);
             (layer.Duration, layer.RatePerUnit, layer.Rate, layer.Shape, layer.Speed) =
-                (3, perUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
+                (3, particlesPerUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
             (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) =
                 ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, ShrinkCurve, (0, 360));
         };

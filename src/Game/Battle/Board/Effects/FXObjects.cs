@@ -4,15 +4,21 @@ using SkiaSharp;
 namespace Korvu.FX;
 
 /// <summary>
-/// Painted objects for effects, in the style of the cards. The pictures ship with the game. `cast content/pictures/cast
-/// thing-bomb` renders one of them again.
+/// Paints pictures of objects for effects, in the style of the cards. The game loads the finished pictures. To paint
+/// the bomb again, use `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
 /// </summary>
 static class FXObjects
 {
-    public const string Prefix = "thing-";
+    public const string PicturePrefix = "thing-";
 
-    const int Size = 160, Ink = 5;
+    const int Size = 160;
 
+    /// <summary>
+    /// Thicker than on a card, because the pictures are small and only visible for a short time.
+    /// </summary>
+    const int OutlineWidth = 5;
+
+    /// <summary>Each object is painted from an emoji, an icon with a colour, or a 3D model (marked by *).</summary>
     static readonly Dictionary<string, (string Prop, string Color)> props = new()
     {
         ["balloon"] = ("🎈", ""), ["banknote"] = ("💵", ""), ["bathtub"] = ("🛁", ""), ["bolt"] = ("⚡", ""),
@@ -34,17 +40,15 @@ static class FXObjects
 
     public static IEnumerable<KeyValuePair<string, Func<Task<SKImage>>>> All =>
         props.Select(static entry =>
-            KeyValuePair.Create(Prefix + entry.Key, () => Task.FromResult(Paint(entry.Value.Prop, entry.Value.Color))));
+            KeyValuePair.Create(PicturePrefix + entry.Key,
+                () => Task.FromResult(Paint(entry.Value.Prop, entry.Value.Color))));
 
-    /// <summary>
-    /// The outline is thicker than on a card, because the pictures are small and only visible for a short time.
-    /// </summary>
     static SKImage Paint(string prop, string color)
     {
         using var surface =
             SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = Ink, Shadow = 0 }
-            .Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -Ink, -Ink));
+        new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = OutlineWidth, Shadow = 0 }
+            .Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -OutlineWidth, -OutlineWidth));
         return surface.Snapshot();
     }
 }

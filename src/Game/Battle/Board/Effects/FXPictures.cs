@@ -8,7 +8,7 @@ namespace Korvu.FX;
 /// </summary>
 static class FXPictures
 {
-    static readonly Dictionary<string, Sprite> Icons = [], paintedObjects = [];
+    static readonly Dictionary<string, Sprite> iconSprites = [], objectSprites = [];
 
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
@@ -29,9 +29,7 @@ static class FXPictures
     /// <summary>A ball of smoke with a rounded edge.</summary>
     public static Sprite Puff => Dust.Cloud;
 
-    /// <summary>
-    /// A part of a wave. Several parts side by side look like one wave, so only the foam has an outline.
-    /// </summary>
+    /// <summary>A part of a wave. Several parts side by side look like one wave.</summary>
     public static Sprite WavePart { get; } = new(256, 256, static canvas =>
     {
         using var water = Skia.Path(static builder =>
@@ -78,12 +76,12 @@ static class FXPictures
         builder.Close();
     }, 5);
 
-    /// <summary>A transparent flame that colours the background.</summary>
-    public static Sprite Flame { get; } = CreateShape(72, 96, DrawFlame, 0);
+    /// <summary>A flame without an outline.</summary>
+    public static Sprite WhiteFlame { get; } = CreateShape(72, 96, DrawFlame, 0);
 
-    /// <summary>A solid flame in three colours.</summary>
-    public static Sprite Blaze { get; } = CreateBlaze("#F0483A", "#FF9A3A", "#FFF0A0");
-    public static Sprite PinkBlaze { get; } = CreateBlaze("#B83AC8", "#FF7AB8", "#FFE4F4");
+    /// <summary>A flame in three colours, with an outline.</summary>
+    public static Sprite RedFlame { get; } = CreateFlame("#F0483A", "#FF9A3A", "#FFF0A0");
+    public static Sprite PinkFlame { get; } = CreateFlame("#B83AC8", "#FF7AB8", "#FFE4F4");
 
     public static Sprite Shard { get; } = CreateShape(44, 80, builder =>
     {
@@ -133,16 +131,16 @@ static class FXPictures
             }
     });
 
-    /// <summary>A painted object with its own colours.</summary>
+    /// <summary>One of the pictures that <see cref="FXObjects"/> has painted.</summary>
     public static Sprite PaintedObject(string name, float size = 128) =>
-        paintedObjects.TryGetValue(name, out var cached) ? cached
-        : paintedObjects[name] = new Sprite(size, size, canvas =>
-            canvas.DrawImage(Cutout.LoadPicture(FXObjects.Prefix + name), SKRect.Create(size, size),
+        objectSprites.TryGetValue(name, out var cached) ? cached
+        : objectSprites[name] = new Sprite(size, size, canvas =>
+            canvas.DrawImage(Cutout.LoadPicture(FXObjects.PicturePrefix + name), SKRect.Create(size, size),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
     /// <summary>An icon with an ink outline.</summary>
     public static Sprite Icon(string name, float size = 96) =>
-        Icons.TryGetValue(name, out var cached) ? cached : Icons[name] = new Sprite(size, size, canvas =>
+        iconSprites.TryGetValue(name, out var cached) ? cached : iconSprites[name] = new Sprite(size, size, canvas =>
         {
             using var path = new SKPath(Engine.Rendering.Icons.Get(name));
             canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
@@ -186,7 +184,7 @@ static class FXPictures
         builder.Close();
     }
 
-    static Sprite CreateBlaze(string rim, string body, string core) => new(80, 104, canvas =>
+    static Sprite CreateFlame(string rim, string body, string core) => new(80, 104, canvas =>
     {
         using var flame = Skia.Path(DrawFlame);
         canvas.Translate(4, 4);
@@ -203,7 +201,7 @@ static class FXPictures
     static Sprite CreateImpact(string rim, string body, string core, int points) => new(256, 256, canvas =>
     {
         var random = new Random(points);
-        foreach (var (size, color, ink) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, core, 0f) })
+        foreach (var (size, color, outlineWidth) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, core, 0f) })
         {
             using var star = Skia.Path(builder =>
             {
@@ -218,18 +216,18 @@ static class FXPictures
                 }
                 builder.Close();
             });
-            if (ink > 0)
-                canvas.Stroke(star, Skia.Ink, ink);
+            if (outlineWidth > 0)
+                canvas.Stroke(star, Skia.Ink, outlineWidth);
             canvas.Fill(star, SKColor.Parse(color));
         }
     });
 
-    static Sprite CreateShape(float width, float height, Action<SKPathBuilder> draw, float ink) =>
+    static Sprite CreateShape(float width, float height, Action<SKPathBuilder> draw, float outlineWidth) =>
         new(width, height, canvas =>
         {
             using var path = Skia.Path(draw);
-            if (ink > 0)
-                canvas.Stroke(path, Skia.Ink, ink);
+            if (outlineWidth > 0)
+                canvas.Stroke(path, Skia.Ink, outlineWidth);
             canvas.Fill(path, SKColors.White);
         });
 }

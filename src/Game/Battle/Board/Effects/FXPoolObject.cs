@@ -6,6 +6,6 @@ public sealed class FXPoolObject(SceneObject gameObj, FxTransformFollow fxTransf
     public readonly SceneObject gameObj = gameObj;
     public readonly FxTransformFollow fxTransformFollow = fxTransformFollow;
 
-    /// <summary>Deactivates the effect after its time.</summary>
+    /// <summary>Deactivates the effect when its duration is over.</summary>
     public Routine? disableRoutine;
 }

@@ -19,8 +19,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     public void InitFinal() { }
 
     /// <summary>Shows an effect and returns its object, or null if the name is unknown.</summary>
-    /// <param name="_transform">The object that the effect is attached to. If null, the previous parent is
-    /// kept.</param>
+    /// <param name="_transform">The object that the effect is attached to, or null.</param>
     /// <param name="_aliveTime">The duration in seconds, or -1 if the effect ends by itself.</param>
     public SceneObject? EmitFX(string _fxType, Vector3 _position, SceneObject? _transform, Quaternion? _rotation,
         float _aliveTime, Vector3? _followOffset = null)
@@ -33,7 +32,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         if (slot?.gameObj.IsAlive() != true)
             slot = MakeFX(pool, pool.currentIndex);
         var effect = slot.gameObj;
-        // If the previous parent is inactive, the effect would be invisible.
+        // An effect that is used again is still attached to its last object. An inactive object would hide it.
         if (_transform is null && effect.Parent != Object && effect.Parent is not { IsActive: true })
             effect.SetParent(Object);
         effect.Position = _position;

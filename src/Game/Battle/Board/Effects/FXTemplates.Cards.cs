@@ -4,10 +4,10 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Effects of abilities, and of cards that appear and disappear.
+// Effects of abilities, and of cards that disappear.
 static partial class FXTemplates
 {
-    static IEnumerable<FXPool> TriggerEffects() =>
+    static IEnumerable<FXPool> AbilityEffects() =>
     [
         Once("FX_Card_Trigger_Battlecry",
             Shockwave(2.6f, "#F0782E", 0.6f, count: 3).At(0, 0.3f),
@@ -47,11 +47,11 @@ static partial class FXTemplates
         Once("FX_Armour_Lose",
             PopUp(PaintedObject("shield"), 1.4f, 0.3f),
             Debris(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
-        // These effects cover the enemy's half of the board, or the player's half if they are rotated.
-        Once("FX_AOE_Half_Flame", Fire(Blaze, 22, 1.3f),
+        // These effects cover the opponent's half of the board. Rotated by 180 degrees, they cover the player's half.
+        Once("FX_AOE_Half_Flame", Fire(RedFlame, 22, 1.3f),
             Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
-        Once("FX_AOE_Half_FlameSmall", Fire(Blaze, 14, 0.7f)),
-        Once("FX_AOE_Half_Flame_Pink", Fire(PinkBlaze, 20, 1.15f),
+        Once("FX_AOE_Half_FlameSmall", Fire(RedFlame, 14, 0.7f)),
+        Once("FX_AOE_Half_Flame_Pink", Fire(PinkFlame, 20, 1.15f),
             Rise(PaintedObject("heart"), 8, 2.4f, 0.46f, ["#FFFFFF"], 1, 9, 0.2f).At(0, 1.4f)),
     ];
 
@@ -62,7 +62,7 @@ static partial class FXTemplates
         (fire.Loops, fire.Duration, fire.MovesWithObject) = (false, 0.8f, false);
     };
 
-    static IEnumerable<FXPool> CardEffects() =>
+    static IEnumerable<FXPool> DisappearanceEffects() =>
     [
         Once("FX_Card_Death",
             Smoke(12, 3, 0.62f, ["#FFFFFF", "#D8CCE8", "#A898C8"], 0.7f),

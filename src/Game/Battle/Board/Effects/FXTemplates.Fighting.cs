@@ -4,7 +4,7 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Effects of attacks, and effects that stay with a fighter.
+// Effects of attacks, and of the keywords and states of a fighter.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> AttackEffects() =>
@@ -28,9 +28,8 @@ static partial class FXTemplates
 
     static IEnumerable<FXPool> KeywordEffects() =>
     [
-        // The keyword Eager: flames at the feet.
         Attached("FX_Card_Abillity_Charge",
-            Behind(Stream(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f))
+            Behind(Stream(RedFlame, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f))
                 .At(0, -0.5f))),
         Attached("FX_Card_Ability_Guardian",
             PopUp(PaintedObject("shield"), 1.8f, 0.6f), Shockwave(2.6f, "#E8A83A", 0.5f),
@@ -62,9 +61,7 @@ static partial class FXTemplates
         Attached("FX_Card_Sleeping", SleepLetters),
     ];
 
-    /// <summary>
-    /// An effect that stays with a fighter as long as it has the keyword. It must not cover any numbers.
-    /// </summary>
+    /// <summary>An effect that stays with a fighter. It is drawn below the fighter's numbers.</summary>
     static FXPool Attached(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers,
             static build =>

@@ -12,7 +12,7 @@ static partial class FXTemplates
         Lasting("FX_Generic_Projectile", Missile(PaintedObject("star"), 0.9f, "#FFFFFF", 700),
             Trail(ParticlePictures.Star, 8, 0.5f, ["#FF9A3A", "#FFD36B"], 0.4f, 0)),
         Lasting("FX_Generic_Projectile_Fire", Missile(Impact, 0.9f, "#FFFFFF", 500),
-            Trail(Blaze, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
+            Trail(RedFlame, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
         Lasting("FX_Generic_Projectile_Lightning", Missile(FrostImpact, 0.7f, "#FFFFFF", 900),
             Trail(Bolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
         Lasting("FX_Generic_Projectile_Raven", Missile(PaintedObject("raven"), 1.1f, "#FFFFFF"),
@@ -22,16 +22,17 @@ static partial class FXTemplates
         Lasting("FX_Weapon_Projectile", Missile(PaintedObject("sword"), 1.3f, "#FFFFFF", 1300),
             Trail(Slash, 5, 0.34f, ["#BFE4FF", "#FFFFFF"], 0.24f, 0.6f)),
         Lasting("FX_Power_Fireball", Missile(ParticlePictures.Glow, 3.6f, "#FF9A3A", glow: 1),
-            Missile(Impact, 2.6f, "#FFFFFF", 420), Trail(Blaze, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
+            Missile(Impact, 2.6f, "#FFFFFF", 420), Trail(RedFlame, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
         Lasting("FX_Power_PurpleFireball", Missile(ParticlePictures.Glow, 1.6f, "#B04AFF", glow: 1),
             Missile(PurpleImpact, 1.3f, "#FFFFFF", 300), Missile(PaintedObject("skull"), 0.9f, "#FFFFFF", 90)
-                .And(skull => skull.Order++), Trail(Flame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
+                .And(skull => skull.Order++),
+            Trail(WhiteFlame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
         Lasting("FX_Power_SmokeBomb_Projectile", Missile(PaintedObject("bomb"), 1.5f, "#FFFFFF", 600),
             Trail(Puff, 6, 0.7f, ["#D8D0E8", "#A8A0C0"], 0.6f, 0)),
         Lasting("FX_Spell_FrostFireball", Missile(ParticlePictures.Glow, 1.2f, "#7AD0FF", glow: 1),
             Missile(FrostImpact, 1, "#FFFFFF", 300),
             Missile(PaintedObject("snowflake"), 0.8f, "#FFFFFF", 360).And(flake => flake.Order++),
-            Trail(Flame, 8, 0.42f, ["#BFF0FF", "#5AA8F0"], 0.4f, 0.3f),
+            Trail(WhiteFlame, 8, 0.42f, ["#BFF0FF", "#5AA8F0"], 0.4f, 0.3f),
             Trail(ParticlePictures.Star, 6, 0.2f, ["#FFFFFF"], 0.6f)),
     ];
 
@@ -51,12 +52,12 @@ static partial class FXTemplates
             Jet(Puff, 8, 5, 0.5f, ["#FFFFFF", "#BFE8FF"], 0.5f)),
         Once("FX_Power_Fireball_Impact",
             Flash(5, "#FFB45A", 0.4f), PopUp(Impact, 2.6f, 0.4f, maxAngle: 40),
-            Debris(Flame, 18, 5.5f, 0.6f, ["#FFE08A", "#FF8A3A", "#E0402A"], 0.8f),
+            Debris(WhiteFlame, 18, 5.5f, 0.6f, ["#FFE08A", "#FF8A3A", "#E0402A"], 0.8f),
             Smoke(10, 3.4f, 0.9f, ["#5A3040", "#8A4A48"], 1, 0.15f)),
         Once("FX_Power_PurpleFireball_Impact",
             Flash(5.5f, "#B05AFF", 0.5f), PopUp(PurpleImpact, 3, 0.45f, maxAngle: 40),
             Rise(PaintedObject("skull"), 3, 2, 0.9f, ["#FFFFFF"], 1.2f, 1.6f),
-            Debris(Flame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shockwave(5, "#D08AFF", 0.6f, count: 2)),
+            Debris(WhiteFlame, 18, 6, 0.6f, ["#E07AFF", "#8A2AD0"], 0.9f), Shockwave(5, "#D08AFF", 0.6f, count: 2)),
         Once("FX_Power_KatanaSlice_SpawnSlash",
             PopUp(ParticlePictures.Ring, 2.6f, 0.7f, "#FF5A6A"),
             PopUp(PaintedObject("sword"), 2.2f, 0.62f).At(0, 0.6f).And(blade => blade.Angle = 45)),
@@ -96,8 +97,8 @@ static partial class FXTemplates
     {
         const int count = 9;
         Debris(WavePart, count, 6, 2.1f, ["#FFFFFF"], 1)(water);
-        var next = 0;
-        water.Shape = _ => (new((next++ % count - (count - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
+        var nextIndex = 0;
+        water.Shape = _ => (new((nextIndex++ % count - (count - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
         (water.Speed, water.Size, water.Lifetime, water.Gravity, water.Spin, water.Angle) =
             ((5.4f, 6), (1.9f, 2.2f), (0.85f, 1), default, 0, (-8, 8));
         water.SizeOverLife = new([(0, 0.4f), (0.25f, 1.1f), (0.8f, 1), (1, 0.3f)]);

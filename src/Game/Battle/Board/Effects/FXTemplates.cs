@@ -6,7 +6,7 @@ namespace Korvu.FX;
 static partial class FXTemplates
 {
     public static List<FXPool> Pools { get; } = [.. AttackEffects(), .. KeywordEffects(),
-        .. TriggerEffects(), .. CardEffects(),
+        .. AbilityEffects(), .. DisappearanceEffects(),
         .. Projectiles(), .. PowerEffects()];
 
     /// <summary>Dust under a fighter that lands on the table.</summary>
@@ -18,18 +18,18 @@ static partial class FXTemplates
 
     /// <summary>An effect that ends when all of its layers have ended.</summary>
     static FXPool Once(string name, params Action<ParticleSystem>[] layers) =>
-        Make(name, ParticleEndAction.Deactivate, layers);
+        CreatePool(name, ParticleEndAction.Deactivate, layers);
 
-    /// <summary>An effect that stays until it is deactivated. There are enough copies for all fighters.</summary>
+    /// <summary>An effect that stays until it is deactivated. The pool has enough copies for all fighters.</summary>
     static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) =>
-        Make(name, ParticleEndAction.None, layers, poolSize: 60);
+        CreatePool(name, ParticleEndAction.None, layers, poolSize: 60);
 
-    static FXPool Make(string name, ParticleEndAction end, Action<ParticleSystem>[] layers, int poolSize = 10) =>
+    static FXPool CreatePool(string name, ParticleEndAction end, Action<ParticleSystem>[] layers, int poolSize = 10) =>
         new(new Template(name, root =>
         {
             foreach (var layer in layers)
                 new SceneObject("Layer", root).Add(layer);
-            // This particle system is invisible. It ends when all particle systems below it have ended.
+            // This invisible particle system ends when all layers have ended.
             root.Add<ParticleSystem>(parent =>
                 (parent.Duration, parent.EndAction, parent.Bursts, parent.Size, parent.Lifetime) =
                 (0.05f, end, [new(0, 1)], 0, 0.05f));

@@ -2,37 +2,36 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Finds out how many cards each player has gained or lost since the last comparison.</summary>
+/// <summary>Remembers both hands, and finds out what has changed in them since the last comparison.</summary>
 sealed class HandSnapshot
 {
-    readonly Dictionary<PlayerInfo, int> previousCounts = [];
+    readonly Dictionary<PlayerInfo, int> previousGainedCounts = [];
 
-    /// <summary>Cards that were created in a hand and have already been reported.</summary>
+    /// <summary>Cards that an effect has created in a hand. Each of them is reported only once.</summary>
     readonly HashSet<RuntimeCard> reportedCards = [];
 
-    /// <summary>
-    /// The cards in the player's own hand at the last comparison. If some are lost, their names can be shown.
-    /// </summary>
+    /// <summary>The local player's hand at the last comparison. The opponent's cards are not known.</summary>
     List<RuntimeCard> previousHand = [];
 
-    /// <param name="countGainedCards">Returns how many additional cards a player has gained so far, not counting the
-    /// normal draw of each turn.</param>
+    /// <param name="countGainedCards">Returns how many cards a player has received so far, apart from the one that
+    /// is drawn in each turn.</param>
     public List<Outcome> FindChanges(GameState match, Func<PlayerInfo, int> countGainedCards)
     {
         var changes = new List<Outcome>();
         foreach (var player in match.players.Values)
         {
-            var (count, created) = (countGainedCards(player), FindCreatedCards(match, player));
-            var lost = player.IsOurs ? FindLostCards(match, player) : [];
-            if (previousCounts.TryGetValue(player, out var previousCount))
+            var (gainedCount, createdCards) = (countGainedCards(player), FindCreatedCards(match, player));
+            var lostCards = player.IsLocalPlayer ? FindLostCards(match, player) : [];
+            if (previousGainedCounts.TryGetValue(player, out var previousCount))
                 changes.AddRange([
-                    new(GetHeroTarget(player), cards: count - previousCount - created.Count + lost.Count),
-                    .. created.Select(static card =>
+                    new(GetHeroTarget(player),
+                        cards: gainedCount - previousCount - createdCards.Count + lostCards.Count),
+                    .. createdCards.Select(static card =>
                         new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { IsInHand = true }),
-                    .. lost.Select(static card =>
+                    .. lostCards.Select(static card =>
                         new Outcome(GetCardTarget(card), cardChange: CardChange.Removed, cards: -1)),
                 ]);
-            previousCounts[player] = count;
+            previousGainedCounts[player] = gainedCount;
         }
         changes.RemoveAll(static change => change.IsEmpty);
         return changes;
@@ -43,8 +42,8 @@ sealed class HandSnapshot
             && reportedCards.Add(card));
 
     /// <summary>
-    /// The cards that the player has lost during the opponent's turn. In the player's own turn, cards leave the hand
-    /// because they are played.
+    /// Finds the cards that the player has lost during the opponent's turn. In the player's own turn, cards leave the
+    /// hand because they are played.
     /// </summary>
     List<RuntimeCard> FindLostCards(GameState match, PlayerInfo player)
     {

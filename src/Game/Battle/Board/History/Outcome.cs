@@ -2,22 +2,20 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What an action has changed for a card or a hero.</summary>
-/// <param name="life">Includes lost armour of a hero.</param>
-/// <param name="cards">The change in the number of cards in the hand, not counting the played card.</param>
-/// <param name="mana">The change of the available Bark power.</param>
+/// <summary>How an action has changed a card or a hero.</summary>
+/// <param name="life">The gained or lost life. A hero's lost armour counts as lost life.</param>
+/// <param name="cards">The change in the number of cards in a hero's hand, apart from a played card.</param>
+/// <param name="mana">The gained or lost mana, apart from the cost of a card or power.</param>
 /// <param name="armour">The gained armour.</param>
 readonly record struct Outcome(
     Target target, int attack = 0, int life = 0, CardChange cardChange = CardChange.None, int cards = 0,
     int mana = 0, int armour = 0)
 {
-    readonly CardPassivesEnum[]? gained, lost;
+    readonly CardPassivesEnum[]? gainedKeywords, lostKeywords;
 
-    /// <summary>New keywords, including a stun.</summary>
-    public CardPassivesEnum[] GainedKeywords { get => gained ?? []; init => gained = value; }
+    public CardPassivesEnum[] GainedKeywords { get => gainedKeywords ?? []; init => gainedKeywords = value; }
 
-    /// <summary>Lost keywords, such as a Block that has been used up.</summary>
-    public CardPassivesEnum[] LostKeywords { get => lost ?? []; init => lost = value; }
+    public CardPassivesEnum[] LostKeywords { get => lostKeywords ?? []; init => lostKeywords = value; }
 
     /// <summary>Whether the attack bonus ends with the turn.</summary>
     public bool IsTemporary { get; init; }
@@ -28,21 +26,19 @@ readonly record struct Outcome(
     /// <summary>Whether an attack or effect should have damaged the target, but the target has lost nothing.</summary>
     public bool IsUndamaged { get; init; }
 
-    /// <summary>
-    /// Whether the effect has changed nothing, because the target already had what it would have received.
-    /// </summary>
+    /// <summary>Whether the card or hero was a target, but nothing about it has changed.</summary>
     public bool IsUnchanged { get; init; }
 
-    /// <summary>Whether the target will change again after some turns.</summary>
+    /// <summary>Whether the action will change the target again in a later turn.</summary>
     public bool HasDelayedChange { get; init; }
 
-    /// <summary>Whether this change was announced in an earlier turn.</summary>
+    /// <summary>Whether the change is the delayed result of an earlier turn.</summary>
     public bool WasDelayed { get; init; }
 
     /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified { get; init; }
 
-    /// <summary>Whether the card was created in a hand or drawn.</summary>
+    /// <summary>Whether the card was created in a hand.</summary>
     public bool IsInHand { get; init; }
 
     public bool IsEmpty => this is
@@ -52,8 +48,8 @@ readonly record struct Outcome(
     };
 
     /// <summary>
-    /// Removes details that no longer matter for a card that has died. A lost Block still matters, because it has
-    /// absorbed an earlier attack.
+    /// If the card has died, removes details that no longer matter. A lost Block or Redirect still matters, because it
+    /// has protected the card from an earlier attack.
     /// </summary>
     public Outcome Simplify() => cardChange != CardChange.Removed ? this : this with
     {

@@ -1,50 +1,49 @@
 namespace Korvu.Gameplay;
 
-// Finds out what each action has changed, and what cards do by themselves. The state of the table is compared whenever
-// an effect begins or ends. All changes since the last comparison belong to the innermost active effect. If no effect
-// is active, they belong to the action itself.
+// Finds out what the players' actions have changed, and what cards have done by themselves. Whenever an effect begins
+// or ends, the table is compared with its previous state. The effect that was running has caused all changes. If there
+// was none, the player's action has caused them.
 public sealed partial class TurnHistoryManager
 {
     readonly TableSnapshot tableSnapshot = new();
     readonly HandSnapshot handSnapshot = new();
 
-    /// <summary>The active effects. Each of them has started during the previous one.</summary>
+    /// <summary>The running effects. Each of them began while the previous one was running.</summary>
     readonly Stack<Cause> activeEffects = [];
 
-    /// <summary>
-    /// All effects since the latest action. Changes of the hands are assigned to them when all effects have ended.
-    /// </summary>
+    /// <summary>All effects since the latest action. They explain why a hand has changed.</summary>
     readonly List<Cause> causes = [];
 
-    /// <summary>Delayed effects, by their future targets.</summary>
+    /// <summary>Effects that change their targets only in a later turn, by target.</summary>
     readonly Dictionary<Target, Cause> delayedCauses = [];
 
     /// <summary>What cards have done by themselves since the latest action.</summary>
     readonly List<TurnAction> reactions = [];
 
-    /// <summary>The action whose results are not complete yet.</summary>
+    /// <summary>The player's action whose results are not complete yet. Null between two actions.</summary>
     TurnAction? latestAction;
-    bool isComplete = true;
+    bool areResultsComplete = true;
 
     /// <summary>Called when the results of an action are complete.</summary>
     internal Action OutcomeCompleted { get; set; } = static () => { };
 
-    /// <param name="card">Null for a creature's power.</param>
-    /// <returns>Whether this adds new targets to the latest action.</returns>
+    /// <param name="card">Null if the effect belongs to a hero's power.</param>
+    /// <returns>Whether the latest action has new targets.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         RecordChanges();
-        var isPlayed = latestAction is { actionType: ActionType.PlayHandCard } && latestAction.cardID1 == card?.cardId;
+        var wasJustPlayed =
+            latestAction is { actionType: ActionType.PlayHandCard } && latestAction.cardID1 == card?.cardId;
         var isMainEffect = card is null ? latestAction is { korvPowerUsed: true }
-            : isPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
-        // The permanent effect of a card on other cards starts when the card is played.
-        var isPermanentEffect = isPlayed && ability.triggerType == TriggerTypes.WhileActive;
-        List<Target> affected =
+            : wasJustPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
+        // An aura, the permanent effect of a card on other cards, begins when the card is played.
+        var isNewAura = wasJustPlayed && ability.triggerType == TriggerTypes.WhileActive;
+        List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
-        var cause = new Cause(card, ability, affected, IsDirect: card is null || isMainEffect || isPermanentEffect);
+        var cause = new Cause(card, ability, affectedTargets, IsDirect: card is null || isMainEffect || isNewAura);
         activeEffects.Push(cause);
         if (ability.Has(AbilityKeywords.Delay))
-            affected.ForEach(target => delayedCauses[target] = cause with { IsDirect = card is null });
+            affectedTargets.ForEach(target => delayedCauses[target] = cause with { IsDirect = card is null });
         else
             causes.Add(cause);
         if (cause.IsFromHand)
@@ -52,7 +51,7 @@ public sealed partial class TurnHistoryManager
         return isMainEffect && AddTargets(latestAction!, cause);
     }
 
-    /// <summary>Called when the innermost active effect has ended.</summary>
+    /// <summary>Called when the latest running effect has ended.</summary>
     internal void EndEffect()
     {
         RecordChanges();
@@ -61,8 +60,8 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // At the end of a match, the last action continues although no other action can begin.
-        if (!isComplete && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        // When the match has ended, OnMatchDecided completes the last action.
+        if (!areResultsComplete && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -71,25 +70,25 @@ public sealed partial class TurnHistoryManager
     /// </summary>
     bool AddTargets(TurnAction turnAction, Cause cause)
     {
-        var affected = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
-        // Drawing a card or summoning a fighter has no targets.
+        var shownTargets = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
+        // If a player draws a card or summons a fighter, the player's hero is only formally a target.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
-            affected.Remove(new(currentTurn!.photonViewID, NoCard));
+            shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
-            turnAction.damageTargets.UnionWith(affected);
-        var others = affected.Except(turnAction.targets).ToList();
-        turnAction.targets.AddRange(others);
-        return others.Count > 0;
+            turnAction.damageTargets.UnionWith(shownTargets);
+        var newTargets = shownTargets.Except(turnAction.targets).ToList();
+        turnAction.targets.AddRange(newTargets);
+        return newTargets.Count > 0;
     }
 
     void RecordChanges()
     {
         var changes = tableSnapshot.FindChanges(GameplayService.gameState);
-        activeEffects.TryPeek(out var innermost);
+        activeEffects.TryPeek(out var runningEffect);
         foreach (var change in changes)
         {
-            var (target, cause) = (change.target, innermost);
-            // Delayed effects happen between two turns.
+            var (target, cause) = (change.target, runningEffect);
+            // Between two turns, the change can be the result of a delayed effect.
             if (latestAction is null && change is { WasDelayed: true } or { cardChange: CardChange.Removed }
                 && delayedCauses.Remove(target, out var delayedCause))
                 causes.Add(cause = delayedCause);
@@ -107,7 +106,7 @@ public sealed partial class TurnHistoryManager
 
     void RecordHandChanges()
     {
-        // In the tutorial, the script adds cards to the hand. They are not reported.
+        // The tutorial puts cards into the hand itself. They are not reported.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
         foreach (var change in handSnapshot.FindChanges(GameplayService.gameState, CountGainedCards))
@@ -118,36 +117,35 @@ public sealed partial class TurnHistoryManager
     /// action.</param>
     void AddChange(Target? actingCard, Outcome change)
     {
-        // If an attacking fighter summons others, or changes its target in other ways, the changes are shown together
-        // with the attack.
+        // If an attacker also summons fighters, or does more to its target than damage it, this is part of the attack.
         if (latestAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
             && actingCard?.cardID == latestAction.cardID1
             && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
                 && latestAction.Involves(change.target, currentTurn)))
             actingCard = null;
-        var entry = GetAction(actingCard);
-        // The end of temporary bonuses is not reported.
-        entry.Add(entry.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
+        var action = GetAction(actingCard);
+        // The end of a temporary bonus is not reported.
+        action.Add(action.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
     }
 
     /// <summary>
-    /// Returns the entry for a card that has acted by itself. Without a card, returns the latest action or, between
-    /// two actions, the entry for changes without a cause.
+    /// Returns the action of a card that has acted by itself. Without a card, returns the player's latest action or,
+    /// if there is none, an action for all changes without a cause.
     /// </summary>
-    TurnAction GetAction(Target? card)
+    TurnAction GetAction(Target? actingCard)
     {
-        if (card is null && latestAction is not null)
+        if (actingCard is null && latestAction is not null)
             return latestAction;
-        if (reactions.Find(reaction => reaction.reactingCard == card) is { } existing)
+        if (reactions.Find(reaction => reaction.reactingCard == actingCard) is { } existing)
             return existing;
-        reactions.Add(new(ActionType.Reaction, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
+        reactions.Add(new(ActionType.Reaction, actingCard?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
         {
-            reactingCard = card,
+            reactingCard = actingCard,
         });
         return reactions[^1];
     }
 
-    /// <summary>Finds a dead card whose permanent effect on this card has ended with its death.</summary>
+    /// <summary>If a card has changed because an aura has ended, returns the dead card that had the aura.</summary>
     static Target? FindEndedAura(Outcome change, List<Outcome> changes)
     {
         var target = change.target;
@@ -175,7 +173,7 @@ public sealed partial class TurnHistoryManager
         causes.Clear();
         reactions.Clear();
         latestAction?.IsInProgress = false;
-        (latestAction, isComplete) = (null, true);
+        (latestAction, areResultsComplete) = (null, true);
         OutcomeCompleted();
     }
 
@@ -194,7 +192,7 @@ public sealed partial class TurnHistoryManager
             if (reaction.outcomes.Count == 0)
                 continue;
             reaction.IsAfterTurn = latestAction is null && turn is { isPlayerTurn: true, WasPlayerPresent: true };
-            // If the reacting card has caused deaths during an attack, its reaction happened before the attack ended.
+            // If a reaction has changed a card that then died in the attack, the reaction is shown first.
             var isEarlier = latestAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => latestAction.Deaths.Contains(change.target));
             turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latestAction!)
@@ -203,8 +201,7 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>
-    /// Whether a change is a normal part of every turn and not worth reporting. Fighters that recover from a stun are
-    /// reported.
+    /// Whether a change is a normal part of every turn, and not worth reporting. The end of a stun is worth reporting.
     /// </summary>
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is { attack: 0, life: >= 0, cardChange: CardChange.None, cards: <= 0, mana: 0, GainedKeywords: [] };
@@ -222,8 +219,8 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>
-    /// A fighter that dies at the start of a turn disappears before the new turn has been registered. Its entry is
-    /// moved from the previous turn to the new one.
+    /// A fighter that dies at the start of a turn disappears before the turn is in the history. This moves its death
+    /// from the previous turn to the new one.
     /// </summary>
     void MoveDeathsToNewTurn(Turn turn)
     {
@@ -231,20 +228,20 @@ public sealed partial class TurnHistoryManager
             return;
         var deadCards = reactions.SelectMany(static reaction => reaction.Deaths)
             .Select(static target => target.cardID).ToHashSet();
-        var deathEntries = previousTurn.ShownActions
+        var deaths = previousTurn.ShownActions
             .Where(turnAction => turnAction.actionType == ActionType.MoveToGraveyard
                 && deadCards.Contains(turnAction.cardID1)).ToList();
-        previousTurn.turnActions.RemoveAll(deathEntries.Contains);
-        turn.turnActions.AddRange(deathEntries);
+        previousTurn.turnActions.RemoveAll(deaths.Contains);
+        turn.turnActions.AddRange(deaths);
     }
 
-    /// <summary>The cards that a player has gained, except for the card that each turn normally brings.</summary>
+    /// <summary>Counts the cards that a player has received, apart from the one that is drawn in each turn.</summary>
     int CountGainedCards(PlayerInfo player)
     {
         var ownTurns = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);
-        var played = ownTurns.SelectMany(static turn => turn.turnActions)
+        var playedCount = ownTurns.SelectMany(static turn => turn.turnActions)
             .Count(static action => action.actionType == ActionType.PlayHandCard);
-        return player.hand.numCards + played - ownTurns.Count;
+        return player.hand.numCards + playedCount - ownTurns.Count;
     }
 
     internal static Target GetHeroTarget(PlayerInfo player) => new(player.photonID, NoCard);

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Records everything that happens in each turn.</summary>
+/// <summary>The history of a match: the actions in each turn, and what they have changed.</summary>
 public sealed partial class TurnHistoryManager : Component
 {
     internal static readonly CardID NoCard = new(-1, false);
@@ -18,7 +18,7 @@ public sealed partial class TurnHistoryManager : Component
         MoveToGraveyard = 3,
 
         /// <summary>
-        /// A card acts by itself. An entry with <see cref="NoCard"/> contains changes that no card has caused.
+        /// A card has acted by itself. If the card is <see cref="NoCard"/>, no card has caused the changes.
         /// </summary>
         Reaction = 4,
     }
@@ -49,10 +49,9 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        isComplete = false;
+        areResultsComplete = false;
     }
 
-    /// <summary>Adds an action of either player to the current turn.</summary>
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
         var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
@@ -60,7 +59,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (latestAction, isComplete) = (action, false);
+        (latestAction, areResultsComplete) = (action, false);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -71,7 +70,7 @@ public sealed partial class TurnHistoryManager : Component
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
         /// <summary>
-        /// Whether the player was present in this turn, because the player has acted or has ended the turn.
+        /// Whether the player has acted in this turn or has ended it. Otherwise, the player may have been away.
         /// </summary>
         internal bool WasPlayerPresent
         {
@@ -81,7 +80,7 @@ public sealed partial class TurnHistoryManager : Component
         }
 
         /// <summary>
-        /// The entries that are worth showing. Deaths are shown together with the action that caused them.
+        /// The actions that are worth showing. A death is shown together with the action that caused it.
         /// </summary>
         internal IEnumerable<TurnAction> ShownActions => turnActions.Where(action =>
             action.actionType != ActionType.MoveToGraveyard
@@ -90,14 +89,14 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
-        /// <summary>The card that acts by itself.</summary>
+        /// <summary>The card that has acted by itself, or null.</summary>
         internal Target? reactingCard { get; init; }
 
-        /// <summary>Whether the card has acted from a hand, before it was played.</summary>
+        /// <summary>Whether the card acted while it was still in a hand.</summary>
         internal bool IsInHand { get; set; }
 
         /// <summary>
-        /// Whether the action happened after the player had ended the turn, and was probably no longer watching.
+        /// Whether the action happened after the player had ended the turn. The player may not have seen it.
         /// </summary>
         internal bool IsAfterTurn { get; set; }
 
@@ -109,13 +108,13 @@ public sealed partial class TurnHistoryManager : Component
 
         internal readonly List<Outcome> outcomes = [];
 
-        /// <summary>Whether the action can still have further results.</summary>
+        /// <summary>Whether further results can follow.</summary>
         internal bool IsInProgress { get; set; }
 
         internal bool IsAttack =>
             !korvPowerUsed && actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
 
-        /// <summary>Whether the changes were not caused by a card.</summary>
+        /// <summary>Whether no card has caused the changes.</summary>
         internal bool HasNoCause => actionType == ActionType.Reaction && cardID1 == NoCard;
 
         internal IEnumerable<Target> Deaths =>
@@ -132,13 +131,13 @@ public sealed partial class TurnHistoryManager : Component
                 outcomes[index] += change;
         }
 
-        /// <summary>Whether this card or hero has performed the action or was its target.</summary>
+        /// <summary>Whether a card or hero has performed the action or was its target.</summary>
         internal bool Involves(Target target, Turn turn) =>
             targets.Contains(target) || (target.photonViewID == turn.photonViewID
                 ? target.cardID != NoCard && target.cardID == cardID1
                 : target.cardID == cardID2 && (target.cardID != NoCard || actionType == ActionType.AttackKorvu));
 
-        /// <summary>Returns the changes of the card or hero that has acted, if any, and those of all targets.</summary>
+        /// <summary>Returns the changes of the card that has acted, and those of all other cards and heroes.</summary>
         internal (Outcome? Actor, List<Outcome> Others) SplitOutcomes(Turn turn, int opponentID)
         {
             var remaining = outcomes.ToList();
@@ -160,12 +159,12 @@ public sealed partial class TurnHistoryManager : Component
         }
     }
 
-    /// <summary>A card in the match, or a player's hero with <see cref="NoCard"/>.</summary>
+    /// <summary>A card, or a hero. A hero's card is <see cref="NoCard"/>.</summary>
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
         /// <summary>
-        /// Whether both refer to the same card. An attack has no instance id, so its target matches all copies of a
-        /// card.
+        /// Whether both can be the same card. The target of an attack has no instance id, so it matches all copies of
+        /// its card.
         /// </summary>
         public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }

@@ -2,15 +2,15 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Distinguishes taps, holds and drags.</summary>
+/// <summary>Distinguishes taps, holds and drags of a finger or the mouse.</summary>
 public sealed class InteractionHandler : Component
 {
-    /// <summary>How far a touch can move and still count as held, as a fraction of the screen.</summary>
+    /// <summary>How far a finger can move before the touch counts as a drag, as a fraction of the screen.</summary>
     const float HoldTolerance = 0.05f;
 
     public CursorState cursorState = CursorState.Idle;
 
-    /// <summary>The start of the touch, as a fraction of the screen and in pixels.</summary>
+    /// <summary>Where the touch began: as a fraction of the screen, and in pixels.</summary>
     public Vector2 mouseStartPos, startPos;
     public bool touchActive;
     public float touchTime;
@@ -30,7 +30,7 @@ public sealed class InteractionHandler : Component
 
     public InteractionType GetInteractionType() => touchPhase switch
     {
-        // A quick click has ended by the next frame, so it counts immediately.
+        // A quick tap can be over in the next frame, so each touch first counts as a tap.
         TouchPhase.Began => InteractionType.Tap,
         TouchPhase.Moved => InteractionType.Drag,
         TouchPhase.Stationary => TouchOverTimeThreshold() ? InteractionType.Hold : InteractionType.Tap,
@@ -74,7 +74,6 @@ public sealed class InteractionHandler : Component
             (touchActive, touchTime, startPos, mouseStartPos) = (true, 0, GetCurrentPos(), GetRelativeMousePosition());
         else if (touchPhase == TouchPhase.Ended)
             touchActive = false;
-        // The first frame of the touch does not count for its duration.
         else if (touchActive)
             touchTime += Time.Delta;
     }

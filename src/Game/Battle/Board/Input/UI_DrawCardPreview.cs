@@ -5,26 +5,26 @@ namespace Korvu.Gameplay;
 /// <summary>Shows a drawn card for a moment. Currently unused: drawn cards are shown on the table.</summary>
 public sealed class UI_DrawCardPreview : Component
 {
-    const float ShowTime = 3;
+    const float SecondsShown = 3;
 
     public ShowHideTweenAnimator animator = null!;
     public CardRenderUI cardRenderer = null!;
 
-    Routine? display;
+    Routine? hideRoutine;
 
     public void PreviewDrawCard(CardID cardId)
     {
-        var isShown = display is { IsDone: false };
-        display?.Stop();
+        var isAlreadyShown = hideRoutine is { IsDone: false };
+        hideRoutine?.Stop();
         cardRenderer.RenderCard(cardId).Forget();
-        if (!isShown)
+        if (!isAlreadyShown)
             animator.Show();
-        display = StartRoutine(Hide());
+        hideRoutine = StartRoutine(Hide());
     }
 
     IEnumerator Hide()
     {
-        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Seconds(SecondsShown);
         animator.Hide();
     }
 }

@@ -4,14 +4,14 @@ using Quorvell.Events;
 
 namespace Korvu;
 
-// The animations in the order of the powers. Delays start at the previous step.
+// One animation for each power. The number before each step is the delay after the previous step, in seconds.
 public static partial class PowerAnimations
 {
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, SceneObject _targetPosition) => Play(
             (0, () => EmitAt("FX_Power_Portal", _targetPosition)),
             (0.1f, () => _attackingplayer.Animate(KorvuAnimationType.Attack_Tail)),
-            (0.233333f, PowerShake),
+            (0.233333f, ShakeCamera),
             (0.2f, ActivatePower));
 
     public static Routine Power_SmokeBomb(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
@@ -119,7 +119,7 @@ public static partial class PowerAnimations
             yield return Wait.Seconds(0.6f);
             var opponent = State.GetOppositePlayer(_attackingplayer.photonID)!;
             var targets = GetTargetWithNeighbours(_attackingplayer, _targetPosition) is { } row
-                ? new[] { row.First, row.Target, row.Second } : [];
+                ? new[] { row.Left, row.Target, row.Right } : [];
             foreach (var card in targets)
             {
                 if (card is null || card.HasKeyword(CardPassivesEnum.Block) || card.HasKeyword(CardPassivesEnum.Tough)
@@ -192,7 +192,7 @@ public static partial class PowerAnimations
             {
                 EmitAt("FX_Freeze_Impact", _targetPosition);
                 if (GetTargetWithNeighbours(_attackingplayer, _targetPosition) is { } row)
-                    foreach (var card in new[] { row.First, row.Second })
+                    foreach (var card in new[] { row.Left, row.Right })
                         if (card is not null
                             && GetViewObject(State.GetOppositePlayer(_attackingplayer.photonID)!, card) is { } view)
                             Emit("FX_Freeze_Nova", _targetPosition.Position)?.LookAt(view.Position);

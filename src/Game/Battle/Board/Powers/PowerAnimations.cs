@@ -6,8 +6,8 @@ using Korvu.Game.Creatures;
 namespace Korvu;
 
 /// <summary>
-/// The animations of the creatures' powers. The effect always happens once, at the end, even if some of the objects
-/// have been destroyed.
+/// The animations of the heroes' powers. A power takes effect exactly once, at the end of its animation, even if its
+/// target no longer exists.
 /// </summary>
 public static partial class PowerAnimations
 {
@@ -20,25 +20,25 @@ public static partial class PowerAnimations
         if (_attackingplayer != State.currentPlayer)
             CardAnimation.RemoveReadableCard();
         CardAnimation.SetTransformUsed(caster);
-        var isDone = false;
+        var hasTakenEffect = false;
         var target = FindTarget(_targetInfo) ?? GetHeroObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
         PowerSymbols.Show(_power, _attackingplayer, GetHeroObject(_attackingplayer), target);
-        return GlobalCoroutine.StartGlobalCoroutine(Play());
+        return Run(Steps());
 
-        IEnumerator Play()
+        IEnumerator Steps()
         {
             if (Sequences.ElementAtOrDefault(_power.korvuPowerID) is { } sequence)
-                yield return sequence(_attackingplayer, _power, Complete, target);
-            Complete();
+                yield return sequence(_attackingplayer, _power, ApplyPower, target);
+            ApplyPower();
             CardAnimation.TransformFinished(caster);
         }
 
-        void Complete()
+        void ApplyPower()
         {
-            if (!isDone)
+            if (!hasTakenEffect)
                 ActivatePower?.Invoke();
-            isDone = true;
+            hasTakenEffect = true;
         }
     }
 
@@ -106,16 +106,16 @@ public static partial class PowerAnimations
             Emit(name, target.Position + offset, target.Rotation);
     }
 
-    static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
+    static void ShakeCamera() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the hero's mouth and flies to the target.</summary>
-    static Routine Shoot(PlayerInfo attacker, string effect, Vector3? mouthOffset, float size,
-        KorvuAnimationType attack,
+    static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float size,
+        KorvuAnimationType heroAnimation,
         float flightTime, SceneObject target,
-        Action impact, float finalDelay, Action? activatePower)
+        Action showImpact, float finalDelay, Action? activatePower)
     {
         var mouth = GetHeroController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
-        var projectile = Emit(effect, mouth.Position);
+        var projectile = Emit(effectName, mouth.Position);
         var parent = projectile?.Parent;
         if (projectile is not null)
         {
@@ -131,7 +131,7 @@ public static partial class PowerAnimations
         void Grow()
         {
             projectile.OrNull()?.ScaleTo(size, 0.23333f);
-            attacker.Animate(attack);
+            attacker.Animate(heroAnimation);
         }
 
         void Fly()
@@ -146,13 +146,13 @@ public static partial class PowerAnimations
         void Hit()
         {
             projectile.OrNull()?.SetActive(false);
-            PowerShake();
-            impact();
+            ShakeCamera();
+            showImpact();
         }
     }
 
-    /// <summary>The neighbours of the target, starting with the neighbour on the attacker's right.</summary>
-    static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? GetTargetWithNeighbours(
+    /// <summary>Returns the attacked fighter and its neighbours to the left and right on the screen.</summary>
+    static (RuntimeCard? Left, RuntimeCard Target, RuntimeCard? Right)? GetTargetWithNeighbours(
         PlayerInfo attacker, SceneObject target)
     {
         if (target.OrNull()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)

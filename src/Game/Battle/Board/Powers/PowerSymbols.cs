@@ -7,12 +7,12 @@ using static Korvu.FX.FXPictures;
 namespace Korvu;
 
 /// <summary>
-/// Additional effects that distinguish the powers: a symbol above the hero, and objects that fly around the hero or to
-/// the targets.
+/// Additional effects that distinguish the powers: a symbol beside the hero, and objects that fly around the hero or
+/// to the targets.
 /// </summary>
 static class PowerSymbols
 {
-    const float SymbolTime = 1.1f, ArcHeight = 1.3f;
+    const float SymbolSeconds = 1.1f, ArcHeight = 1.3f;
 
     sealed record PowerUse(PlayerInfo Player, SceneObject Hero, SceneObject Target);
 
@@ -30,7 +30,7 @@ static class PowerSymbols
         [KorvPower.LickingWounds] =
             ("#FF8AA8", use => ShowAround(use.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f),
                 Rise(PaintedObject("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
-        [KorvPower.Coaching] = ("#7AC8FF", Whistle),
+        [KorvPower.Coaching] = ("#7AC8FF", ThrowWhistles),
         [KorvPower.InsiderTrading] =
             ("#6AD07A", use =>
                 ShowAround(use.Hero, Rise(PaintedObject("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f)
@@ -65,16 +65,16 @@ static class PowerSymbols
         var (color, show) = Symbols.GetValueOrDefault((KorvPower)power.korvuPowerID, ("#FFC94A", null));
         if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
         {
-            // There is no space above the opponent's head.
+            // The opponent's hero is at the top of the screen, so the symbol is below its head.
             var symbol = new SceneObject("Sign", hero)
             {
                 LocalPosition = IsLocal(player) ? new(0, 0.6f, 1.5f)
                 : new(-0.8f, 0.6f, -1.3f)
             };
-            Add(symbol, PopUp(ParticlePictures.Ring, 2.1f, SymbolTime, "#2B1B2E"));
-            Add(symbol, PopUp(ParticlePictures.Dot, 1.75f, SymbolTime, color));
-            Add(symbol, PopUp(Icon(icon), 1.35f, SymbolTime).And(picture => picture.Order++));
-            symbol.Destroy(SymbolTime + 0.1f);
+            Add(symbol, PopUp(ParticlePictures.Ring, 2.1f, SymbolSeconds, "#2B1B2E"));
+            Add(symbol, PopUp(ParticlePictures.Dot, 1.75f, SymbolSeconds, color));
+            Add(symbol, PopUp(Icon(icon), 1.35f, SymbolSeconds).And(picture => picture.Order++));
+            symbol.Destroy(SymbolSeconds + 0.1f);
         }
         show?.Invoke(new(player, hero, target));
     }
@@ -84,7 +84,7 @@ static class PowerSymbols
         var effect = new SceneObject("Strewn") { Position = target.Position + Vector3.UnitY };
         foreach (var layer in layers)
             Add(effect, layer);
-        effect.Destroy(SymbolTime * 2);
+        effect.Destroy(SymbolSeconds * 2);
     }
 
     static void Add(SceneObject effect, Action<ParticleSystem> layer) => new SceneObject("Layer", effect).Add(layer);
@@ -108,7 +108,7 @@ static class PowerSymbols
             });
     }
 
-    static void Whistle(PowerUse use)
+    static void ThrowWhistles(PowerUse use)
     {
         ShowAround(use.Hero, Shockwave(4.4f, "#3A8AE0", 0.7f, count: 3));
         ThrowToFighters(use, "whistle", "#7AC8FF");
@@ -155,10 +155,10 @@ static class PowerSymbols
                     .Then(() => rope.Destroy());
             });
 
-        void DrawRope(float progress, float sag)
+        void DrawRope(float progress, float bend)
         {
-            var tip = Vector3.Lerp(start, end, progress) + new Vector3(0, 0, sag * progress);
-            line.SetPoints([start, Vector3.Lerp(start, tip, 0.5f) + new Vector3(0, 0, sag), tip]);
+            var tip = Vector3.Lerp(start, end, progress) + new Vector3(0, 0, bend * progress);
+            line.SetPoints([start, Vector3.Lerp(start, tip, 0.5f) + new Vector3(0, 0, bend), tip]);
             if (noose.IsAlive())
                 noose.Position = tip;
         }

@@ -8,7 +8,7 @@ namespace Korvu.Gameplay;
 // The attacks of a fighter.
 public partial class BoardCreature
 {
-    /// <summary>The screen shakes for attacks with at least this damage, and more with each additional point.</summary>
+    /// <summary>Attacks with at least this damage shake the screen. Each point makes the shaking stronger.</summary>
     const int MinShakeDamage = 3;
     const float ShakePerPoint = 0.08f, MaxShake = 0.9f;
 
@@ -46,8 +46,8 @@ public partial class BoardCreature
         return GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero : null;
     }
 
-    /// <summary>The rules count an attack when it hits. The view already counts it when it starts.</summary>
-    bool CanStillAttack => attacksTaken < Rulebook.AttacksPerTurn(card);
+    /// <summary>Whether the fighter has attacks left in this turn. An attack counts as soon as it starts.</summary>
+    bool CanStillAttack => attacksTaken < Rulebook.GetMaxAttackCount(card);
 
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
@@ -74,8 +74,8 @@ public partial class BoardCreature
         }
         Object.KillTweens();
         MoveToFront();
-        var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
-        Object.MoveTo(lifted, settings.upTime).WithCurve(settings.moveUpCurve);
+        var liftedPosition = Object.Position + new Vector3(0, settings.liftHeight, 0);
+        Object.MoveTo(liftedPosition, settings.upTime).WithCurve(settings.moveUpCurve);
         // The fighter crouches before it jumps.
         Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), settings.upTime);
         yield return Wait.Seconds(settings.upTime);
@@ -95,7 +95,7 @@ public partial class BoardCreature
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
         target.ThrowBack(Vector3.Normalize(direction));
-        ShakeGround(AttackStat?.effectiveValue ?? 0);
+        ShowImpact(AttackStat?.effectiveValue ?? 0);
         PlayAttackSound();
         onHit?.Invoke();
         yield return Wait.Seconds(HitPause);
@@ -105,7 +105,7 @@ public partial class BoardCreature
             yield break;
         }
         var backTime = settings.moveBackTime - HitPause;
-        Object.MoveTo(lifted, backTime).WithCurve(settings.moveBackCurve);
+        Object.MoveTo(liftedPosition, backTime).WithCurve(settings.moveBackCurve);
         Object.RotateTo(Quaternion.Identity, backTime);
         Object.ScaleTo(Size, backTime * 0.6f);
         yield return Wait.Seconds(backTime);
@@ -114,7 +114,7 @@ public partial class BoardCreature
         onComplete?.Invoke();
     }
 
-    /// <summary>Moves only the visible part, because the row controls the position.</summary>
+    /// <summary>Moves only the visible part of the fighter. The fighter keeps its position in the row.</summary>
     protected virtual void ThrowBack(Vector3 direction)
     {
         var body = cardRender.Object;
@@ -122,13 +122,13 @@ public partial class BoardCreature
             .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitPause));
     }
 
-    /// <summary>The player's row is in front, but its fighters must not cover any numbers.</summary>
+    /// <summary>The player's row is drawn in front of the opponent's, and all numbers in front of both.</summary>
     internal void MoveToRowLayer() =>
         SetOrder(ownerPlayer == State.currentPlayer ? DrawingOrder.PlayerRow
-            : DrawingOrder.OpponentRow, DrawingOrder.Numbers);
+            : DrawingOrder.OpponentRow, DrawingOrder.FighterNumbers);
 
     /// <summary>The attacker is drawn in front of its target.</summary>
-    void MoveToFront() => SetOrder(DrawingOrder.Numbers + 1, DrawingOrder.Numbers + 2);
+    void MoveToFront() => SetOrder(DrawingOrder.FighterNumbers + 1, DrawingOrder.FighterNumbers + 2);
 
     internal void SetOrder(int order, int? numberOrder = null)
     {
@@ -145,7 +145,7 @@ public partial class BoardCreature
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
 
-    internal static void ShakeGround(int damage)
+    internal static void ShowImpact(int damage)
     {
         Environment.EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(damage);
         if (damage >= MinShakeDamage)
@@ -154,8 +154,8 @@ public partial class BoardCreature
     }
 
     /// <summary>
-    /// Performs an attack of the local player from the queue. The rules apply the attack exactly once, even if the
-    /// animation fails.
+    /// Performs an attack that the local player has added to the action queue. The rules apply it exactly once, even
+    /// if the animation fails.
     /// </summary>
     IEnumerator ResolveCombat(TargetingArrow.TargetInfo target)
     {
@@ -167,14 +167,14 @@ public partial class BoardCreature
         if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner
             || !CardPlayable(checkEndTurnAction: false))
             yield break;
-        // Earlier actions in the queue may have killed or hidden the target, or added a Guardian.
+        // Earlier actions in the queue may have killed, hidden or protected the target.
         if (Rulebook.CheckAttack(State, card,
             target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
         if (target.selectedPlayer is { } hero)
             yield return AttackHero(owner, card, hero);
-        else if (target.selectedCard is { card: { } attackedCard } creature)
-            yield return AttackCreature(owner, card, creature, attackedCard);
+        else if (target.selectedCard is { card: { } attackedCard } fighter)
+            yield return AttackFighter(owner, card, fighter, attackedCard);
         Screen.UpdateHighlightStates();
         if (this.IsAlive())
             CancelTargetingArrows();
@@ -200,7 +200,7 @@ public partial class BoardCreature
         }
     }
 
-    IEnumerator AttackCreature(Player owner, RuntimeCard attacker, BoardCreature target, RuntimeCard attackedCard)
+    IEnumerator AttackFighter(Player owner, RuntimeCard attacker, BoardCreature target, RuntimeCard attackedCard)
     {
         attacksTaken++;
         EventManager.Fire(this, new Au_AttackWhoosh());
@@ -217,7 +217,6 @@ public partial class BoardCreature
     void RaiseAttackEvent(RuntimeCard attacker) =>
         EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
-    /// <summary>Each card has its own sound for attacks.</summary>
     protected void PlayAttackSound()
     {
         if (card is not null)

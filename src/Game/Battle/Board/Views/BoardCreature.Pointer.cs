@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Reacts to the player's input.
+// Lets the player attack with the fighter, select it as a target or read its card.
 public partial class BoardCreature : IPointerTarget
 {
     bool mouseOver, mouseDown;
@@ -42,6 +42,7 @@ public partial class BoardCreature : IPointerTarget
             return;
         if (!CardPlayable(checkEndTurnAction: true))
         {
+            // Every touch starts as a tap. Only a drag is certainly an attempt to attack.
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
                 ExplainRefusal();
             return;
@@ -73,13 +74,11 @@ public partial class BoardCreature : IPointerTarget
             EventManager.Fire(this, new FighterTargetingEvent(card));
     }
 
-    /// <summary>
-    /// Explains why the creature cannot act. This is only called for a drag, because a tap opens the preview.
-    /// </summary>
+    /// <summary>Tells the player why the fighter or power cannot be used.</summary>
     protected void ExplainRefusal()
     {
-        ClosePreviewNow();
-        GameplayUIManager.Explain(RefusalText);
+        ClosePreview();
+        GameplayUIManager.ExplainRefusal(RefusalText);
     }
 
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer)
@@ -106,9 +105,9 @@ public partial class BoardCreature : IPointerTarget
 
     void IPointerTarget.OnPointerRelease(in PointerEvent pointer)
     {
-        // If the creature was dragged, the player wanted to attack, not to read.
+        // If the pointer has left the fighter, the player wanted to attack, not to read the card.
         if (!mouseOver)
-            ClosePreviewNow();
+            ClosePreview();
         else if (previewOpened)
             HidePreview();
         mouseOver = mouseDown = false;
@@ -131,9 +130,9 @@ public partial class BoardCreature : IPointerTarget
                 return;
             StartTargeting(_tapTargeting: type == InteractionType.Tap, GetTargets());
         }
-        // Selecting a target closes the preview.
+        // The preview would cover the possible targets.
         if (type == InteractionType.Drag && targetingStarted)
-            ClosePreviewNow();
+            ClosePreview();
         previousInteractionType = type;
     }
 }

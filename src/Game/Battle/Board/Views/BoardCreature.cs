@@ -7,7 +7,7 @@ using Quorvell.Events;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// A fighter on the board. Also the base of everything else on the board that can act or be selected as a target.
+/// A fighter on the board. Also the base class of heroes and their powers, which the player uses in the same way.
 /// </summary>
 public partial class BoardCreature : Component, IFighterView
 {
@@ -29,10 +29,10 @@ public partial class BoardCreature : Component, IFighterView
     public List<SceneObject> parentedFX = [];
     public SceneObject? selectATargetText;
 
-    /// <summary>The number of attacks in this turn.</summary>
+    /// <summary>How often the fighter has attacked in this turn.</summary>
     public int attacksTaken;
 
-    /// <summary>Whether the creature is a valid target of the current arrow.</summary>
+    /// <summary>Whether the player can select the fighter with the current arrow.</summary>
     public bool isTargeted;
 
     protected bool targetingStarted, previewOpened;
@@ -92,7 +92,7 @@ public partial class BoardCreature : Component, IFighterView
     public void ResetAttackCount() => attacksTaken = 0;
 
     /// <summary>
-    /// Moves the fighter to its position in the row. When it arrives there for the first time, dust rises.
+    /// Moves the fighter to its position in the row. Dust rises when a new fighter lands.
     /// </summary>
     public void SetHomePosition(Vector3 home, bool forceMove)
     {
@@ -104,7 +104,7 @@ public partial class BoardCreature : Component, IFighterView
 
     internal float Size { get; set; } = 1;
 
-    /// <summary>The position in the row, to which the fighter returns after each movement.</summary>
+    /// <summary>The fighter's position in the row.</summary>
     internal Vector3 HomePosition => homePosition;
 
     public virtual void SetHighlightingEnabled(bool enabled)
@@ -140,15 +140,15 @@ public partial class BoardCreature : Component, IFighterView
         Screen.boardTargeting = false;
     });
 
-    protected void ClosePreviewNow()
+    protected void ClosePreview()
     {
         if (!previewOpened)
             return;
         previewOpened = false;
-        HidePreviewNow();
+        HidePreviewPanel();
     }
 
-    protected virtual void HidePreviewNow() => Screen.HidePreviewCard?.Invoke(null);
+    protected virtual void HidePreviewPanel() => Screen.HidePreviewCard?.Invoke(null);
 
     public void DeActivateAllParticles()
     {
@@ -164,7 +164,7 @@ public partial class BoardCreature : Component, IFighterView
         EventManager.Fire(this, new Au_StopSleepingZs());
     }
 
-    /// <summary>Shows an effect that moves with the creature.</summary>
+    /// <summary>Shows an effect that moves with the fighter.</summary>
     public SceneObject? PlayFX(string name)
     {
         if (!this.IsAlive())
@@ -218,7 +218,7 @@ public partial class BoardCreature : Component, IFighterView
             CardAnimation.Attacked(this);
         else if (value > previousValue)
         {
-            if (card is { ownerPlayer.IsOurs: true })
+            if (card is { ownerPlayer.IsLocalPlayer: true })
                 GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, 1);
             PlayFX("FX_Spell_Heal");
         }

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Marks a played spell or weapon while it is visible.</summary>
+/// <summary>Removes the arrow of a played spell together with the spell.</summary>
 public sealed class BoardSpell : Component
 {
     public TargetingArrow? targetingArrow;

@@ -1,20 +1,20 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Finds the views of all valid targets.</summary>
+/// <summary>Finds the fighters and heroes that a player can select as targets.</summary>
 static class BoardTargets
 {
     static GameState State => GameplayService.gameState;
 
-    /// <summary>The targets of an ability of the local player.</summary>
+    /// <summary>Returns the possible targets of an ability of the local player.</summary>
     public static List<BoardCreature> GetAbilityTargets(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
         if (State.currentPlayer is not { } local)
             return targets;
-        var found = Rulebook.FindTargets(State, local, source, ability);
-        foreach (var player in found.availablePlayers)
+        var validTargets = Rulebook.FindTargets(State, local, source, ability);
+        foreach (var player in validTargets.availablePlayers)
             Add(player.avatar);
-        foreach (var card in found.availableCards)
+        foreach (var card in validTargets.availableCards)
             Add(card.ownerPlayer!.GetBoardCreature(card.instanceId));
         return targets;
 
@@ -25,7 +25,7 @@ static class BoardTargets
         }
     }
 
-    /// <summary>The targets of an attacker.</summary>
+    /// <summary>Returns the enemies that a fighter or hero can attack.</summary>
     public static List<BoardCreature> GetAttackTargets(RuntimeCard? attacker)
     {
         var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID)
@@ -38,7 +38,7 @@ static class BoardTargets
             .Where(target => GetRefusalText(attacker, target) is null)];
     }
 
-    /// <summary>The reason why an enemy cannot be attacked, or null.</summary>
+    /// <summary>Returns the reason why an enemy cannot be attacked, or null.</summary>
     public static LocID? GetRefusalText(RuntimeCard? attacker, BoardCreature target) =>
         Rulebook.CheckAttackTarget(attacker, target.ownerPlayer!,
             target is PlayerAvatar ? null : target.card)?.ToText();

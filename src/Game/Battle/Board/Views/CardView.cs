@@ -6,16 +6,16 @@ namespace Korvu.Gameplay;
 /// <summary>A card in a hand.</summary>
 public abstract class CardView : Component, IHandCardView
 {
-    /// <summary>This card selects one of the player's fighters at random.</summary>
+    /// <summary>The name of the card that selects one of the player's fighters at random.</summary>
     const string RandomTargetCard = "Dozivado Zovozidor";
 
     public CardRender cardRender = null!;
     public SceneObject selectATargetText = null!;
 
-    /// <summary>The canvas of the card, which determines the drawing order in the hand.</summary>
+    /// <summary>The canvas of the card. Its order decides which cards in the hand cover others.</summary>
     public Canvas sortingGroup = null!;
 
-    /// <summary>The position on the board while the card waits in the queue.</summary>
+    /// <summary>Where the card waits on the board until the queued actions before it are complete.</summary>
     public Vector3 targetPosition;
 
     public RuntimeCard card { get; private set; } = null!;
@@ -33,7 +33,7 @@ public abstract class CardView : Component, IHandCardView
         manaCost = newCard.definition.manaCost;
     }
 
-    /// <summary>Shows a card from the catalogue that is not part of the match.</summary>
+    /// <summary>Shows a card that is not part of the match.</summary>
     public virtual void PopulateWithLibraryInfo(Card definition)
     {
         cardRender.RenderCard(definition.currentId).Forget();
@@ -51,12 +51,12 @@ public abstract class CardView : Component, IHandCardView
     /// <summary>The reason why the player cannot play the card, or null.</summary>
     internal LocID? RefusalText => Rulebook.CheckPlay(State, card)?.ToText();
 
-    /// <summary>Whether the player selects a target while the card is in the hand.</summary>
+    /// <summary>Whether the player selects a target for this spell before it leaves the hand.</summary>
     public bool RequireHandTargeting() =>
         card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] }
         && Effect.IsTargetingRequired(ability);
 
-    /// <summary>Whether the player selects a target before the fighter lands on the board.</summary>
+    /// <summary>Whether the player selects a target for this fighter before it lands on the board.</summary>
     public bool RequirePreBoardTargeting()
     {
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
@@ -79,7 +79,7 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
-    internal float HandSize
+    internal float SizeInHand
     {
         get;
         set
@@ -90,8 +90,8 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    /// <summary>The size of the fighters in the row in which the card waits.</summary>
-    internal float RowSize { get; set; } = 1;
+    /// <summary>The size of the fighters in the row where the card waits.</summary>
+    internal float SizeInRow { get; set; } = 1;
 
     internal void SetOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 

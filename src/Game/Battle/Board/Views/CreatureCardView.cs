@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A fighter in a hand. It shows its current attack and life.</summary>
+/// <summary>The card of a fighter in a hand. It shows the fighter's current attack and life.</summary>
 public sealed class CreatureCardView : CardView
 {
     public Stat? attackStat { get; private set; }

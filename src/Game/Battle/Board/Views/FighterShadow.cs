@@ -4,14 +4,14 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// The shadow of a fighter on the board: a blurred silhouette that falls to the side and backwards. In front of the
-/// fighter, the numbers would cover the shadow.
-/// </summary>
+/// <summary>The shadow of a fighter on the board: a blurred silhouette that falls to the side and backwards.</summary>
 static class FighterShadow
 {
-    /// <summary>The direction of the shadow relative to its length, and the size of a pixel in board units.</summary>
-    const float ShiftX = 0.8f, ShiftZ = 0.25f, PixelSize = 0.005f;
+    /// <summary>How far the shadow falls to the side and backwards, relative to the fighter's height.</summary>
+    const float ShiftX = 0.8f, ShiftZ = 0.25f;
+
+    /// <summary>How large a pixel of the silhouette is on the board.</summary>
+    const float PixelSize = 0.005f;
 
     static readonly Mesh shadowMesh = CreateMesh();
 
@@ -32,13 +32,15 @@ static class FighterShadow
 
     static Mesh CreateMesh()
     {
-        var picture = new Vector2(BoardLayout.Width, BoardLayout.Height) + new Vector2(2 * BoardLayout.Margin);
-        var (size, feet) = (picture * PixelSize, (BoardLayout.Feet + 24 + BoardLayout.Margin) / picture.Y);
+        var pictureSize = new Vector2(BoardLayout.Width, BoardLayout.Height) + new Vector2(2 * BoardLayout.Margin);
+        var size = pictureSize * PixelSize;
+        // The shadow begins slightly below the feet.
+        var lowerEdge = (BoardLayout.FeetY + 24 + BoardLayout.Margin) / pictureSize.Y;
         var mesh = new Mesh("Fighter Shadow");
         foreach (var x in (ReadOnlySpan<float>)[0, 1])
-            foreach (var y in (ReadOnlySpan<float>)[feet, 0])
+            foreach (var y in (ReadOnlySpan<float>)[lowerEdge, 0])
             {
-                var height = (feet - y) * size.Y;
+                var height = (lowerEdge - y) * size.Y;
                 mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X + height * ShiftX, 0, height * ShiftZ),
                     Vector3.UnitY, new(x, y)));
             }

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Stores the position of a card in the player's hand and moves it back there.</summary>
+/// <summary>Remembers where a card belongs in the player's hand, and moves the card back there.</summary>
 public sealed class HandCard : Component
 {
     const float ReturnTime = 0.3f;
@@ -11,18 +11,18 @@ public sealed class HandCard : Component
     public SceneObject boardZone = null!;
     public CardView cardView = null!;
 
-    /// <summary>The position and the rotation in the hand, in world coordinates and degrees.</summary>
+    /// <summary>The card's position in the hand, in world coordinates, and its rotation in degrees.</summary>
     public Vector3 initialPos, initialRot;
     public bool isAnimating;
 
-    Routine? returning;
+    Routine? returnRoutine;
 
     public void SetInitialVariables(Vector3 pos, Vector3 rot) => (initialPos, initialRot) = (pos, rot);
 
     public void ReturnCardToInitalPos(bool scaleOnly)
     {
-        returning?.Stop();
-        returning = StartRoutine(ReturnCardToInitalPosRoutine(scaleOnly));
+        returnRoutine?.Stop();
+        returnRoutine = StartRoutine(ReturnCardToInitalPosRoutine(scaleOnly));
     }
 
     public IEnumerator ReturnCardToInitalPosRoutine(bool scaleOnly)
@@ -44,5 +44,5 @@ public sealed class HandCard : Component
 
     protected override void OnCreate() => cardView = Get<CardView>()!;
 
-    protected override void OnDestroy() => returning?.Stop();
+    protected override void OnDestroy() => returnRoutine?.Stop();
 }

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The button beside a hero. It uses the power of the player's creature, once per turn.</summary>
+/// <summary>The button beside a hero. It uses the hero's power, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
     public PlayerInfo playerInfo = null!;
@@ -13,11 +13,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether the power belongs to the local player.</summary>
     public bool IsBottom;
 
-    /// <summary>
-    /// Whether the power is highlighted, because it is unused in this turn. It stays highlighted without valid targets,
-    /// so that players can plan with it.
-    /// </summary>
-    public bool IsReady => attacksTaken <= 0 && !FTUEBlockTargeting();
+    /// <summary>Whether the power is still unused in this turn. Its cost and targets do not matter.</summary>
+    public bool IsUnused => attacksTaken <= 0 && !FTUEBlockTargeting();
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
 
@@ -34,14 +31,15 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             Screen.SetOpponentPowerAction?.Invoke(Cost);
     }
 
-    /// <summary>Whether the local player has enough Bark power for this power.</summary>
+    /// <summary>Whether the local player has enough mana for the power.</summary>
     public bool HasEnoughMana() => State.currentPlayer is { } local && GetMana(local) >= Cost;
 
-    /// <summary>Whether the owner has enough Bark power for this power.</summary>
+    /// <summary>Whether the owner has enough mana for the power.</summary>
     public bool CheckAvailableMana() => playerInfo is not null && GetMana(playerInfo) >= Cost;
 
     /// <summary>
-    /// Why the power cannot be used. Null if it was already used, so that a double click shows no error message.
+    /// The reason why the player cannot use the power, or null. After the power was used, this is also null, so that a
+    /// double click shows no error message.
     /// </summary>
     protected override LocID? RefusalText =>
         attacksTaken > 0 ? null : Rulebook.CheckUsePower(State, playerInfo)?.ToText();
@@ -77,7 +75,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());
-            ClosePreviewNow();
+            ClosePreview();
             return;
         }
         targetingStarted = true;
@@ -106,7 +104,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             StartTargeting(_tapTargeting: false, GetTargets());
     }
 
-    /// <summary>An action of the queue that uses the power.</summary>
+    /// <summary>Uses the power. The <see cref="GameplayActionQueue"/> runs this action.</summary>
     public IEnumerator ActivatePower(TargetData targetData)
     {
         if (!CardPlayable(checkEndTurnAction: false)
@@ -133,7 +131,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.boardTargeting = false;
     });
 
-    protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(null);
+    protected override void HidePreviewPanel() => Screen.HidePreviewPower?.Invoke(null);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 
@@ -165,7 +163,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     void UpdateHud(bool usable)
     {
         if (playerInfo == State.currentPlayer)
-            Screen.SetPlayerPowerUsable?.Invoke(usable, IsReady);
+            Screen.SetPlayerPowerUsable?.Invoke(usable, IsUnused);
         else
             Screen.SetOpponentPowerUsable?.Invoke(usable);
     }

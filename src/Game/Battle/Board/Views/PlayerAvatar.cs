@@ -4,16 +4,16 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The creature of a player on the table. Its card is the player's weapon.</summary>
+/// <summary>A player's hero: the creature beside the board. Its card is the weapon that it holds, if any.</summary>
 public sealed class PlayerAvatar : BoardCreature
 {
-    const float AttackTime = 0.65f, FlightTime = 0.4f;
+    const float ProjectileDelay = 0.65f, ProjectileFlightTime = 0.4f;
 
     public KorvuController korvuController = null!;
     public SceneObject? highlightFX;
     public PlayerInfo playerInfo = null!;
 
-    /// <summary>Whether the creature belongs to the local player.</summary>
+    /// <summary>Whether the hero belongs to the local player.</summary>
     public bool IsBottom;
 
     public int index => IsBottom ? 0 : 1;
@@ -35,30 +35,33 @@ public sealed class PlayerAvatar : BoardCreature
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
             Screen.SetOpponentWeaponData(card is not null, attack, durability);
-        // A hero without a weapon can attack as soon as it gets an attack value.
+        // This may change whether the hero can attack.
         GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
-    /// <summary>Equips a weapon. Temporary bonuses of the previous weapon are transferred.</summary>
+    /// <summary>
+    /// Equips a weapon. If the hero had the previous weapon for one turn only, the attack of that weapon is added to
+    /// the new one.
+    /// </summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
         var baseBonus = 0;
-        StatModifier[] bonuses = [];
+        StatModifier[] attackModifiers = [];
         if (card is { } oldWeapon)
         {
-            ObserveWeapon(oldWeapon, isObserved: false);
+            SetWeaponObserved(oldWeapon, isObserved: false);
             if (oldWeapon.weapon_isTurnBuff && oldWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } oldAttack)
             {
                 baseBonus = oldAttack.baseValue;
-                bonuses = [.. oldAttack.modifiers.Values.ToArray()
+                attackModifiers = [.. oldAttack.modifiers.Values.ToArray()
                     .Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
             }
         }
         card = newWeapon;
-        ObserveWeapon(newWeapon, isObserved: true);
+        SetWeaponObserved(newWeapon, isObserved: true);
         if (newWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } attack)
         {
-            foreach (var modifier in bonuses)
+            foreach (var modifier in attackModifiers)
                 attack.AddModifier(modifier, invokeUpdate: false);
             if (baseBonus > 0)
                 attack.baseValueNoNotifiy += baseBonus;
@@ -70,14 +73,14 @@ public sealed class PlayerAvatar : BoardCreature
     {
         if (card?.instanceId != weapon.instanceId)
             return;
-        ObserveWeapon(card, isObserved: false);
+        SetWeaponObserved(card, isObserved: false);
         card = null;
         UpdateStatText();
     }
 
     public KorvuController GetKorvuController() => korvuController;
 
-    /// <summary>The creature jumps to its position.</summary>
+    /// <summary>The hero jumps to its position.</summary>
     public void OnGameStart()
     {
         Object.SetActive(true);
@@ -126,19 +129,19 @@ public sealed class PlayerAvatar : BoardCreature
     {
         Object.KillTweens();
         PlayAnimation(KorvuAnimationType.Attack_Tail, 0);
-        yield return Wait.Seconds(AttackTime);
+        yield return Wait.Seconds(ProjectileDelay);
         var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Center, null, null, -1);
         if (projectile is not null && target.IsAlive())
         {
             projectile.LookAt(target.Object.Position);
-            projectile.MoveTo(target.Object.Position, FlightTime);
+            projectile.MoveTo(target.Object.Position, ProjectileFlightTime);
         }
-        yield return Wait.Seconds(FlightTime);
+        yield return Wait.Seconds(ProjectileFlightTime);
         if (target.IsAlive())
             FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position, null, null, -1);
         CardAnimation.Attacked(target);
         PlayAttackSound();
-        ShakeGround(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
+        ShowImpact(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.OrNull()?.SetActive(false);
         onHit?.Invoke();
         onComplete?.Invoke();
@@ -155,7 +158,7 @@ public sealed class PlayerAvatar : BoardCreature
 
     protected override void OnDestroy() => Object.KillTweens();
 
-    void ObserveWeapon(RuntimeCard weapon, bool isObserved)
+    void SetWeaponObserved(RuntimeCard weapon, bool isObserved)
     {
         foreach (var type in (ReadOnlySpan<CardStatsEnum>)[CardStatsEnum.Life, CardStatsEnum.Attack])
             if (weapon.namedStats.GetOrNull(type) is { } stat)

@@ -1,4 +1,4 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A spell or a weapon in a hand, or one that the opponent has played.</summary>
+/// <summary>The card of a spell or a weapon, in a hand or just played by the opponent.</summary>
 public sealed class SpellCardView : CardView;

@@ -1,7 +1,8 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// An animation in the queue, with a callback that is called if the item is removed before it starts.
+/// An action for the <see cref="GameplayActionQueue"/>. The queue calls <c>failedCallback</c> if it refuses or cancels
+/// the action.
 /// </summary>
 public sealed class ActionQueueItem(IEnumerator queueFunction, Action? failedCallback = null)
 {

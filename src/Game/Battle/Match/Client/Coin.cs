@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The coin toss that determines who begins.</summary>
+/// <summary>The coin toss that shows who begins.</summary>
 public sealed class Coin : Component
 {
     public Action? OnAnimationFinishedAction;

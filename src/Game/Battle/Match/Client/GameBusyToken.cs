@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>The player counts as busy as long as a token exists.</summary>
+/// <summary>Until the token is released, friends see that the player is busy.</summary>
 public sealed class GameBusyToken
 {
     GameBusyToken() { }

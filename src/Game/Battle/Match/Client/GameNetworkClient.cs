@@ -3,10 +3,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>
-/// The client side of the match protocol: receives all events of a match, and sends the events of this device. There is
-/// one instance for each battle.
-/// </summary>
+/// <summary>Receives all events of a match from the server, and sends the events of this device.</summary>
 public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 {
     public static GameNetworkClient? Instance { get; private set; }
@@ -14,11 +11,11 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     /// <summary>Whether the local player has won the last match.</summary>
     public bool localPlayerWon;
 
-    /// <summary>Whether the opponent wants another match.</summary>
+    /// <summary>Whether the opponent wants a rematch.</summary>
     public bool opponentRematchReady;
 
     /// <summary>
-    /// The latest turn that the referee has started. The player may still be watching the previous turn.
+    /// The number of the latest turn that the referee has started. The screen may still show an earlier turn.
     /// </summary>
     int latestTurn;
 
@@ -36,7 +33,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     public void RaiseNetworkEvent(
         List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
-        NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
+        NetworkingService.Client.SendEvent(eventType, content, receiverGroup, [.. actorID ?? []]);
 
     public void UpdatePlayerInfoStats(NetStat[] stats, PlayerInfo playerInfo) => playerInfo.LoadStats(stats);
 
@@ -54,8 +51,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // The opponent left while this device was still loading the match. This device returns to the menus without
-            // this event.
+            // This device is still loading the match. It notices by itself that the opponent has left.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
@@ -70,7 +66,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
-            // The referee runs on the device of a player, who must not be able to pause the other player's game.
+            // Only development builds can pause the opponent's game.
             case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause:
                 GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
@@ -92,8 +88,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
-    /// <summary>Returns the opponent of the player with this id.</summary>
-    static Player? GetOtherPlayer(int actingNetId) =>
+    static Player? GetOpponentOf(int actingNetId) =>
         State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
 
     static void OnStartGame(StartGameMessage msg)
@@ -124,17 +119,17 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnClientPlayerStateChange(PlayerGameStateMessage msg) =>
         State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
 
-    static void OnCardMoved(CardMovedMessage msg) => GetOtherPlayer(msg.playerNetId)?.OnCardMoved(msg);
+    static void OnCardMoved(CardMovedMessage msg) => GetOpponentOf(msg.playerNetId)?.OnCardMoved(msg);
 
     static void OnPlayerAttacked(PlayerAttackedMessage msg) =>
-        GetOtherPlayer(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
+        GetOpponentOf(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
 
     static void OnCreatureAttacked(CreatureAttackedMessage msg) =>
-        GetOtherPlayer(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
+        GetOpponentOf(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
 
     void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
     {
-        if (GetOtherPlayer(msg.playerNetId) is { } player)
+        if (GetOpponentOf(msg.playerNetId) is { } player)
             StartRoutine(player.OnActivatePower(msg));
     }
 
@@ -153,7 +148,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     void OnGameReady(GameReadyMessage msg)
     {
         State.SetActivePlayer(msg.activePlayerPhotonID);
-        if (GetOtherPlayer(msg.recipientNetId) is { } opponent)
+        if (GetOpponentOf(msg.recipientNetId) is { } opponent)
             opponent.OnPlayerDestroyed += OpponentDisconnected;
     }
 
@@ -169,7 +164,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     }
 
     /// <summary>
-    /// Calls a callback of the screen when the latest turn is visible. Does nothing if it is the opponent's turn.
+    /// Waits until the screen shows the latest turn. Then calls the callback, if it is the local player's turn.
     /// </summary>
     void NotifyDuringOwnTurn(Func<IBattleScreen, Action?> callback)
     {
@@ -192,7 +187,10 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    /// <summary>The name comes from the server, because the opponent's device could send any name.</summary>
+    /// <summary>
+    /// Reads the opponent's name from the room, where the server has stored it. The opponent's device could send any
+    /// name.
+    /// </summary>
     static void OnPlayerNameReceived(int sender) =>
         GameplayService.Instance!.opponentName =
             NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";

@@ -5,8 +5,8 @@ using Korvu.Realtime;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Shows the actions of a match one after the other. When the end of the turn has been added to the queue, no further
-/// actions are accepted until it has been processed. An action ends when its animations and all its effects have ended.
+/// Shows the actions of a match one after the other. An action ends when its animations and all its effects have ended.
+/// While the end of the turn is in the queue, no other actions are accepted.
 /// </summary>
 public sealed class GameplayActionQueue : Component
 {
@@ -16,15 +16,15 @@ public sealed class GameplayActionQueue : Component
     const float EndTurnDelay = 0.4f;
 
     /// <summary>
-    /// How long to wait until the referee has reported drawn cards. A referee that has lost its connection may return
-    /// within half of this time. The time is real time, because a faster game speed does not make connections faster.
+    /// How long to wait for the referee to report drawn cards. This is real time, because a faster game speed does not
+    /// make connections faster.
     /// </summary>
     static readonly TimeSpan RefereeTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
-    /// <summary>The action that ends the turn, if it is waiting or running.</summary>
+    /// <summary>The action that ends the turn, while it is waiting or running. Otherwise null.</summary>
     public static ActionQueueItem? endTurnEnumerator;
 
-    /// <summary>Cards that have been played but have not landed yet.</summary>
+    /// <summary>Played cards that are still waiting or moving to the board.</summary>
     public List<IHandCardView> queuedFighterCards = [];
 
     Queue<ActionQueueItem> items = new();
@@ -39,7 +39,7 @@ public sealed class GameplayActionQueue : Component
         queueRoutine = StartRoutine(RunActions());
     }
 
-    /// <summary>Removes all waiting actions without calling their callbacks.</summary>
+    /// <summary>Stops the queue and removes all waiting actions, without calling their callbacks.</summary>
     public void StopActionQueue()
     {
         items = new();
@@ -63,10 +63,10 @@ public sealed class GameplayActionQueue : Component
     }
 
     /// <summary>
-    /// Adds an action that the referee has reported. If the queue does not accept it, it is shown immediately.
+    /// Adds an action that the referee has reported. If the queue refuses the action, it starts immediately.
     /// </summary>
-    public void QueueRefereeAction(IEnumerator steps) =>
-        QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
+    public void QueueRefereeAction(IEnumerator action) =>
+        QueueAction(new ActionQueueItem(action, () => StartRoutine(action)));
 
     public void EndTurnQueueAction(ActionQueueItem item)
     {
@@ -110,13 +110,9 @@ public sealed class GameplayActionQueue : Component
                 && Stopwatch.GetElapsedTime(start) < RefereeTimeout)
             {
                 yield return null;
-                // The time starts again while a connection is interrupted. If the player does not return, the server
-                // ends the match.
-                if (Object.GetInParents<ConnectionMonitor>() is
-                    {
-                        Problem: ConnectionProblem.Own
-                    or ConnectionProblem.Opponent
-                    })
+                // The time without a connection does not count. If a player does not return, the server ends the match.
+                if (Object.GetInParents<ConnectionMonitor>()
+                    is { Problem: ConnectionProblem.OwnConnection or ConnectionProblem.Opponent })
                     start = Stopwatch.GetTimestamp();
             }
             if (!routine.IsDone || !GameplayService.steps.IsIdle)

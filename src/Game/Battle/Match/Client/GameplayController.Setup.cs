@@ -1,12 +1,13 @@
 namespace Korvu.Gameplay;
 
-// Creates the stats and zones of both players, and connects them to the HUD and the views.
+// Creates the stats and the zones (such as deck and hand) of both players, and shows all changes on the screen.
 public partial class GameplayController
 {
+    /// <summary>Higher values than these cannot occur in an honest match, so they are reported.</summary>
     internal const int FlagHealthOver = 50, FlagManaOver = 15, FlagAmourOver = 30;
-    const float SpellPositionTime = 2;
 
-    /// <summary>Prepares a match. The tutorial does this earlier.</summary>
+    const float ClearSpellCardDelay = 2;
+
     public void SetupGame() => SetNamedStats();
 
     public void OnStartLocalPlayer()
@@ -63,10 +64,10 @@ public partial class GameplayController
 
     void SetNamedZoneEvents()
     {
-        var (own, enemy) = (playerInfo, opponentInfo);
-        ConfigureZone(own, GameZonesEnum.Deck,
+        var (localPlayer, opponent) = (playerInfo, opponentInfo);
+        ConfigureZone(localPlayer, GameZonesEnum.Deck,
             zone => zone.onZoneChanged += count => Screen.SetPlayerDeckCardsCountAction?.Invoke(count));
-        ConfigureZone(own, GameZonesEnum.Hand, zone =>
+        ConfigureZone(localPlayer, GameZonesEnum.Hand, zone =>
         {
             zone.onZoneChanged += count => Screen.SetPlayerHandCardsCountAction?.Invoke(count);
             zone.onCardAdded += card =>
@@ -76,44 +77,44 @@ public partial class GameplayController
             };
             zone.onCardRemoved += card =>
             {
-                if (RemoveView(own.HandCards, card) is not null)
+                if (RemoveView(localPlayer.HandCards, card) is not null)
                     Screen.RearrangeHand(isBottom: true);
             };
         });
-        ConfigureZone(own, GameZonesEnum.Board, zone =>
+        ConfigureZone(localPlayer, GameZonesEnum.Board, zone =>
         {
             zone.onCardCreatedByEffectAdded += Screen.CreateCreatureFromEffect;
             zone.onCardRemoved += card =>
             {
                 ReportOverfullZone(zone);
-                if (!MoveToGraveyard(own, card))
+                if (!MoveToGraveyard(localPlayer, card))
                     RemoveOwnSpell(card);
             };
         });
-        ConfigureZone(own, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
+        ConfigureZone(localPlayer, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
         {
             Screen.SetPlayerGraveyardCardsCountAction?.Invoke(count);
             Screen.RearrangeHand(isBottom: true);
         });
-        ConfigureZone(enemy, GameZonesEnum.Deck,
+        ConfigureZone(opponent, GameZonesEnum.Deck,
             zone => zone.onZoneChanged += count => Screen.SetOpponentDeckCardsCountAction?.Invoke(count));
-        ConfigureZone(enemy, GameZonesEnum.Hand, zone =>
+        ConfigureZone(opponent, GameZonesEnum.Hand, zone =>
         {
             zone.onZoneChanged += count => Screen.SetOpponentHandCardsCountAction?.Invoke(count);
             zone.onCardRemoved += RemoveOpponentHandCard;
         });
-        ConfigureZone(enemy, GameZonesEnum.Board, zone =>
+        ConfigureZone(opponent, GameZonesEnum.Board, zone =>
         {
             zone.onCardCreatedByEffectAdded += Screen.AddCreatureToOpponentBoard;
             zone.onCardRemoved += card =>
             {
-                if (!MoveToGraveyard(enemy, card))
+                if (!MoveToGraveyard(opponent, card))
                     RemoveOpponentSpell(card);
             };
         });
-        ConfigureZone(enemy, GameZonesEnum.Graveyard,
+        ConfigureZone(opponent, GameZonesEnum.Graveyard,
             zone => zone.onZoneChanged += count => Screen.SetOpponentGraveyardCardsCountAction?.Invoke(count));
-        foreach (var player in new[] { own, enemy })
+        foreach (var player in new[] { localPlayer, opponent })
             ConfigureZone(player, GameZonesEnum.Weapon, zone => zone.onCardRemoved += card =>
             {
                 if (RemoveView(player.WeaponCards, card) is { } view)
@@ -185,7 +186,7 @@ public partial class GameplayController
 
         IEnumerator ClearSpellCard()
         {
-            yield return Wait.Seconds(SpellPositionTime);
+            yield return Wait.Seconds(ClearSpellCardDelay);
             if (opponentInfo.currentSpellCard != view)
                 yield break;
             opponentInfo.lastSpellCardPosition = Screen.GetPosition(view);
@@ -194,8 +195,8 @@ public partial class GameplayController
     }
 
     /// <summary>
-    /// Removes a random card from the opponent's hand. Only the backs of these cards are visible, so they all look the
-    /// same.
+    /// Removes the view of a random card from the opponent's hand. The player only sees the backs of these cards, which
+    /// all look the same.
     /// </summary>
     void RemoveOpponentHandCard(RuntimeCard card)
     {

@@ -12,7 +12,7 @@ public partial class GameplayController : Component
     /// <summary>The maximum time to show the last action, in seconds.</summary>
     const double LastActionTimeout = 3;
 
-    /// <summary>The player whose turn has ended, until the next turn begins.</summary>
+    /// <summary>Between two turns, the player whose turn has ended. Otherwise null.</summary>
     PlayerInfo? playerOfLastTurn;
 
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
@@ -29,7 +29,7 @@ public partial class GameplayController : Component
 
     public void OnStartGame(StartGameMessage msg)
     {
-        // The referee has decided who begins, but the first turn has not started yet.
+        // Nobody can act before the first turn.
         State.SetActivePlayer(NoPlayer);
         OnStartLocalPlayer();
         State.turnDuration = msg.turnDuration;
@@ -52,11 +52,11 @@ public partial class GameplayController : Component
 
     public void OnStartTurn(StartTurnMessage msg)
     {
-        var step = StartTurn(msg, State.effectSolver!.ReportedDrawCount);
+        var turnStart = StartTurn(msg, State.effectSolver!.ReportedDrawCount);
         if (opponentInfo.player.isHuman)
-            GameplayService.ActionQueue.QueueRefereeAction(step);
+            GameplayService.ActionQueue.QueueRefereeAction(turnStart);
         else
-            StartRoutine(step);
+            StartRoutine(turnStart);
     }
 
     /// <summary>
@@ -103,12 +103,12 @@ public partial class GameplayController : Component
             Steps.Advance(Time.Delta);
     }
 
-    IEnumerator StartTurn(StartTurnMessage msg, int reportedDraws)
+    IEnumerator StartTurn(StartTurnMessage msg, int reportedDrawCount)
     {
         playerOfLastTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
-        Steps.Apply(() => BeginTurn(msg, reportedDraws));
+        Steps.Apply(() => BeginTurn(msg, reportedDrawCount));
         LoadPlayerStates(msg.player, msg.opponent);
         GameplayService.Instance!.StartTurn(msg);
         ShowOpponentHand();
@@ -125,7 +125,7 @@ public partial class GameplayController : Component
     }
 
     /// <summary>Repeats what the referee did at the start of the turn, in the same order.</summary>
-    static void BeginTurn(StartTurnMessage msg, int reportedDraws)
+    static void BeginTurn(StartTurnMessage msg, int reportedDrawCount)
     {
         var active = State.players[msg.activePlayer];
         State.turn = msg.turn;
@@ -133,7 +133,7 @@ public partial class GameplayController : Component
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
             action.Resolve(State, active, null, null, 0);
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
-        State.effectSolver.DrawUpTo(reportedDraws);
+        State.effectSolver.DrawUpTo(reportedDrawCount);
     }
 
     IEnumerator EndTurn(EndTurnMessage msg)
@@ -161,8 +161,8 @@ public partial class GameplayController : Component
         yield return ShowLastAction();
         if (HasUnreportedTurn)
         {
-            var next = State.GetOppositePlayer(playerOfLastTurn.photonID)!;
-            Steps.Apply(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 },
+            var nextPlayer = State.GetOppositePlayer(playerOfLastTurn.photonID)!;
+            Steps.Apply(() => BeginTurn(new() { activePlayer = nextPlayer.photonID, turn = State.turn + 1 },
                 State.effectSolver!.ReportedDrawCount));
             yield return ShowLastAction();
         }
@@ -175,15 +175,15 @@ public partial class GameplayController : Component
     }
 
     /// <summary>
-    /// Whether the start of a turn has ended the match, so that the referee has not reported this turn. This happens
-    /// when a player has to draw from an empty deck. In this device's copy, both heroes are still alive then.
+    /// Whether the match has ended at the start of a turn, for example because a deck was empty. The referee does not
+    /// report such a turn, so both heroes are still alive in this device's copy of the match.
     /// </summary>
     [MemberNotNullWhen(true, nameof(playerOfLastTurn))]
     bool HasUnreportedTurn => playerOfLastTurn is not null && GetLife(playerInfo) > 0 && GetLife(opponentInfo) > 0;
 
     static int GetLife(PlayerInfo player) => player.life.effectiveValue;
 
-    /// <summary>Waits until the player has seen the action that decided the match, and all its effects.</summary>
+    /// <summary>Waits until the player has seen how the match was decided.</summary>
     IEnumerator ShowLastAction()
     {
         if (IsCompleted())
@@ -222,16 +222,17 @@ public partial class GameplayController : Component
         if (State.currentPlayer!.namedStats.TryGetValue(PlayerStatsEnum.Life, out var life) && life.effectiveValue <= 4)
             Count(QuestTrackedStat.WinWithLessThan5Health);
         if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } discipline
-            && GetWinStatistic(discipline) is { } win)
-            Count(win);
+            && GetWinStatistic(discipline) is { } winStatistic)
+            Count(winStatistic);
 
         // The opponent in the tutorial does not count as a defeated master.
         if (State.currentOpponent!.player.isHuman || !account.HasCompletedFTUE)
             return;
         if (account.IsSelectedAIDojoMaster)
             Count(QuestTrackedStat.DefeatDojoMasterAI);
-        else if (GetDefeatStatistic((DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0)) is { } defeat)
-            Count(defeat);
+        else if (GetDefeatStatistic((DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0))
+            is { } defeatStatistic)
+            Count(defeatStatistic);
     }
 
     static QuestTrackedStat? GetWinStatistic(DisciplineEnum discipline) => discipline switch

@@ -6,22 +6,21 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Matches that end early.
+// Leaves a match before its end.
 public sealed partial class GameplayService
 {
     /// <summary>
-    /// Leaves the match after the connection was lost. Only the server knows whether the match counts, because the
-    /// server itself may have been unavailable.
+    /// Leaves the match after the connection was lost. The server decides whether the match counts as a defeat, because
+    /// the server itself may have caused the problem.
     /// </summary>
     public async Task DisconnectedDuringGame()
     {
-        // A match that is already decided continues with its results.
         if (localPlayerDisconnected || gameState.gameEnded || !matchmakingService.InGame)
             return;
         localPlayerDisconnected = true;
         NetworkingService.Client.LeaveRoom();
         RemovePlayers();
-        Panels.ShowDisconnected();
+        Panels.ShowConnectionLost();
         try
         {
             var opponent = gameState.currentOpponent;
@@ -35,7 +34,7 @@ public sealed partial class GameplayService
                 playerDisconnected = true,
             });
             if (countsAsDefeat is { } isDefeat)
-                Panels.ShowDisconnectedNotice(isDefeat);
+                Panels.ShowInterruptedMatchResult(isDefeat);
             else
                 ShowServerDecision().Forget();
         }
@@ -48,13 +47,13 @@ public sealed partial class GameplayService
     }
 
     /// <summary>
-    /// Shows the server's decision when it is available. After an outage, the server waits for both players before it
-    /// decides whether their match counts.
+    /// Waits until the server has decided whether the match counts as a defeat, and shows the decision. After an outage
+    /// of the server, this can take until both players have returned.
     /// </summary>
     static async Task ShowServerDecision()
     {
-        if (await Account.WaitForServerDecision() is { } isLost && !matchmakingService.InGame)
-            Panels.ShowDisconnectedNotice(isLost);
+        if (await Account.WaitForServerDecision() is { } isDefeat && !matchmakingService.InGame)
+            Panels.ShowInterruptedMatchResult(isDefeat);
     }
 
     /// <summary>
@@ -71,7 +70,7 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
-    /// <summary>Removes the match without returning to the menus.</summary>
+    /// <summary>Leaves the match without returning to the menus.</summary>
     public void LeaveMatch()
     {
         NetworkingService.Client.LeaveRoom();
@@ -89,7 +88,8 @@ public sealed partial class GameplayService
     void OnTimeout() => DisconnectedDuringGame().Forget();
 
     /// <summary>
-    /// The connection may have ended while the window was in the background, for example because the computer slept.
+    /// When the player returns to the window, leaves the match if the connection was lost in the meantime, for example
+    /// because the computer slept.
     /// </summary>
     void OnFocusChanged(bool hasFocus)
     {

@@ -17,12 +17,12 @@ namespace Korvu.Gameplay;
 public sealed partial class GameplayService : MonoSingleton<GameplayService>, IServiceStandard
 {
     const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitMessageTime = 5;
-    const int FirstAIKorvu = 10000, LastAIKorvu = 99998;
+    const int FirstAIKorvuId = 10000, LastAIKorvuId = 99998;
 
     public static NetworkingService networkingService = null!;
     public static MatchmakingService matchmakingService = null!;
 
-    // The tables that all matches use.
+    // The tables with the rules of all matches.
     public static SO_GameZone_GSImported gameZone_GSImported = GameTables.Shipped.GameZones;
     public static SO_CardPassives_GSImported passives_GSImported = GameTables.Shipped.CardPassives;
     public static SO_PlayerStats_GSImported playerStats_GSImported = GameTables.Shipped.PlayerStats;
@@ -32,31 +32,30 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>This device's copy of the match.</summary>
     public static GameState gameState = new(new VisibleMatchEnvironment());
 
-    /// <summary>Applies all changes of <see cref="gameState"/> in the correct order.</summary>
+    /// <summary>Applies all changes to <see cref="gameState"/> in the referee's order.</summary>
     public static MatchSteps steps = new(gameState);
 
-    /// <summary>The kind of the next match.</summary>
+    /// <summary>Whether the next match is a normal one or the tutorial.</summary>
     public static GameplayLaunchContext launchContext { get; private set; }
 
     public Deck? defaultDeck;
 
-    /// <summary>The opponent's name, as the server knows it.</summary>
+    /// <summary>The opponent's name, as reported by the server.</summary>
     public string opponentName = "";
 
     /// <summary>Whether the player has left the match because the connection was lost.</summary>
     public bool localPlayerDisconnected;
 
-    /// <summary>Templates with a battle screen, a match controller and an action queue.</summary>
+    /// <summary>The objects of a normal match and of the tutorial: a screen, a controller and a queue.</summary>
     public Template standardBattle = HeadlessBattle.Template;
     public Template ftueBattle = HeadlessBattle.Template;
 
     /// <summary>
-    /// How long both players may take to join the match while both are connected. Even a slow machine only needs a few
-    /// seconds.
+    /// How long both players may take to join the match. After a lost connection, the time starts again.
     /// </summary>
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>The maximum time to join the match, including lost connections.</summary>
+    /// <summary>The maximum time to join the match, even if connections are lost.</summary>
     static readonly TimeSpan MaxJoinTime = 2 * RoomEndpoint.ReconnectTimeout;
 
     public int arenaCount = 8;
@@ -74,10 +73,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public enum GameplayLaunchContext { Standard = 0, FTUE = 1 }
 
-    /// <summary>Raised when both players have joined and registered.</summary>
+    /// <summary>Raised when both players have joined and the referee has decided who begins.</summary>
     public event Action? GameplayInitalised;
 
-    /// <summary>Whether the message that the opponent has left is visible.</summary>
+    /// <summary>Whether the player is being told that the opponent has left.</summary>
     public bool gameplayInterrupted { get; private set; }
 
     internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? MatchDefaults.Instance;
@@ -133,7 +132,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         localPlayerDisconnected = false;
     }
 
-    /// <summary>Tells the other device that this device is ready, and registers the players.</summary>
+    /// <summary>
+    /// Joins the match. <see cref="GameplayInitalised"/> is raised when the opponent has joined as well.
+    /// </summary>
     public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(WaitForPlayers());
 
     public void EndGame()
@@ -165,13 +166,13 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     }
 
     /// <summary>
-    /// Creates a random opponent for the computer, with a creature from the table and cards like those of the player.
+    /// Gives the computer a random hero, and a deck with the same cards as the player's deck.
     /// </summary>
     public void SetUpRandomAIOpponent()
     {
         if (Account.GetRandomAIOpponent() is not { } creature || gameState.currentOpponent is not { } opponent)
             return;
-        creature.KorvuId = Random.Shared.Next(FirstAIKorvu, LastAIKorvu + 1);
+        creature.KorvuId = Random.Shared.Next(FirstAIKorvuId, LastAIKorvuId + 1);
         opponent.korvuData = new Korvu_LocalData(creature);
         opponent.playerName = creature.Name;
         Account.GenerateAIDeckAsCopyOfPlayer(creature.KorvuId);
@@ -179,7 +180,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
 
-    /// <summary>Called when the player has seen the action that decided the match.</summary>
+    /// <summary>Called when the player has seen how the match was decided.</summary>
     public void OnEndGame()
     {
         if (!Object.IsActive)
@@ -188,7 +189,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         StartRoutine(LateOnEndGame());
     }
 
-    /// <summary>Tells the player that the opponent has left, and waits until the player has read it.</summary>
+    /// <summary>Tells the player that the opponent has left, and gives the player some time to read this.</summary>
     public IEnumerator OpponentDisconnectedOrForfeited()
     {
         if (localPlayerDisconnected)
@@ -213,7 +214,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         var (client, currentBattle, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
         var connectedSince = start;
-        client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
+        client.SendEvent(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
             Log.Error("Current matchmaking session is null while loading into FSM_CardGame!");
@@ -242,7 +243,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
         yield return Wait.Seconds(RegistrationTime);
-        // The starting hand depends on who begins. The referee's message about this can arrive late.
+        // Wait until the referee has reported who begins, because the starting hand depends on this.
         while (!gameState.players.Any(static player => player.Value.isActivePlayer))
         {
             if (LeaveIfOpponentMissing())
@@ -254,7 +255,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
         bool LeaveIfOpponentMissing()
         {
-            // After a lost connection, the player is already returning to the menus.
+            // The player has already left this match.
             if (localPlayerDisconnected || battle != currentBattle)
                 return true;
             if (currentBattle?.Get<ConnectionMonitor>() is { Problem: not ConnectionProblem.None })
@@ -275,13 +276,13 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         matchmakingService.CancelMatchMaking();
         yield return GameFSM.FSM.ChangeStateAsync("Hub");
         yield return Wait.For(() => Panels.IsMainMenuShown);
-        Panels.ShowNoOpponent();
+        Panels.ShowOpponentMissing();
     }
 
     IEnumerator LateOnEndGame()
     {
         yield return Wait.Seconds(ResultsDelay);
-        // Gives the player time to read why the match is over.
+        // The player may still be reading that the opponent has left.
         yield return WaitForForfeitMessage();
         Panels.ShowResults();
         EventManager.Fire(this, new Au_ShowPostBattleResults());

@@ -1,8 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The two players of the match whose results are shown. Currently unused: <c>PNL_PostBattle_ResultsPopup</c> shows the
-/// results.
+/// The two players of the current match. This class is not used: <c>PNL_PostBattle_ResultsPopup</c> shows the results.
 /// </summary>
 public static class GoogleMatchResults
 {

@@ -1,13 +1,11 @@
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// A change that has been announced but may not have been applied to this device's copy of the match yet.
-/// </summary>
+/// <summary>A change to this device's copy of the match. It is applied when the player sees it.</summary>
 public sealed class MatchStep(MatchSteps steps, Action change)
 {
     public bool IsApplied { get; private set; }
 
-    /// <summary>Applies the change, unless that has already happened.</summary>
+    /// <summary>Applies all earlier changes and then this one, unless it has already been applied.</summary>
     public void Apply() => steps.ApplyThrough(this);
 
     internal void Run()

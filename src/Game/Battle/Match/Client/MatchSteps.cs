@@ -16,8 +16,8 @@ public sealed class MatchSteps(GameState state)
         && (state.gameEnded || state.clock is { IsIdle: true, DrawsAwaited: 0 });
 
     /// <summary>
-    /// Announces a change. It is applied when the player sees it, or at the latest when the action has been shown
-    /// completely.
+    /// Announces a change. The caller applies it when the player sees it. At the latest, it is applied before the next
+    /// change is announced.
     /// </summary>
     public MatchStep Begin(Action change)
     {

@@ -2,7 +2,7 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-// Actions of the player on this device. They are shown, applied to this device's copy of the match, and sent to the
+// Actions that start on this device. They are shown, applied to this device's copy of the match, and sent to the
 // referee.
 public partial class Player
 {
@@ -49,8 +49,8 @@ public partial class Player
             CardRarityEnum.Legendary => QuestTrackedStat.PlayLegendaryCards,
             _ => null,
         };
-        if (rarity is { } counted)
-            Count(counted);
+        if (rarity is { } rarityStatistic)
+            Count(rarityStatistic);
     }
 
     public void PayResourceCosts(RuntimeCard card)
@@ -80,7 +80,7 @@ public partial class Player
     }
 
     /// <summary>Sends an attack on a hero.</summary>
-    /// <returns>The change of this device's copy of the match. It has to be applied when the attack hits.</returns>
+    /// <returns>The change to this device's copy of the match. The caller applies it when the attack hits.</returns>
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
@@ -101,7 +101,7 @@ public partial class Player
     }
 
     /// <summary>Sends an attack on a fighter.</summary>
-    /// <returns>The change of this device's copy of the match. It has to be applied when the attack hits.</returns>
+    /// <returns>The change to this device's copy of the match. The caller applies it when the attack hits.</returns>
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
@@ -131,7 +131,7 @@ public partial class Player
                     new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
                 State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
             });
-            RecordPower(activatingPlayer);
+            AddPowerToHistory(activatingPlayer);
             mana.Pay(power.korvuPowerCost);
             yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Apply, targetInfo);
             step.Apply();
@@ -195,8 +195,7 @@ public partial class Player
             owner.lastSpellCardPosition = Screen.GetPosition(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            // The view is normally removed when the card leaves the board. If the board was full, the card has never
-            // been there.
+            // If the board was full, the card has never been on it. Then nothing else removes its view.
             GameplayService.Instance!.gameplayController!.RemoveOwnSpell(card);
         });
         PayResourceCosts(card);

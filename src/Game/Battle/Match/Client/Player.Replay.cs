@@ -20,17 +20,17 @@ public partial class Player
         yield break;
     }
 
-    /// <summary>The player has drawn cards. Cards that do not fit into the hand are shown and burned.</summary>
+    /// <summary>The local player has drawn cards. If the hand is full, a card is shown and then discarded.</summary>
     public void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddDrawnCard(player, card));
-        foreach (var burntCard in cards.Where(card => card.markForDeath))
-            Screen.AddCardToHand(burntCard);
+        foreach (var discardedCard in cards.Where(card => card.markForDeath))
+            Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();
-        TakeFromDeck(player, msg.cards);
+        ReduceDeckCount(player, msg.cards);
         foreach (var card in cards)
             State.effectSolver!.ResolveDraw(player, card);
     }
@@ -43,8 +43,9 @@ public partial class Player
         for (var i = 0; i < msg.numCards; i++)
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
-        TakeFromDeck(player, msg.attackingCard);
-        State.effectSolver!.ResolveDraw(player, AddDrawnCard(player, msg.attackingCard));
+        var drawnCard = msg.attackingCard;
+        ReduceDeckCount(player, drawnCard);
+        State.effectSolver!.ResolveDraw(player, AddDrawnCard(player, drawnCard));
     }
 
     static RuntimeCard AddDrawnCard(PlayerInfo player, NetCard drawn)
@@ -54,7 +55,7 @@ public partial class Player
         return card;
     }
 
-    static void TakeFromDeck(PlayerInfo player, params NetCard[] drawn)
+    static void ReduceDeckCount(PlayerInfo player, params NetCard[] drawn)
     {
         var deck = player.deck;
         deck.numCards =
@@ -91,7 +92,7 @@ public partial class Player
         else if (card.cardType == CardTypesEnum.Fighter)
         {
             Screen.AddCreatureToOpponentBoard(card);
-            yield return Wait.Seconds(Screen.OpponentFighterTime);
+            yield return Wait.Seconds(Screen.FighterArrivalTime);
             yield return Screen.RearrageBoard(isBottom: false);
             if (card.runtimeAbilities.Any(static ability =>
                 ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
@@ -140,7 +141,7 @@ public partial class Player
         step.Apply();
     }
 
-    /// <summary>Finds a fighter, or the weapon of the hero.</summary>
+    /// <summary>Finds the attacking fighter, or the weapon if the hero attacks.</summary>
     static (RuntimeCard? Card, IBoardCreature? View) FindAttacker(PlayerInfo attacker, int instanceId) =>
         attacker.GetZoneCard(GameZonesEnum.Board, instanceId) is { } fighter
             ? (fighter, attacker.GetBoardCreature(instanceId))
@@ -177,13 +178,13 @@ public partial class Player
             yield break;
         var step =
             GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
-        RecordPower(player);
+        AddPowerToHistory(player);
         mana.Pay(power.korvuPowerCost);
         yield return Screen.ActivatePowerAnimation(player, power, step.Apply, msg.targetInfo);
         step.Apply();
     }
 
-    static void RecordPower(PlayerInfo player) => Screen.AddTurnAction(
+    static void AddPowerToHistory(PlayerInfo player) => Screen.AddTurnAction(
         TurnHistoryManager.ActionType.AttackBoardCreature, player.photonID, TurnHistoryManager.NoCard,
         TurnHistoryManager.NoCard, korvPowerUsed: true);
 }

@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Represents a player of the match on all devices, and sends the player's actions to the referee.</summary>
+/// <summary>The object that represents a player on each device. It sends the player's actions to the referee.</summary>
 public partial class Player : Component, INetworkedPlayer
 {
     NetworkObject view = null!;
@@ -13,7 +13,7 @@ public partial class Player : Component, INetworkedPlayer
 
     public event Action? OnPlayerDestroyed;
 
-    /// <summary>Raised when one of the player's creatures attacks.</summary>
+    /// <summary>Called with the attacker and the target when the player's hero or fighter attacks.</summary>
     public Action<IBoardCreature, IBoardCreature>? OnAttacking;
 
     public Action? OnPowerUsed;
@@ -30,7 +30,7 @@ public partial class Player : Component, INetworkedPlayer
 
     static NetworkingService Network => GameplayService.networkingService;
 
-    /// <summary>Connects the object with its player in this device's copy of the match.</summary>
+    /// <summary>Adds the player to this device's copy of the match.</summary>
     public virtual void OnInstantiate(RoomMember owner, NetworkObject networkObject)
     {
         view = networkObject;
@@ -82,6 +82,7 @@ public partial class Player : Component, INetworkedPlayer
             RegisterWithServer();
     }
 
+    /// <summary>Sends the player's deck to the referee.</summary>
     public void RegisterWithServer()
     {
         var info = State.GetPlayer(viewID)!;
@@ -95,7 +96,7 @@ public partial class Player : Component, INetworkedPlayer
         });
     }
 
-    /// <summary>Removes the player from the match. For the local player, this happens on all devices.</summary>
+    /// <summary>Removes the player from the match. The local player is also removed on the opponent's device.</summary>
     public void Leave()
     {
         if (!this.IsAlive())

@@ -3,12 +3,12 @@ using Korvu.Game.Battle.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The environment of the copy of the match that the player sees. It shows the effects of the rules on the battle
-/// screen.
+/// Connects the rules with the battle screen. It belongs to the copy of the match that the player sees, not to the
+/// referee's copy.
 /// </summary>
 sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
 {
-    // Quests only count on this copy, because the referee's copy repeats the same actions.
+    // The referee's copy does not count quests, because it repeats the same actions.
     void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
         GameplayService.Account.UpdateQuestData(trackedValue, amount);
 

@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A battle screen that draws nothing, for tests and tools. Its animations still take some time.</summary>
+/// <summary>A battle screen without a picture, for tests and tools. It waits instead of showing animations.</summary>
 public sealed class HeadlessBattle : Component, IBattleScreen
 {
-    /// <summary>The duration of every animation in seconds.</summary>
+    /// <summary>How long the screen waits instead of an animation, in seconds.</summary>
     public static float AnimationTime { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", item =>
@@ -15,7 +15,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
 
     static GameState State => GameplayService.gameState;
 
-    float IBattleScreen.OpponentFighterTime => AnimationTime;
+    float IBattleScreen.FighterArrivalTime => AnimationTime;
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
         (player.avatar, player.powerHolder) = (new Fighter(null), new Fighter(null));

@@ -1,35 +1,33 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Everything that a match needs from its screen. The screen makes no decisions: the match continues even if an
-/// animation fails, and methods without an implementation simply show nothing.
+/// Everything that a match asks its screen to show. Methods that return an <c>object</c> start an animation: a routine
+/// can yield this object to wait for the end.
 /// </summary>
 public interface IBattleScreen
 {
-    // The match
-
     void StartGameSetup() { }
 
-    /// <summary>Resets all information about running animations.</summary>
+    /// <summary>Forgets the animations of the previous match.</summary>
     void ClearAnimations() { }
 
-    /// <summary>Gives a new player a hero, a power button and the model of the creature.</summary>
+    /// <summary>Shows the hero of a new player, and sets the player's <c>avatar</c> and <c>powerHolder</c>.</summary>
     void SetUpHero(PlayerInfo player, bool isLocal) { }
 
     void OnStartGame(int playerPhotonID, int opponentPhotonID) { }
 
-    /// <summary>Connects the heroes and power buttons with their players. The local player comes first.</summary>
+    /// <summary>From now on, both heroes and power buttons show the state of their players.</summary>
     void BindPlayers(PlayerInfo local, PlayerInfo opponent) { }
 
     void StartTurn(StartTurnMessage message) { }
 
-    /// <summary>Cancels everything that the player is doing with cards.</summary>
+    /// <summary>Called when the match is decided. The player can no longer do anything.</summary>
     void EndInput() { }
 
-    /// <summary>Shows the creature of the winner cheering, and the creature of the loser falling.</summary>
+    /// <summary>Shows the winner's hero cheering and the loser's hero falling.</summary>
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }
 
-    /// <summary>Called when the player leaves the match.</summary>
+    /// <summary>Called before the screen is removed.</summary>
     void OnEndGame() { }
 
     void UpdateHighlightStates() { }
@@ -41,24 +39,24 @@ public interface IBattleScreen
     /// <summary>Called when the effect of a card or a power begins. For a power, the card is null.</summary>
     void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
-    /// <summary>Called when the latest effect ends.</summary>
+    /// <summary>Called when the effect that began last has ended.</summary>
     void EndEffect() { }
-
-    // Creates views. The implementation adds them to the lists of the player.
 
     void SetPlayerCardBacks(int id) { }
     void SetOpponentCardBacks(int id) { }
 
-    /// <summary>The local player has drawn a card. A card that is marked for death is burned.</summary>
+    /// <summary>Shows a card that the local player has drawn. If the hand is full, the card is discarded.</summary>
     void AddCardToHand(RuntimeCard card) { }
 
-    /// <summary>The opponent has drawn a card.</summary>
+    /// <summary>Adds a face-down card to the opponent's hand.</summary>
     void AddCardToOpponentHand() { }
 
-    /// <summary>Replaces a played card by its fighter.</summary>
+    /// <summary>Replaces the played card by a fighter on the local player's board.</summary>
     void AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) { }
 
     void AddCreatureToOpponentBoard(RuntimeCard card) { }
+
+    /// <summary>Adds a fighter that an ability has created to the local player's board.</summary>
     void CreateCreatureFromEffect(RuntimeCard card) { }
 
     /// <summary>Shows a weapon or a spell that the opponent has played.</summary>
@@ -66,40 +64,33 @@ public interface IBattleScreen
 
     void MoveToGraveyard(IBoardCreature creature, bool isLocal) { }
 
-    /// <summary>Disables input for a played spell or weapon.</summary>
     void DisableInput(ICardView view) { }
 
-    /// <summary>Returns a card to the hand because it could not be played.</summary>
+    /// <summary>Called when a card could not be played.</summary>
     void ReturnToHand(ICardView view) { }
 
-    /// <summary>
-    /// Called at the end of the turn. Returns a fighter that is still waiting for a target to the hand, and completes
-    /// spells in progress.
-    /// </summary>
+    /// <summary>Called at the end of the turn. Cards that still need a target return to the hand.</summary>
     void ReturnUnplayedCards() { }
 
     void Remove(ICardView view) { }
     Vector3 GetPosition(ICardView view) => default;
 
-    // Animations. The result can be yielded to wait for the end of the animation.
-
     void RearrangeHand(bool isBottom) { }
     object? RearrageBoard(bool isBottom) => null;
 
-    /// <summary>Moves the cards that are waiting in the queue closer together.</summary>
+    /// <summary>Shows the played cards that have to wait until earlier actions have ended.</summary>
     void TargetingCardPlayedQueue() { }
 
+    /// <summary>Moves a played card from the hand to the table.</summary>
     object? Played(ICardView view) => null;
 
-    /// <summary>Moves a card out of the opponent's hand. The front is only shown if the card is played.</summary>
+    /// <summary>Moves a card out of the opponent's hand. It only turns over if it is played.</summary>
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
-    /// <summary>The time that the player needs to read a card of the opponent, in seconds.</summary>
+    /// <summary>How long the player needs to read a card that the opponent has played, in seconds.</summary>
     float GetReadingTime(RuntimeCard card) => 0;
 
-    /// <summary>
-    /// The time that the player needs to see the first ability of an opponent's new fighter, in seconds.
-    /// </summary>
+    /// <summary>How long the player needs to see what the opponent's new fighter does first, in seconds.</summary>
     float FirstAbilityTime => 0;
 
     object? Death(ICardView view) => null;
@@ -122,21 +113,22 @@ public interface IBattleScreen
         return null;
     }
 
-    /// <summary>
-    /// The time in seconds from the moment when the opponent takes a fighter out of the hand until it stands on the
-    /// board.
-    /// </summary>
-    float OpponentFighterTime => 0;
-
-    // Effects that the rules request.
+    /// <summary>How long a fighter of the opponent moves from the hand to the board, in seconds.</summary>
+    float FighterArrivalTime => 0;
 
     void EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) { }
     void ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) { }
 
-    // Callbacks for the HUD.
+    /// <summary>Shows that a player had to draw from an empty deck.</summary>
+    void FailedToDrawCard(bool isPlayer, int currentFatigueCount) { }
 
-    /// <summary>The tutorial deals all cards itself.</summary>
+    void PlayEmote(int emoteId) { }
+    void PauseGame(bool value) { }
+
+    /// <summary>Whether the tutorial deals all cards, so that the rules draw none.</summary>
     bool ftueBlockDrawingCards => false;
+
+    // Callbacks of the HUD. They are null while the HUD is hidden.
 
     Action? TurnNearlyOver => null;
     Action? EndTurnRequested => null;
@@ -154,10 +146,4 @@ public interface IBattleScreen
     Action<int>? SetOpponentGraveyardCardsCountAction => null;
     Action<int>? SetPlayerDeckCardsCountAction => null;
     Action<int>? SetOpponentDeckCardsCountAction => null;
-
-    /// <summary>Shows that a deck is empty. The damage has already been dealt.</summary>
-    void FailedToDrawCard(bool isPlayer, int currentFatigueCount) { }
-
-    void PlayEmote(int emoteId) { }
-    void PauseGame(bool value) { }
 }

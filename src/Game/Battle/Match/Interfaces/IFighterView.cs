@@ -6,8 +6,10 @@ public interface IFighterView : IBoardCreature
     void OnStartTurn();
     void OnEndTurn();
 
-    /// <summary>Whether the fighter can still attack in this turn.</summary>
+    /// <summary>Whether the fighter or hero can attack now, or the power can be used.</summary>
+    /// <param name="checkEndTurnAction">Whether to return false if the turn is about to end.</param>
     bool CardPlayable(bool checkEndTurnAction);
 
+    /// <summary>Counts an attack that this fighter has made.</summary>
     void IncreaseAttackTakenCount();
 }

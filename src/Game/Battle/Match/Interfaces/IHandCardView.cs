@@ -5,6 +5,6 @@ public interface IHandCardView : ICardView
 {
     int manaCost { get; }
 
-    /// <param name="checkEndTurnAction">Whether to return false if the turn is about to end.</param>
+    /// <param name="checkEndTurnAction">Whether to return false after the player has asked to end the turn.</param>
     bool CardPlayable(bool checkEndTurnAction);
 }

@@ -2,14 +2,14 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>The panels around the battle that the flow of a match needs. A match also runs without them.</summary>
+/// <summary>Opens and closes the popups and menus that a match needs. Without menus, the methods do nothing.</summary>
 public interface IMatchPanels : IService
 {
     bool IsTutorialActive => false;
 
     bool IsMainMenuShown => true;
 
-    /// <summary>Shows that the opponent has left. A locked message stays visible until the match is over.</summary>
+    /// <summary>Shows that the opponent has left. The player cannot close a locked message.</summary>
     void ShowOpponentForfeited(bool isLocked) { }
 
     /// <summary>Shows that the opponent has left because of a lost connection.</summary>
@@ -19,18 +19,18 @@ public interface IMatchPanels : IService
 
     void CloseOpponentForfeited() { }
 
-    void ShowNoOpponent() { }
+    void ShowOpponentMissing() { }
 
-    /// <summary>Shows why the match cannot continue, or removes this message.</summary>
+    /// <summary>Shows why the match has to wait, or removes the message if there is no problem.</summary>
     void UpdateConnectionNotice(ConnectionProblem problem) { }
 
     /// <summary>Shows that the match is over because the local player's connection was lost.</summary>
-    void ShowDisconnected() { }
+    void ShowConnectionLost() { }
 
     /// <summary>
     /// Tells the player whether the interrupted match counts as a defeat. If not, it does not count at all.
     /// </summary>
-    void ShowDisconnectedNotice(bool isLost) { }
+    void ShowInterruptedMatchResult(bool isLost) { }
 
     /// <summary>Unlocks and shows the navigation bar.</summary>
     void ShowNavBar() { }
@@ -38,7 +38,7 @@ public interface IMatchPanels : IService
     /// <summary>Closes the battle and shows the results.</summary>
     void ShowResults() { }
 
-    /// <summary>Connects the matchmaking popup with a search. A new search also opens the popup.</summary>
+    /// <summary>Shows the state of a search in the matchmaking popup. A new search also opens the popup.</summary>
     void ShowSearch(IMatchmakingSession session, bool isNew) { }
 
     void CloseSearch() { }
@@ -56,5 +56,6 @@ public interface IMatchPanels : IService
 
     void ShowIncomingChallenge() { }
 
+    /// <summary>Frees the memory of painted cards that are no longer visible.</summary>
     void UnloadAllRenders() { }
 }

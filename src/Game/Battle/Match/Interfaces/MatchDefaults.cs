@@ -1,8 +1,8 @@
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>
-/// Default implementations for matches without a signed-in player or without menus. The attribute prevents them from
-/// replacing the real services.
+/// Replaces the player's account, the menus and the battle screen in matches that run without them. As a
+/// <c>TestService</c>, it never takes the place of the real services.
 /// </summary>
 [TestService]
 sealed class MatchDefaults : IMatchAccount, IMatchPanels, IBattleScreen

@@ -14,13 +14,13 @@ public partial class MasterServerManager
         if (gameFinished)
             yield break;
         StartTurn();
-        var timeTaken = 0f;
+        var elapsedSeconds = 0f;
         var hasWarned = false;
-        while (!gameFinished && timeTaken <= gameState.turnDuration)
+        while (!gameFinished && elapsedSeconds <= gameState.turnDuration)
         {
-            timeTaken += Time.RealDelta;
-            gameState.timeRemaining = gameState.turnDuration - (int)timeTaken;
-            if (!hasWarned && gameState.turnDuration - timeTaken < Settings.ShortendedTurnTime)
+            elapsedSeconds += Time.RealDelta;
+            gameState.timeRemaining = gameState.turnDuration - (int)elapsedSeconds;
+            if (!hasWarned && gameState.turnDuration - elapsedSeconds < Settings.ShortendedTurnTime)
             {
                 hasWarned = true;
                 TurnNearlyOver();
@@ -52,13 +52,14 @@ public partial class MasterServerManager
     {
         var playerId = currentPlayerID;
         effectSolver!.FinishPending();
-        // The players may draw cards because the turn ends. Their devices must receive the end of the turn before these
-        // cards.
+        // The end of a turn can make players draw cards. The devices must first learn that the turn ends, and then
+        // receive these cards.
         SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurn);
         handlers.ForEach(handler => handler.OnEndTurn());
         match.Execute(new MatchAction.EndTurn(playerId));
     }
 
+    /// <summary>Ends the turn and begins the next one.</summary>
     public virtual void StopTurn()
     {
         if (!this.IsAlive())
@@ -68,7 +69,7 @@ public partial class MasterServerManager
         BeginNextTurn();
     }
 
-    /// <summary>Asks the device of the current player to end the turn. There is no time limit until it does.</summary>
+    /// <summary>Asks the device of the current player to end the turn. There is no time limit for this.</summary>
     public void RequestEndTurn()
     {
         if (!this.IsAlive())
@@ -83,6 +84,7 @@ public partial class MasterServerManager
             null, ReceiverGroup.All);
 
     /// <summary>Announces the end of the match. Later calls have no effect.</summary>
+    /// <param name="player">The player who has won or lost, depending on the type. Null if nobody wins.</param>
     public virtual void EndGame(PlayerInfo? player, EndGameType type)
     {
         if (gameFinished || NetworkingService.Client.Room is null)
@@ -99,13 +101,14 @@ public partial class MasterServerManager
     {
         if (gameFinished)
             return;
+        // A duration of 0 means that turns have no time limit.
         if (gameState.turnDuration <= 0)
             StartTurn();
         else
             turnTimer = StartRoutine(RunTurn());
     }
 
-    /// <summary>A player who did nothing in the previous turn gets less time for this turn.</summary>
+    /// <summary>A player who did nothing in his last turn gets less time for his next turn.</summary>
     int GetTurnDuration(PlayerInfo player) =>
         gameState.turnDuration == 0 ? 0
         : player.player.isHuman && !player.hasTakenAnyAction ? Settings.ShortendedTurnTime

@@ -6,9 +6,9 @@ using Korvu.Rules.Match;
 namespace Varnkit;
 
 /// <summary>
-/// The referee of a match. Every device has an instance, but only the instance on the room's master client is active.
-/// It has its own copy of the match, checks the requests of the players, and informs their devices. In a match between
-/// two players, the server checks the messages of the referee.
+/// The referee of a match. It has its own copy of the match, checks what the players want to do, and informs their
+/// devices. Every device has a referee, but only one of them is active: that of the player who opened the room (the
+/// master client).
 /// </summary>
 public partial class MasterServerManager : Component
 {
@@ -29,14 +29,14 @@ public partial class MasterServerManager : Component
     public GameState gameState => match.State;
 
     /// <summary>
-    /// The network id of the player whose turn it is. Before the first turn, the player who will begin.
+    /// The network id of the player whose turn it is. Before the first turn, the player who begins.
     /// </summary>
     public int currentPlayerID { get => match.CurrentPlayer; set => match.CurrentPlayer = value; }
 
-    /// <summary>The number of turns of both players.</summary>
+    /// <summary>The number of turns that both players together have begun.</summary>
     public int currentTurn => gameState.turn;
 
-    /// <summary>The seed for the random numbers of all copies.</summary>
+    /// <summary>The seed for random numbers during the match. All devices use the same seed.</summary>
     public int rngSeed => match.Seed;
 
     public EffectSolver? effectSolver => gameState.effectSolver;
@@ -46,8 +46,9 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// The random numbers for the match: who begins, the order of the decks, and the seed of all copies. The room
-    /// replaces them with its own numbers, except in the tutorial.
+    /// Three random numbers: the first decides who begins, the second shuffles the decks, and the third is the
+    /// <see cref="rngSeed"/>. Only the tutorial uses these initial values. Other matches get their numbers from the
+    /// room.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
@@ -61,7 +62,8 @@ public partial class MasterServerManager : Component
     /// <summary>Sends an event to all devices of a group, or only to the listed devices.</summary>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
-        Client.Raise(eventType, content, group, [.. actorID ?? []]);
+        Client.SendEvent(eventType, content, group, [.. actorID ?? []]);
+        // These events report an action of the current player.
         if (eventType is >= NetworkProtocol.MoveCard and <= NetworkProtocol.ActivateKorvuPower
             or NetworkProtocol.SendKorvuPower
             && gameState.currentPlayer is { } actingPlayer)
@@ -105,7 +107,7 @@ public partial class MasterServerManager : Component
         handlers.Clear();
     }
 
-    /// <summary>Decides who begins, when both players have registered.</summary>
+    /// <summary>Called when both players have registered. Decides who begins.</summary>
     public virtual void GameReady()
     {
         match.ChooseFirstPlayer(RandomNumbers[0]);
@@ -131,13 +133,13 @@ public partial class MasterServerManager : Component
     /// <summary>Reads how many matches each player has won in this room.</summary>
     public void GetMatchRecord()
     {
-        if (Client.Room?.Properties.GetValueOrDefault(CustomRoomProperties.MatchRecord) is not { } stored)
+        if (Client.Room?.Properties.GetValueOrDefault(CustomRoomProperties.MatchRecord) is not { } storedRecord)
             return;
         record = new MatchRecordProperty();
-        record.DeseralizeData(stored);
+        record.DeseralizeData(storedRecord);
     }
 
-    /// <summary>Records a win in this room.</summary>
+    /// <summary>Adds a win to the number that the player already has in this room.</summary>
     public void UpdateCustomRoomRecord(int actorID)
     {
         var room = Client.Room!;
@@ -190,12 +192,12 @@ public partial class MasterServerManager : Component
         if (action is null)
             return;
         var (code, message) = ActionEvents.CreateEvent(action, gameState);
-        var other = gameState.GetOppositePlayer(action.Player)!.playerInfo!.ActorNumber;
-        RaiseNetworkEvent([other], code, message.SeralizeData(), ReceiverGroup.Others);
+        var opponentActorNumber = gameState.GetOppositePlayer(action.Player)!.playerInfo!.ActorNumber;
+        RaiseNetworkEvent([opponentActorNumber], code, message.SeralizeData(), ReceiverGroup.Others);
         match.Execute(action);
     }
 
-    /// <summary>Starts a new copy of the match.</summary>
+    /// <summary>Replaces the referee's copy with a new, empty match.</summary>
     [MemberNotNull(nameof(match))]
     internal void ResetMatch()
     {
@@ -204,7 +206,7 @@ public partial class MasterServerManager : Component
         match.ActionStarting += () => BeforeChange?.Invoke();
     }
 
-    /// <summary>Sends a message to each human player's device, in the order in which they registered.</summary>
+    /// <summary>Creates a message for each human player and sends it to the player's device.</summary>
     internal void SendToHumans(byte code, Func<PlayerInfo, SeralizedMessage> message)
     {
         foreach (var player in gameState.players.Values.ToArray())
@@ -214,8 +216,8 @@ public partial class MasterServerManager : Component
     }
 
     /// <summary>
-    /// Whether the rules forbid the action. An unmodified game never requests a forbidden action, so the players get no
-    /// message. The computer's actions are allowed, because it would otherwise wait forever.
+    /// Whether to refuse the action because it is against the rules. Only a modified game requests such actions, so
+    /// the players get no message. The computer may break the rules, because it would wait forever after a refusal.
     /// </summary>
     bool IsForbidden(MatchAction action)
     {

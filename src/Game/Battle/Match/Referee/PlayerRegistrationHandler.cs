@@ -9,8 +9,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    // The number of random numbers that are drawn to decide who begins, and after both players have chosen their hands.
-    const int NumbersForBeginner = 1, NumbersForMatch = 3;
+    const int SeedsToChooseFirstPlayer = 1, SeedsToStartMatch = 3;
 
     GameState State => server.gameState;
 
@@ -42,13 +41,13 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             Log.Warning("PlayerRegistrationHandler: OnRegisterPlayer - Message not deserialized properly, contents are empty");
             return;
         }
-        // A device can only register the player for which the server has created its network object.
+        // A device can only register its own player, who must have joined the match before.
         if (State.GetPlayer(message.viewID) is not null || State.players.Count == 2
-            || GameplayService.gameState.GetPlayer(message.viewID) is not { } knownPlayer
-            || !knownPlayer.BelongsTo(sender))
+            || GameplayService.gameState.GetPlayer(message.viewID) is not { } joinedPlayer
+            || !joinedPlayer.BelongsTo(sender))
             return;
 
-        var player = new PlayerInfo(State.environment, knownPlayer.player, knownPlayer.playerInfo)
+        var player = new PlayerInfo(State.environment, joinedPlayer.player, joinedPlayer.playerInfo)
         {
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
@@ -56,9 +55,9 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
             : RegisteredDeckOwner.SelectAllowedCards(
-                message.deck, knownPlayer.korvuData, State.environment, GameTables.Shipped));
+                message.deck, joinedPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
-            NetworkingService.Client.DrawRandomNumbers(NumbersForBeginner);
+            NetworkingService.Client.DrawRandomNumbers(SeedsToChooseFirstPlayer);
     }
 
     public virtual void OnStartingHandSelected(object? data, int sender)
@@ -69,13 +68,13 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
         if (ShouldStartGame())
-            NetworkingService.Client.DrawRandomNumbers(NumbersForMatch);
+            NetworkingService.Client.DrawRandomNumbers(SeedsToStartMatch);
     }
 
     public override void OnRandomNumbersDrawn(int[] numbers)
     {
         numbers.CopyTo(server.RandomNumbers, 0);
-        if (numbers.Length == NumbersForBeginner)
+        if (numbers.Length == SeedsToChooseFirstPlayer)
         {
             server.GameReady();
             return;
@@ -91,9 +90,10 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
     {
         var computer = State.GetOppositePlayer(player.photonID)!;
         new ShuffleCardsAction { zoneId = Deck }.Resolve(State, computer, null, null, 0);
-        var cards = MasterServerManager.Settings.NumStartingHandCards
+        var cardCount = MasterServerManager.Settings.NumStartingHandCards
             + (computer.photonID == server.currentPlayerID ? 0 : 1);
-        new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cards).Resolve(State, computer, null, null, 0);
+        new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cardCount)
+            .Resolve(State, computer, null, null, 0);
     }
 
     public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.match.IsReady;

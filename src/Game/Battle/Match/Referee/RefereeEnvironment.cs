@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>The environment of the referee's copy of the match. It sends all drawn cards to the devices.</summary>
+/// <summary>Tells the players' devices which cards are drawn in the referee's copy of the match.</summary>
 sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment, IMatchEnvironment
 {
     void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player,

@@ -3,7 +3,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>Handles some of the events that players send to the referee.</summary>
+/// <summary>The base of all classes that handle messages from the players to the referee.</summary>
 public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallbacks
 {
     protected readonly MasterServerManager server = server;

@@ -14,6 +14,7 @@ public class TurnSequenceHandler(MasterServerManager server) : ServerHandler(ser
 
     public virtual void OnStopTurn(PlayerInfo player)
     {
+        // Ending the turn before the time is over counts as an action.
         player.hasTakenAnyAction |= server.gameState.timeRemaining > 0;
         server.StopTurn();
     }

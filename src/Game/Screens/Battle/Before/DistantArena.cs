@@ -6,14 +6,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>The arena behind a corner of the table. It is blurred, so that it does not draw attention.</summary>
+/// <summary>The background for choosing a starting hand: a blurred arena behind the edge of a table.</summary>
 sealed record DistantArena(string Name) : Artwork
 {
     const float TableEdge = 0.695f;
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
-    /// <summary>The arena of the next match.</summary>
+    /// <summary>The arena of the match that is about to begin.</summary>
     public static DistantArena Current
     {
         get
@@ -33,7 +33,7 @@ sealed record DistantArena(string Name) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdge));
-            // Shows the upper part of the picture: the sky, the town and the far edge of the table.
+            // The lower part of the picture only shows the table.
             var visibleArea = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
             using var blur = SKImageFilter.CreateBlur(7, 7);
             using var paint = new SKPaint { ImageFilter = blur };

@@ -9,21 +9,21 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// Lets the player choose the starting hand. When the time is up, the cheapest cards replace all cards that the player
-/// has not chosen yet.
+/// Lets the player choose the starting hand from a few cards. When the time is up, the cheapest of the other cards
+/// complete the hand.
 /// </summary>
 public sealed class PNL_HandSelection : UIPanel
 {
     const float WarningTime = 5, HeroEntranceTime = 0.2f, CardDistance = 362;
-    const int MaxCards = 5;
+    const int MaxOfferedCards = 5, MaxChosenCards = 4;
 
     static readonly Vector2 FirstCardPosition = new(236, -446);
 
-    /// <summary>The camera is far enough away to show wings completely.</summary>
+    /// <summary>Further away than usual, so that large wings fit into the picture.</summary>
     static readonly Pose OpponentPose = Pose.Face with { Distance = 4.8f, Height = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
-    readonly List<Painting> slots = [];
+    readonly List<Painting> chosenCardSlots = [];
     List<UI_CardData> m_selectedCards = [];
     List<CardID> offeredCards = [];
     Button m_confirmButton = null!;
@@ -45,7 +45,7 @@ public sealed class PNL_HandSelection : UIPanel
             panel.backdrop.Area.Fill(-60, 0, -60, 0);
             panel.opponentCreature = root.AddCreature();
             panel.opponentCreature.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
-            for (var i = 0; i < MaxCards; i++)
+            for (var i = 0; i < MaxOfferedCards; i++)
             {
                 var card = DeckBuilding_Card_Selectable.AddTo(root);
                 card.OnTapAction += panel.OnCardTapped;
@@ -56,22 +56,22 @@ public sealed class PNL_HandSelection : UIPanel
 
             panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, 84);
             panel.m_title.Background.At(new(0.5f, 1), new(0, -28), new(760, 120));
-            var coin = root.AddBoard(Palette.Lacquer);
-            coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
-            foreach (var side in (ReadOnlySpan<Painting>)[coin.Object.AddCoin(),
-                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentSide(coin.Object)])
+            var turnOrderBoard = root.AddBoard(Palette.Lacquer);
+            turnOrderBoard.Area.At(new(0, 1), new(60, -34), new(496, 86));
+            foreach (var side in (ReadOnlySpan<Painting>)[turnOrderBoard.Object.AddCoin(),
+                panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentSide(turnOrderBoard.Object)])
                 side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
-            panel.turnOrderText = coin.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
+            panel.turnOrderText = turnOrderBoard.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
             panel.turnOrderText.Area.Fill(84, 4, 18, 4);
             panel.AddClock(root);
 
             var board = root.AddBoard(Palette.Lacquer);
             board.Area.At(default, new(430, 36), new(742, 172));
-            for (var i = 0; i < MaxCards - 1; i++)
+            for (var i = 0; i < MaxChosenCards; i++)
             {
                 var slot = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
                 slot.RaycastTarget = false;
-                panel.slots.Add(slot);
+                panel.chosenCardSlots.Add(slot);
             }
             panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.Headline with { Size = 96 });
             panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
@@ -85,21 +85,22 @@ public sealed class PNL_HandSelection : UIPanel
     public void OnConfirmButtonPressed()
     {
         EventManager.Fire(this, new Au_ConfirmHandSelection());
-        ShowButtons(false);
+        ShowControls(false);
         SendHand();
     }
 
     public void OnCardTapped(DeckBuilding_Card_Selectable uiCard)
     {
-        if (CountSelected() > m_numStartingHandCards)
+        FindSelectedCards();
+        if (m_selectedCards.Count > m_numStartingHandCards)
         {
             uiCard.Deselect();
-            CountSelected();
+            FindSelectedCards();
         }
-        UpdateSelection();
+        ShowSelection();
     }
 
-    /// <summary>Prepares the arena of the next match as the background.</summary>
+    /// <summary>Paints the panel before it is needed, with the arena of the next match behind it.</summary>
     internal void PaintAhead()
     {
         backdrop.Artwork = DistantArena.Current;
@@ -110,7 +111,7 @@ public sealed class PNL_HandSelection : UIPanel
     {
         m_isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
         EventManager.Fire(this, new Au_HandSelectionPopup());
-        StartSelection(DrawOffers(GameplayService.Account.CurrentPlayerDeck),
+        StartSelection(PickOfferedCards(GameplayService.Account.CurrentPlayerDeck),
             GameplayService.gameState.currentPlayer?.korvuData,
             GameplayService.gameState.currentOpponent?.korvuData);
     }
@@ -118,7 +119,7 @@ public sealed class PNL_HandSelection : UIPanel
     internal void StartSelection(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
         offeredCards = offered;
-        ShowButtons(true);
+        ShowControls(true);
         for (var i = 0; i < m_uiCards.Count; i++)
         {
             m_uiCards[i].Object.SetActive(i < offeredCards.Count);
@@ -131,50 +132,53 @@ public sealed class PNL_HandSelection : UIPanel
         opponentCoinSide.Object.SetActive(!m_isStartingPlayer);
         turnOrderText.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
-        // The first frame is drawn before any update, and would still show the time of the previous match.
+        // Without this call, the panel would first show the time of the previous match.
         ShowTime();
         clock.Run(m_timer, Color.Parse("#8CF05A"));
         m_startGameCalled = false;
         backdrop.Artwork = DistantArena.Current;
         if (player is not null)
-            playerCreature.Show(player, Pose.Rest);
+            playerCreature.Show(player, Pose.Relaxed);
         if (opponent is not null)
             opponentCreature.Show(opponent, OpponentPose);
-        CountSelected();
-        UpdateSelection();
+        FindSelectedCards();
+        ShowSelection();
     }
 
     protected override void Update()
     {
         if (m_startGameCalled)
             return;
-        // The match can end before it begins, if a player gives up.
+        // If a player gives up now, the match ends before it begins.
         if (m_timer <= 0 || GameplayService.gameState.gameEnded)
             SendHand();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
         ShowTime();
     }
 
-    /// <summary>Each copy of a card can be offered once. The second player's coin is never offered.</summary>
-    internal static List<CardID> DrawOffers(Deck? deck)
+    /// <summary>
+    /// Picks the cards from which the player can choose. The mana coin, a card for the second player, is never among
+    /// them.
+    /// </summary>
+    internal static List<CardID> PickOfferedCards(Deck? deck)
     {
         var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID)
             .SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
-        // Each different card is equally likely, however many copies the deck has.
         var offers = new List<CardID>();
         while (offers.Count < Settings.NumStartingHandCardOptions && cards.Count > 0)
         {
+            // A card with several copies in the deck is as likely as a single card.
             var distinctCards = cards.Distinct().ToList();
-            var drawn = distinctCards[Random.Shared.Next(distinctCards.Count)];
-            cards.Remove(drawn);
-            offers.Add(drawn);
+            var pickedCard = distinctCards[Random.Shared.Next(distinctCards.Count)];
+            cards.Remove(pickedCard);
+            offers.Add(pickedCard);
         }
         return offers;
     }
 
     /// <summary>
-    /// Returns the chosen cards in order, then the cheapest other cards if some are missing, and the coin for the
-    /// second player.
+    /// Returns the chosen cards, and the cheapest other cards if too few were chosen. The second player also gets the
+    /// mana coin.
     /// </summary>
     internal static List<CardID> CompleteHand(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered,
         int handSize, bool isStartingPlayer)
@@ -187,15 +191,12 @@ public sealed class PNL_HandSelection : UIPanel
         return hand;
     }
 
-    int CountSelected()
-    {
+    void FindSelectedCards() =>
         m_selectedCards = [.. VisibleCards.Where(card => card.IsSelected).Select(card => card.Data!)];
-        return m_selectedCards.Count;
-    }
 
     IEnumerable<DeckBuilding_Card_Selectable> VisibleCards => m_uiCards.Take(offeredCards.Count);
 
-    void UpdateSelection()
+    void ShowSelection()
     {
         m_confirmButton.Interactable = m_selectedCards.Count == m_numStartingHandCards;
         m_cardsSelectedText.SetTextDirectly($"{m_selectedCards.Count}/{m_numStartingHandCards}");
@@ -207,11 +208,11 @@ public sealed class PNL_HandSelection : UIPanel
             card.Object.LocalScale = new(isChosen ? 1 : 0.95f);
         }
         var size = m_numStartingHandCards > 3 ? 116 : 148;
-        for (var i = 0; i < slots.Count; i++)
+        for (var i = 0; i < chosenCardSlots.Count; i++)
         {
-            slots[i].Object.SetActive(i < m_numStartingHandCards);
-            slots[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
-            slots[i].Artwork = i < m_selectedCards.Count ? Medal.Create(m_selectedCards[i])
+            chosenCardSlots[i].Object.SetActive(i < m_numStartingHandCards);
+            chosenCardSlots[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
+            chosenCardSlots[i].Artwork = i < m_selectedCards.Count ? Medal.Create(m_selectedCards[i])
                 : new Medal("", Palette.Wine);
         }
     }
@@ -222,7 +223,7 @@ public sealed class PNL_HandSelection : UIPanel
         m_timerText.TextColour = m_timer < WarningTime ? Theme.Warning : Color.White;
     }
 
-    void ShowButtons(bool isShown)
+    void ShowControls(bool isShown)
     {
         foreach (var part in (ReadOnlySpan<SceneObject>)[m_confirmButton.Object, clock.Object,
             m_cardsSelectedText.Object])

@@ -6,10 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Introduces the two creatures to each other. It closes by itself and leads to the coin toss.</summary>
+/// <summary>Shows both players and their creatures before a match. The coin toss follows by itself.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    /// <summary>The distances by which the sheets, the upper parts and the creatures leave the screen.</summary>
+    /// <summary>How far the sheets, the parts at the top and the creatures move to leave the screen.</summary>
     const int SheetDistance = 2100, TopDistance = 280, CreatureDistance = 900;
 
     Timeline director = null!;
@@ -32,7 +32,6 @@ public sealed class PNL_PreBattle : UIPanel
             panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
             panel.creatures.Area.Fill();
             var star = root.AddPainting(new ClashStar(), "Clash");
-            // The star is above the eyes of both creatures.
             star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
             var versus = star.Object.AddPainting(new ArchedWord("VS") { Arch = 0, Tilt = 6 }, "VS");
             versus.Area.Fill(16, 76, 16, 76);
@@ -48,7 +47,7 @@ public sealed class PNL_PreBattle : UIPanel
 
             // The two sheets meet in the middle, and then everything else appears. At the end, the creatures disappear
             // downwards, and the sheets open and reveal the table.
-            var (own, other) = (panel.player.Area, panel.opponent.Area);
+            var (playerArea, opponentArea) = (panel.player.Area, panel.opponent.Area);
             panel.director = root.Add<Timeline>(show => show
                 .Animate(0, 0.3f, amount =>
                     topArea.AnchoredPosition = new(0, TopDistance * (1 - amount)), Ease.OutCubic)
@@ -60,9 +59,11 @@ public sealed class PNL_PreBattle : UIPanel
                 .Animate(0.3f, 0.65f, amount =>
                     panel.creatures.Area.AnchoredPosition = new(0, -CreatureDistance * (1 - amount)), Ease.OutCubic)
                 .Animate(0.5f, 0.85f, amount =>
-                    own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
+                    playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -320 * (1 - amount) - 20),
+                    Ease.OutBack)
                 .Animate(0.6f, 0.95f, amount =>
-                    other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
+                    opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -320 * (1 - amount) - 20),
+                    Ease.OutBack)
                 .Animate(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
                 .Animate(3.4f, 3.75f, amount =>
                     panel.creatures.Area.AnchoredPosition = new(0, -CreatureDistance * amount), Ease.InBack)
@@ -72,8 +73,8 @@ public sealed class PNL_PreBattle : UIPanel
                     panel.leftSheet.Area.AnchoredPosition = new(-SheetDistance * amount, 0);
                     panel.rightSheet.Area.AnchoredPosition = new(SheetDistance * amount, 0);
                     topArea.AnchoredPosition = new(0, TopDistance * amount);
-                    own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
-                    other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
+                    playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -20 - 340 * amount);
+                    opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -20 - 340 * amount);
                 }, Ease.InQuad)
                 .At(0.3f, panel.SIG_Au_ShowKorvus)
                 .At(0.5f, panel.SIG_Au_ShowInfo)
@@ -106,18 +107,15 @@ public sealed class PNL_PreBattle : UIPanel
         var state = GameplayService.gameState;
         var name = state.currentOpponent is { } other ? other.playerName ?? "Error: No Name Found" : "";
         var shortName = PlayerNames.Shorten(name);
-        Introduce(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
+        ShowPlayers(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
             string.IsNullOrWhiteSpace(shortName) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName
                 : shortName, state.currentOpponent?.korvuData,
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
-        CountForQuests(state.currentPlayer?.korvuData?.id);
+        CountDisciplineForQuests(state.currentPlayer?.korvuData?.id);
         PlayWhenPainted().Forget();
     }
 
-    /// <summary>
-    /// Starts the animation when everything has been painted. Before that, texts would be visible without their
-    /// backgrounds.
-    /// </summary>
+    /// <summary>Waits until all backgrounds have been painted. Texts would otherwise appear without them.</summary>
     async Task PlayWhenPainted()
     {
         contentGroup.Alpha = 0;
@@ -128,7 +126,7 @@ public sealed class PNL_PreBattle : UIPanel
 
     protected override void OnHidden() => renderTextureObject?.Object.SetActive(false);
 
-    internal void Introduce(string playerName, Korvu_LocalData? playerLook, string opponentName,
+    internal void ShowPlayers(string playerName, Korvu_LocalData? playerLook, string opponentName,
         Korvu_LocalData? opponentLook, GameModeType mode)
     {
         if (renderTextureObject is null)
@@ -140,18 +138,20 @@ public sealed class PNL_PreBattle : UIPanel
         renderTextureObject.Object.SetActive(true);
         renderTextureObject.Show(playerLook, opponentLook);
         StartRoutine(renderTextureObject.PlayPreBattleAnimations());
-        var own = GetDiscipline(playerLook, isOwned: true);
-        var other = GetDiscipline(opponentLook, isOwned: false);
-        player.Show(playerName, playerLook is null ? null : GetCreatureName(playerLook.id), own);
-        opponent.Show(opponentName, null, other);
-        leftSheet.Artwork = VersusSheet.Create(own, isLeft: true);
-        rightSheet.Artwork = VersusSheet.Create(own == other ? 0 : other, isLeft: false);
+        var playerDiscipline = GetDiscipline(playerLook, isOwned: true);
+        var opponentDiscipline = GetDiscipline(opponentLook, isOwned: false);
+        player.Show(playerName, playerLook is null ? null : GetCreatureName(playerLook.id), playerDiscipline);
+        opponent.Show(opponentName, null, opponentDiscipline);
+        leftSheet.Artwork = VersusSheet.Create(playerDiscipline, isLeft: true);
+        // If both disciplines are the same, the opponent's sheet has the default colours.
+        rightSheet.Artwork =
+            VersusSheet.Create(opponentDiscipline == playerDiscipline ? 0 : opponentDiscipline, isLeft: false);
         modeText.Set(new LocID($"Battle_GameMode_{mode}"));
     }
 
     /// <summary>
-    /// Returns 0 if the discipline is unknown. The appearance of a creature only contains the discipline of a master.
-    /// Other disciplines are stored in the accounts of the players.
+    /// Returns 0 for a human opponent, whose discipline is unknown. The player's own discipline is stored in the
+    /// account, and the discipline of a computer opponent in its look.
     /// </summary>
     static int GetDiscipline(Korvu_LocalData? look, bool isOwned) => look switch
     {
@@ -164,7 +164,7 @@ public sealed class PNL_PreBattle : UIPanel
     static string? GetCreatureName(int korvuID) =>
         KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
 
-    static void CountForQuests(int? korvuID)
+    static void CountDisciplineForQuests(int? korvuID)
     {
         QuestTrackedStat? statisticToCount = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
         {

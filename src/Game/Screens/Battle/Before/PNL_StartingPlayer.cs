@@ -4,14 +4,14 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>A coin shows who begins. The side with the paw stands for the player.</summary>
+/// <summary>The coin toss before a match. If the coin lands with the paw up, the player begins.</summary>
 public sealed class PNL_StartingPlayer : UIPanel
 {
-    const float k_showTextTime = 2, FlightTime = 1.5f, Height = 330;
-    const int FullTurns = 5;
+    const float k_showTextTime = 2, FlightTime = 1.5f, FlightHeight = 330;
+    const int FullSpins = 5;
 
     UILocLabelTextMesh m_text = null!;
-    SceneObject m_textAnimator = null!, ownSide = null!, opponentSide = null!;
+    SceneObject m_textAnimator = null!, playerSide = null!, opponentSide = null!;
     Coin m_coin = null!;
     float m_timer;
     bool m_coinAnimFinished;
@@ -23,10 +23,10 @@ public sealed class PNL_StartingPlayer : UIPanel
             var coin = panel.Object.AddArea("Coin");
             coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
             panel.m_coin = coin.Object.Add<Coin>();
-            panel.ownSide = coin.Object.AddDrawing(static (canvas, area) =>
+            panel.playerSide = coin.Object.AddDrawing(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
             panel.opponentSide = AddOpponentSide(coin.Object).Object;
-            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.opponentSide])
+            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.playerSide, panel.opponentSide])
                 RectTransform.Of(side).Fill();
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
             cloth.RaycastTarget = false;
@@ -37,7 +37,7 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
         });
 
-    /// <summary>Draws the side of the coin that shows that the opponent begins.</summary>
+    /// <summary>Adds the side of the coin that is up if the opponent begins.</summary>
     internal static Painting AddOpponentSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
     {
         canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
@@ -80,20 +80,19 @@ public sealed class PNL_StartingPlayer : UIPanel
         m_timer -= Time.Delta;
     }
 
-    /// <summary>The coin spins around its own axis while it rises and falls, and lands on the winner's side.</summary>
-    void Flip(bool landsOnOwnSide)
+    void Flip(bool isStartingPlayer)
     {
         var coin = m_coin.Area;
-        var halfTurns = FullTurns * 2 + (landsOnOwnSide ? 0 : 1);
+        var halfSpins = FullSpins * 2 + (isStartingPlayer ? 0 : 1);
         Tween.Of(coin.Object, FlightTime, amount =>
         {
-            var angle = amount * halfTurns * MathF.PI;
-            var isOwnSide = MathF.Cos(angle) >= 0;
-            ownSide.SetActive(isOwnSide);
-            opponentSide.SetActive(!isOwnSide);
-            var size = 1 + 0.35f * MathF.Sin(amount * MathF.PI);
-            coin.Object.LocalScale = new(size, size * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
-            coin.AnchoredPosition = new(0, 40 + Height * MathF.Sin(amount * MathF.PI));
+            var angle = amount * halfSpins * MathF.PI;
+            var isPlayerSideUp = MathF.Cos(angle) >= 0;
+            playerSide.SetActive(isPlayerSideUp);
+            opponentSide.SetActive(!isPlayerSideUp);
+            var scale = 1 + 0.35f * MathF.Sin(amount * MathF.PI);
+            coin.Object.LocalScale = new(scale, scale * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
+            coin.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(amount * MathF.PI));
         }).With(Ease.Linear).Then(m_coin.AnimationFinished);
     }
 }

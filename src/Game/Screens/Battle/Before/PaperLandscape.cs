@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>
-/// Paints a landscape of cut paper for each discipline. It has three rows, one in front of the other.
-/// </summary>
+/// <summary>Paints the landscape of a discipline as three rows of cut paper, one in front of the other.</summary>
 static class PaperLandscape
 {
     const float Left = -200, Right = 2120, Bottom = 1120;
@@ -25,13 +23,12 @@ static class PaperLandscape
             }
     }
 
-    /// <summary>Draws a row whose upper edge runs from left to right.</summary>
-    static void PaintRow(SKCanvas canvas, SKColor color, Action<SKPathBuilder> edge)
+    static void PaintRow(SKCanvas canvas, SKColor color, Action<SKPathBuilder> addUpperEdge)
     {
         using var row = Skia.Path(path =>
         {
             path.MoveTo(Left, Bottom);
-            edge(path);
+            addUpperEdge(path);
             path.LineTo(Right + 200, Bottom);
             path.Close();
         });
@@ -56,8 +53,8 @@ static class PaperLandscape
                     canvas.DrawShadow(wave, 8, 0.3f);
                 canvas.Fill(wave, ring % 2 == 0 ? color : color.Lighten(0.3f));
             }
-            using var below = Skia.RoundRect(Skia.Rect(x - 10, top + 190, 210, 400), 0);
-            canvas.Fill(below, color);
+            using var water = Skia.RoundRect(Skia.Rect(x - 10, top + 190, 210, 400), 0);
+            canvas.Fill(water, color);
         }
     }
 
@@ -103,12 +100,13 @@ static class PaperLandscape
         var random = new Random(shift);
         for (var x = Left - shift; x < Right; x += 230)
         {
-            var (peak, half) = (new SKPoint(x + 120, top - 60 - random.Next(90)), 210f);
-            using var mountain = Skia.Polygon(peak, new(peak.X + half, top + 300), new(peak.X + half, Bottom),
-                new(peak.X - half, Bottom), new(peak.X - half, top + 300));
+            var (peak, halfWidth) = (new SKPoint(x + 120, top - 60 - random.Next(90)), 210f);
+            using var mountain = Skia.Polygon(peak, new(peak.X + halfWidth, top + 300),
+                new(peak.X + halfWidth, Bottom), new(peak.X - halfWidth, Bottom),
+                new(peak.X - halfWidth, top + 300));
             PaintPaper(canvas, mountain, color);
-            // Both edges of the snow have the same slope as the mountain.
-            var slope = half / (top + 300 - peak.Y);
+            // The snow reaches down both sides of the mountain.
+            var slope = halfWidth / (top + 300 - peak.Y);
             using var snow = Skia.Polygon(peak, new(peak.X + 92 * slope, peak.Y + 92), new(peak.X + 34, peak.Y + 74),
                 new(peak.X + 8, peak.Y + 112),
                 new(peak.X - 24, peak.Y + 78), new(peak.X - 104 * slope, peak.Y + 104));

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Shows both creatures face to face. They have their own camera.</summary>
+/// <summary>Draws the creatures of both players, face to face, into <see cref="Picture"/>.</summary>
 public sealed class UI_PreBattle_RTManager : Component
 {
     const int Width = 1600, Height = 900, Layer = (int)KorvuLayerMasks.KorvuRender;
@@ -45,7 +45,6 @@ public sealed class UI_PreBattle_RTManager : Component
         }
     });
 
-    /// <summary>Shows both creatures. Their models are prepared on other threads.</summary>
     public void Show(Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
         BuildCreature(playerKorvuController, player).Forget();

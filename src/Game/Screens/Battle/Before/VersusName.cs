@@ -14,11 +14,11 @@ sealed class VersusName : Component
     public void Show(string name, string? creatureName, int discipline)
     {
         playerName.SetTextDirectly(name);
-        var isKnown = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
-        creature.Object.SetActive(isKnown);
-        motto.Object.SetActive(isKnown);
-        playerName.Area.AnchoredPosition = isKnown ? namePosition : namePosition - new Vector2(0, 44);
-        if (!isKnown)
+        var hasDiscipline = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
+        creature.Object.SetActive(hasDiscipline);
+        motto.Object.SetActive(hasDiscipline);
+        playerName.Area.AnchoredPosition = hasDiscipline ? namePosition : namePosition - new Vector2(0, 44);
+        if (!hasDiscipline)
         {
             (board.Artwork, emblem.Artwork) =
                 (new WoodBoard(Palette.Plum) { Radius = 30 }, new Medal("paw-print", Palette.Plum));
@@ -28,8 +28,8 @@ sealed class VersusName : Component
             : $"{creatureName}, {GetDisciplineName()}");
         var cardSet = GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!;
         motto.Set(new LocID($"DisciplineSelect_{cardSet.name}SubHeading"));
-        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Palette.Wine, 0.35f)) { Radius = 30 };
-        emblem.Artwork = new Medal(look.Motif, Color.Parse(look.Frame));
+        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.FrameColor), Palette.Wine, 0.35f)) { Radius = 30 };
+        emblem.Artwork = new Medal(look.Motif, Color.Parse(look.FrameColor));
 
         string GetDisciplineName() => KorvuStringGenerator.GetCardSetName(discipline);
     }
@@ -37,23 +37,24 @@ sealed class VersusName : Component
     public static VersusName AddTo(SceneObject root, bool isLeft)
     {
         var board = root.AddPainting(new WoodBoard(Palette.Plum) { Radius = 30 }, "Name");
-        // The lower edge of the board lies below the screen.
+        // The lower edge of the board is outside the screen.
         board.Area.At(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
         var (boardObject, alignment, outerEdge) =
             (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
-        return boardObject.Add<VersusName>(name =>
+        return boardObject.Add<VersusName>(versusName =>
         {
-            name.board = board;
-            name.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
-            name.emblem.Area.At(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
-            name.playerName =
+            versusName.board = board;
+            versusName.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
+            versusName.emblem.Area.At(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
+            versusName.playerName =
                 AddLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
-            name.namePosition = name.playerName.Area.AnchoredPosition;
-            name.creature =
+            versusName.namePosition = versusName.playerName.Area.AnchoredPosition;
+            versusName.creature =
                 AddLine(boardObject.AddText("",
                     TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
                     56, 110);
-            name.motto = AddLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
+            versusName.motto =
+                AddLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
         });
 
         UILocLabelTextMesh AddLine(UILocLabelTextMesh line, float height, float top)

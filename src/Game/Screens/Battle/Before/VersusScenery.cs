@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>The raised curtain of a toy theatre. It hangs in curves with tassels between them.</summary>
+/// <summary>A short curtain along the top of a stage. It hangs in curves, with tassels between them.</summary>
 sealed record Valance(Color Color) : Artwork
 {
     const int CurveCount = 7;
@@ -44,7 +44,7 @@ sealed record Valance(Color Color) : Artwork
     }
 }
 
-/// <summary>Two paper stars with ragged edges in the middle of the screen.</summary>
+/// <summary>A small paper star on a large one. Both have ragged edges.</summary>
 sealed record ClashStar : Artwork
 {
     public override Vector4 Overhang => new(30);

@@ -3,27 +3,27 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A hero's portrait on a small flag in the colour of the player's side. Fighters have round portraits, so the two
-/// cannot be confused.
+/// The portrait of a player's hero in the history of a match, on a flag in the colour of the player's side. Fighters
+/// have round portraits.
 /// </summary>
 /// <param name="Picture">Null until the portrait is ready.</param>
 sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
 {
-    const float Rim = 7, Corner = 13;
+    const float RimWidth = 7, CornerRadius = 13;
 
     public override Vector4 Overhang => new(8);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var side = SideColor.ToSkia();
-        using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), Corner);
+        using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), CornerRadius);
         canvas.DrawShadow(flag, 4);
         canvas.Fill(flag, side.Lighten(0.6f), side.Lighten(0.25f));
         canvas.Save();
         canvas.ClipPath(flag, antialias: true);
         Medallion.PaintFace(canvas, Picture, area);
         canvas.Restore();
-        canvas.Stroke(flag, Skia.Ink, Rim + 5);
-        canvas.Stroke(flag, side.Lighten(0.1f), Rim);
+        canvas.Stroke(flag, Skia.Ink, RimWidth + 5);
+        canvas.Stroke(flag, side.Lighten(0.1f), RimWidth);
     }
 }

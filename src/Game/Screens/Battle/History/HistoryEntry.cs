@@ -2,9 +2,9 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>An entry of the history as players see it. It can be shown after the match has ended.</summary>
-/// <param name="Actor">The card that acted. Null for a hero power, and for an event without a cause.</param>
-/// <param name="Targets">All cards and heroes that were changed.</param>
+/// <summary>An action in the history of a match, as players see it.</summary>
+/// <param name="Actor">The card or hero that acted. Null for a hero power, and if nobody caused the event.</param>
+/// <param name="Targets">The cards and heroes that were affected.</param>
 /// <param name="Newcomers">New fighters and weapons on the table, and new cards in a hand.</param>
 sealed record HistoryEntry(
     string Icon, Color Color, Participant? Actor, RuntimePower? Power,
@@ -18,30 +18,27 @@ sealed record HistoryEntry(
 
     public const string AttackIcon = "crossed-swords";
 
-    /// <summary>The icon of a card that acted from a hand, before anybody had played it.</summary>
+    /// <summary>The icon of a card that acted while it was still in a hand.</summary>
     public const string HandIcon = "card-draw";
 
-    /// <summary>The scale at which the actor is shown a second time.</summary>
-    const float RepeatedScale = 0.6f;
+    const float RepeatedActorScale = 0.6f;
 
-    /// <summary>Both weights are higher than the damage of any attack.</summary>
+    /// <summary>Added to <see cref="Weight"/>. Both numbers are higher than any damage.</summary>
     const int FatalDamageWeight = 100, DecisiveWeight = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
-    public bool IsInHand => Icon == HandIcon;
+    public bool IsFromHand => Icon == HandIcon;
 
-    /// <summary>
-    /// The hero whose weapon attacked, if the attack has changed the hero. The hero is shown beside the weapon.
-    /// </summary>
+    /// <summary>The hero whose weapon attacked. Null if the attack has not changed the hero.</summary>
     public Participant? WeaponOwner { get; private init; }
 
-    /// <summary>The number of the opponent's turn. The player's next turn has the same number.</summary>
+    /// <summary>The number of the round. A round is a turn of the opponent and the player's next turn.</summary>
     public int Round { get; private init; }
 
     /// <summary>
-    /// How important the entry is: played cards and deaths are most important, then damage to a fighter that died
-    /// later, and then other damage.
+    /// How important the entry is: played cards and deaths are most important, then damage to a fighter that died in
+    /// the same turn, and then other damage.
     /// </summary>
     public int Weight { get; private init; }
 
@@ -52,7 +49,7 @@ sealed record HistoryEntry(
     {
         get
         {
-            if (IsInHand)
+            if (IsFromHand)
                 yield return HistoryRowPart.Sign(Icon, Color, 44);
             if (Power is not null)
                 yield return HistoryRowPart.Portrait(Power);
@@ -64,7 +61,7 @@ sealed record HistoryEntry(
             if (!hasActor || IsAttack && Targets.Count > 0)
                 yield return HistoryRowPart.Sign(Icon, Color, 40);
             else if (Targets.Count > 0)
-                // The icon is an arrow that points down.
+                // The arrow of the icon points down. It is turned towards the targets.
                 yield return HistoryRowPart.Sign(TargetIcon, Color.Ink, 28, angle: 90);
             foreach (var target in Targets)
                 yield return HistoryRowPart.Portrait(target);
@@ -74,8 +71,8 @@ sealed record HistoryEntry(
             if (Targets.Count > 0 && hasActor)
             {
                 yield return HistoryRowPart.Gap(16);
-                yield return Power is not null ? HistoryRowPart.Portrait(Power, RepeatedScale)
-                    : HistoryRowPart.Portrait(Actor! with { Outcome = new(Actor.Outcome.target) }, RepeatedScale);
+                yield return Power is not null ? HistoryRowPart.Portrait(Power, RepeatedActorScale)
+                    : HistoryRowPart.Portrait(Actor! with { Outcome = new(Actor.Outcome.target) }, RepeatedActorScale);
             }
             yield return HistoryRowPart.Sign(NewcomerIcon, Tone.Green.Dark, 30);
             foreach (var newcomer in Newcomers)
@@ -95,9 +92,7 @@ sealed record HistoryEntry(
         return entries;
     }
 
-    /// <summary>
-    /// Returns this entry with the hero shown as defeated, and without everything that no longer matters.
-    /// </summary>
+    /// <summary>Marks the hero as defeated, and removes what no longer matters, such as new fighters.</summary>
     public HistoryEntry WithDefeated(Target hero)
     {
         return Targets.Find(IsHero) is { } target ? this with { Targets = [MarkDefeated(target)], Newcomers = [] }
@@ -130,15 +125,15 @@ sealed record HistoryEntry(
         if (isWeaponAttack)
             others.Remove(heroOutcome);
         return new(icon, color, actor is { } actorOutcome ? Participant.Create(match, actorOutcome) : null, power,
-            ShowAll(static outcome => outcome.cardChange != CardChange.Added),
-            ShowAll(static outcome => outcome.cardChange == CardChange.Added))
+            CreateParticipants(static outcome => outcome.cardChange != CardChange.Added),
+            CreateParticipants(static outcome => outcome.cardChange == CardChange.Added))
         {
             WeaponOwner = isWeaponAttack ? Participant.Create(match, heroOutcome) : null,
             Weight = GetWeight(turn, action),
         };
 
-        List<Participant> ShowAll(Predicate<Outcome> isIncluded) => others.FindAll(isIncluded)
-            .SelectMany(static outcome => outcome.SplitNumbers)
+        List<Participant> CreateParticipants(Predicate<Outcome> isIncluded) => others.FindAll(isIncluded)
+            .SelectMany(static outcome => outcome.OutcomesForPortraits)
             .Select(outcome => Participant.Create(match, outcome)).ToList();
     }
 
@@ -164,12 +159,12 @@ sealed record HistoryEntry(
     {
         var (actor, outcomes) = action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
         // A hero who attacks without a weapon can appear twice: as the default weapon, and as the hero.
-        var others = (actor is { } first ? outcomes.Prepend(first) : outcomes).Select(ReplaceDefaultWeapon)
-            .GroupBy(static outcome => outcome.target)
-            .Select(static same => same.Aggregate(static (one, other) => one + other)).ToList();
+        var others = (actor is { } actorOutcome ? outcomes.Prepend(actorOutcome) : outcomes)
+            .Select(ReplaceDefaultWeapon).GroupBy(static outcome => outcome.target)
+            .Select(static changes => changes.Aggregate(static (sum, change) => sum + change)).ToList();
         if (actor is not null)
         {
-            // It is obvious that a played fighter appears on the table.
+            // A played fighter is not marked as new, because this is obvious.
             actor = others[0].cardChange == CardChange.Added
                 ? others[0] with { cardChange = CardChange.None } : others[0];
             others.RemoveAt(0);

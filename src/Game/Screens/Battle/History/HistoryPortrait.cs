@@ -3,7 +3,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Shows the portrait of a card or hero in the colour of its side, with its changes.</summary>
+/// <summary>The portrait of a card or hero in the history of a match. It also shows what has changed.</summary>
 sealed class HistoryPortrait : Component
 {
     /// <summary>The height of the number, relative to the size of the portrait.</summary>
@@ -16,7 +16,7 @@ sealed class HistoryPortrait : Component
     CreatureFace hero = null!;
     SceneObject cross = null!;
     UILocLabelTextMesh changeText = null!;
-    Image unitImage = null!;
+    Image numberSign = null!;
     Button button = null!;
     PortraitTooltip tooltip = null!;
 
@@ -24,20 +24,19 @@ sealed class HistoryPortrait : Component
 
     public bool HasCard => Card != NoCard;
 
-    /// <summary>The area that shows the whole card while the pointer rests on the face.</summary>
+    /// <summary>The area that shows the whole card while the pointer rests on the portrait.</summary>
     public RectTransform? EnlargedCard { get; set; }
 
-    /// <summary>Explains the keywords of a card.</summary>
-    public Func<CardID, string> Explain { get; set; } = static _ => "";
+    public Func<CardID, string> ExplainKeywords { get; set; } = static _ => "";
 
-    /// <summary>Enlarges the number, so that it can be read when the face itself is shown small.</summary>
+    /// <summary>Enlarges the number, so that it can be read even on a small portrait.</summary>
     public float NumberScale
     {
         set
         {
             changeText.Object.LocalScale = new(value);
-            // The sign behind the number grows less, because it covers the face.
-            unitImage.Object.LocalScale = new(MathF.Sqrt(value));
+            // The sign behind the number grows less, because it covers the portrait.
+            numberSign.Object.LocalScale = new(MathF.Sqrt(value));
         }
     }
 
@@ -51,14 +50,15 @@ sealed class HistoryPortrait : Component
         hero.Object.SetActive(participant.IsHero);
         picture.Object.SetActive(!participant.IsHero);
         if (!participant.IsHero)
-            picture.Artwork = HistoryMedal.Create(participant.SideColor, CardService.instance.GetRequiredUICardData(Card));
+            picture.Artwork =
+                HistoryMedal.Create(participant.SideColor, CardService.instance.GetRequiredUICardData(Card));
         else if (participant.Look is { } look)
         {
-            hero.CreateArtwork = picture => new HeroFlag(participant.SideColor, picture);
+            hero.CreateArtwork = face => new HeroFlag(participant.SideColor, face);
             hero.Show(look);
         }
         tooltip.ComposeText = () =>
-            Tooltip.JoinLines(OutcomeExplanation.Explain(participant.Outcome), HasCard ? Explain(Card) : "");
+            Tooltip.JoinLines(OutcomeExplanation.Explain(participant.Outcome), HasCard ? ExplainKeywords(Card) : "");
         ShowChanges(participant.Outcome);
     }
 
@@ -77,23 +77,22 @@ sealed class HistoryPortrait : Component
     void ShowChanges(Outcome outcome)
     {
         var isDead = outcome.cardChange == CardChange.Removed;
-        // The cross replaces the first sign.
+        // The cross is in the right corner, so the sign in the left corner is used first.
         (isDead ? [.. signs.Reverse()] : signs).Show(outcome.Signs);
         cross.SetActive(isDead);
         picture.Color = isDead ? DefeatedColor : Color.White;
         outcome.Write(changeText);
-        unitImage.Object.SetActive(outcome.Unit is not null);
-        unitImage.Sprite = outcome.Unit ?? Sprite.White;
+        numberSign.Object.SetActive(outcome.NumberSign is not null);
+        numberSign.Sprite = outcome.NumberSign ?? Sprite.White;
         button.Interactable = HasCard;
-        tooltip.Card = HasCard ? EnlargedCard : null;
+        tooltip.EnlargedCard = HasCard ? EnlargedCard : null;
     }
 
-    /// <param name="numberDrop">How far the number hangs below the face, as a share of its size.</param>
-    /// <param name="numberOverhang">How far a long number reaches beyond both sides.</param>
-    /// <param name="unitSize">The size of the sign behind the number, as a share of the face's size.</param>
+    /// <param name="numberDrop">How far the number hangs below the portrait, relative to the portrait's size.</param>
+    /// <param name="numberOverhang">How far a long number reaches beyond both sides of the portrait.</param>
+    /// <param name="numberSignSize">The size of the sign behind the number, relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float numberDrop = 0.32f,
-        float numberOverhang = 16, float unitSize = 0.84f)
+        float numberDrop = 0.32f, float numberOverhang = 16, float numberSignSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -116,11 +115,11 @@ sealed class HistoryPortrait : Component
                 portrait.signs[i].Area.At(
                     new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, corner), new(size * 0.56f), new(0.5f));
             }
-            // The number is on the lower edge. The sign behind it shows what the number counts, as on the table.
-            portrait.unitImage = area.Object.AddIcon("card-draw");
-            (portrait.unitImage.Color, portrait.unitImage.RaycastTarget) = (Color.White, true);
-            portrait.unitImage.Area.At(
-                new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * unitSize), new(0.5f));
+            // This sign is behind the number and shows what it counts, for example life.
+            portrait.numberSign = area.Object.AddIcon("card-draw");
+            (portrait.numberSign.Color, portrait.numberSign.RaycastTarget) = (Color.White, true);
+            portrait.numberSign.Area.At(
+                new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * numberSignSize), new(0.5f));
             portrait.changeText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.changeText.TextMesh.SmallestSize = size * 0.3f;
             portrait.changeText.TextMesh.RaycastTarget = true;

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>
-/// Entries of the history from left to right, in up to two lines. The row can be part of any screen, even after the
-/// match.
-/// </summary>
+/// <summary>Entries from the history of a match, side by side in one or two lines.</summary>
 sealed class HistoryRow : Component
 {
     public const float Height = 88, SmallestScale = 0.68f;
@@ -11,43 +8,41 @@ sealed class HistoryRow : Component
     /// <summary>Portraits and signs are a little above the middle, because the numbers hang below them.</summary>
     public const float Lift = 7;
 
-    const float LineDistance = 98, Gap = 26, OmittedWidth = 116;
+    const float LineDistance = 98, Gap = 26, OmittedCountWidth = 116;
 
     static readonly Vector2 CardSize = new(300, 420);
 
     readonly List<HistoryPortrait> portraits = [];
     readonly List<Image> signs = [];
     RectTransform row = null!;
-    UILocLabelTextMesh emptyText = null!, omittedCount = null!;
+    UILocLabelTextMesh emptyText = null!, omittedCountText = null!;
     CardRenderUI? enlargedCard;
-    CardID? shownCard;
+    CardID? enlargedCardId;
     Action<CardID>? onCardPressed;
-    Func<CardID, string> explain = static _ => "";
+    Func<CardID, string> explainKeywords = static _ => "";
     float availableWidth, numberScale = 1;
     int usedPortraits, usedSigns;
 
     public int MaxLines { get; set; } = 1;
 
-    /// <summary>The largest scale of two lines, for places with little space above them.</summary>
+    /// <summary>The largest scale if there are two lines. It limits their height.</summary>
     public float MaxTwoLineScale { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>
-    /// Whether the row enlarges the card under the pointer. It does not do this while the player is busy.
-    /// </summary>
-    public bool IsReadable { get; set; } = true;
+    /// <summary>Whether a card under the pointer is shown enlarged.</summary>
+    public bool EnlargesCards { get; set; } = true;
 
     public void Show(IReadOnlyList<HistoryEntry> entries)
     {
         var visibleEntries = ChooseEntries(entries, availableWidth / SmallestScale, MaxLines);
-        var omitted = entries.Count - visibleEntries.Count;
+        var omittedCount = entries.Count - visibleEntries.Count;
         (usedPortraits, usedSigns) = (0, 0);
-        omittedCount.Object.SetActive(omitted > 0);
-        omittedCount.SetTextDirectly($"+{omitted}");
+        omittedCountText.Object.SetActive(omittedCount > 0);
+        omittedCountText.SetTextDirectly($"+{omittedCount}");
         emptyText.Object.SetActive(entries.Count == 0);
         var indent = entries.Count == 0 ? emptyText.TextMesh.PreferredSize(availableWidth).X + Gap
-            : omitted > 0 ? OmittedWidth : 0;
+            : omittedCount > 0 ? OmittedCountWidth : 0;
         var lines = ArrangeLines(visibleEntries, availableWidth / SmallestScale, MaxLines, indent);
         var (width, height) = (GetWidth(lines, indent) - Gap, Height + (lines.Length - 1) * LineDistance);
         var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, availableWidth / width);
@@ -59,8 +54,8 @@ sealed class HistoryRow : Component
         this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
         var top = (lines.Length - 1) * LineDistance / 2;
         for (var i = 0; i < lines.Length; i++)
-            DrawLine(lines[i], new(i == 0 ? indent : 0, top - i * LineDistance));
-        omittedCount.Area.AnchoredPosition = omittedCount.Area.AnchoredPosition with { Y = top };
+            AddLine(lines[i], new(i == 0 ? indent : 0, top - i * LineDistance));
+        omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = top };
         for (var i = usedPortraits; i < portraits.Count; i++)
             portraits[i].Object.SetActive(false);
         for (var i = usedSigns; i < signs.Count; i++)
@@ -68,31 +63,31 @@ sealed class HistoryRow : Component
     }
 
     /// <summary>Chooses the most important entries if there is not enough space for all of them.</summary>
-    internal static List<HistoryEntry> ChooseEntries(IReadOnlyList<HistoryEntry> entries, float space, int maxLines = 1)
+    internal static List<HistoryEntry> ChooseEntries(
+        IReadOnlyList<HistoryEntry> entries, float maxWidth, int maxLines = 1)
     {
         List<HistoryEntry> chosen = [.. entries];
         if (entries.Count == 0 || Fits(chosen, 0))
             return chosen;
         chosen.Clear();
-        // The latest turn is more important than all turns before it. Of two equal entries, the later entry is more
-        // important.
-        foreach (var next in entries.Reverse().OrderByDescending(static entry => entry.IsDecisive)
+        // The entries are reversed, so that the later of two equally important entries comes first.
+        foreach (var candidate in entries.Reverse().OrderByDescending(static entry => entry.IsDecisive)
             .ThenByDescending(static entry => entry.Round).ThenByDescending(static entry => entry.Weight))
         {
-            List<HistoryEntry> extended = [.. entries.Where(entry => entry == next || chosen.Contains(entry))];
-            if (chosen.Count == 0 || Fits(extended, OmittedWidth))
+            List<HistoryEntry> extended = [.. entries.Where(entry => entry == candidate || chosen.Contains(entry))];
+            if (chosen.Count == 0 || Fits(extended, OmittedCountWidth))
                 chosen = extended;
         }
         return chosen;
 
         bool Fits(List<HistoryEntry> subset, float indent) =>
-            GetWidth(ArrangeLines(subset, space, maxLines, indent), indent) <= space;
+            GetWidth(ArrangeLines(subset, maxWidth, maxLines, indent), indent) <= maxWidth;
     }
 
     /// <summary>Arranges the entries in one line, or in two lines of about the same length.</summary>
     /// <param name="indent">The width of the text in front of the first entry.</param>
-    static List<HistoryEntry>[] ArrangeLines(List<HistoryEntry> entries, float space, int maxLines, float indent) =>
-        maxLines == 1 || entries.Count < 2 || GetWidth(entries) + indent <= space ? [entries]
+    static List<HistoryEntry>[] ArrangeLines(List<HistoryEntry> entries, float maxWidth, int maxLines, float indent) =>
+        maxLines == 1 || entries.Count < 2 || GetWidth(entries) + indent <= maxWidth ? [entries]
             : Enumerable.Range(1, entries.Count - 1)
                 .Select(splitIndex => new[] { entries[..splitIndex], entries[splitIndex..] })
                 .MinBy(lines => GetWidth(lines, indent))!;
@@ -102,11 +97,11 @@ sealed class HistoryRow : Component
 
     static float GetWidth(List<HistoryEntry> line) => GetParts(line).Sum(static part => part.Width);
 
-    void DrawLine(List<HistoryEntry> line, Vector2 left)
+    void AddLine(List<HistoryEntry> line, Vector2 left)
     {
         foreach (var part in GetParts(line))
         {
-            part.Draw(this, left);
+            part.AddTo(this, left);
             left.X += part.Width;
         }
     }
@@ -116,7 +111,7 @@ sealed class HistoryRow : Component
         for (var i = 0; i < line.Count; i++)
         {
             if (i > 0 && line[i].Round > line[i - 1].Round)
-                yield return HistoryRowPart.TurnBoundary(Gap);
+                yield return HistoryRowPart.RoundBoundary(Gap);
             foreach (var part in line[i].Parts)
                 yield return part;
             yield return HistoryRowPart.Gap(Gap);
@@ -129,7 +124,7 @@ sealed class HistoryRow : Component
         {
             var added =
                 HistoryPortrait.AddTo(row.Object, HistoryRowPart.PortraitSize, card => onCardPressed?.Invoke(card));
-            (added.EnlargedCard, added.Explain) = (enlargedCard?.Area, explain);
+            (added.EnlargedCard, added.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
             return added;
         });
         // A later portrait is drawn behind the earlier ones, because a sign on the right side of a portrait extends
@@ -154,55 +149,53 @@ sealed class HistoryRow : Component
         return sign;
     }
 
-    static T GetOrAdd<T>(List<T> parts, ref int used, Func<T> make) where T : Component
+    static T GetOrAdd<T>(List<T> parts, ref int usedCount, Func<T> create) where T : Component
     {
-        if (used == parts.Count)
-            parts.Add(make());
-        var part = parts[used++];
+        if (usedCount == parts.Count)
+            parts.Add(create());
+        var part = parts[usedCount++];
         part.Object.SetActive(true);
         return part;
     }
 
     protected override void Update() =>
-        EnlargeCard(IsReadable ? portraits.Find(static portrait => portrait.CardUnderPointer is not null) : null);
+        EnlargeCard(EnlargesCards ? portraits.Find(static portrait => portrait.CardUnderPointer is not null) : null);
 
     protected override void OnDisable() => EnlargeCard(null);
 
     void EnlargeCard(HistoryPortrait? portrait)
     {
-        if (enlargedCard is null || portrait?.CardUnderPointer == shownCard)
+        if (enlargedCard is null || portrait?.CardUnderPointer == enlargedCardId)
             return;
-        shownCard = portrait?.CardUnderPointer;
+        enlargedCardId = portrait?.CardUnderPointer;
         enlargedCard.Object.SetActive(portrait is not null);
         if (portrait is null)
             return;
         var x = this.Area.FromScreen(portrait.Area.ToScreen(portrait.Area.Rect.Center))?.X ?? 0;
         enlargedCard.Area.At(new(0.5f, 1), new(x, CardSize.Y / 2 + 12), CardSize, new(0.5f));
-        enlargedCard.RenderCard(shownCard!.Value).Forget();
+        enlargedCard.RenderCard(enlargedCardId!.Value).Forget();
     }
 
-    /// <summary>Places the row in the centre of its parent.</summary>
+    /// <summary>Adds a row in the centre of its parent.</summary>
     /// <param name="maxWidth">
-    /// If the row is wider than this, it gets smaller first, then it gets a second line, and then some entries are left
-    /// out.
+    /// A wider row first gets smaller, then it gets a second line, and then it leaves out some entries.
     /// </param>
-    /// <param name="onCardPressed">Null if the cards cannot be read.</param>
-    /// <param name="explain">Explains the keywords of a card.</param>
-    internal static HistoryRow AddTo(
-        SceneObject parent, float maxWidth, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
+    /// <param name="onCardPressed">Null if the row never shows enlarged cards.</param>
+    internal static HistoryRow AddTo(SceneObject parent, float maxWidth, Action<CardID>? onCardPressed = null,
+        Func<CardID, string>? explainKeywords = null)
     {
         var area = parent.AddArea("Deeds");
         area.At(new(0.5f), default, new(maxWidth, Height), new(0.5f));
         return area.Object.Add<HistoryRow>(historyRow =>
         {
-            (historyRow.availableWidth, historyRow.onCardPressed, historyRow.explain) =
-                (maxWidth, onCardPressed, explain ?? historyRow.explain);
+            (historyRow.availableWidth, historyRow.onCardPressed, historyRow.explainKeywords) =
+                (maxWidth, onCardPressed, explainKeywords ?? historyRow.explainKeywords);
             historyRow.row = area.Object.AddArea("Row");
             historyRow.row.At(new(0.5f), default, new(maxWidth, Height), new(0.5f));
-            historyRow.omittedCount = historyRow.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
-            historyRow.omittedCount.Area.At(new(0, 0.5f), new(70, 0), new(HistoryRowPart.PortraitSize), new(0.5f));
-            historyRow.omittedCount.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
-            var sign = historyRow.omittedCount.Object.AddIcon("scroll-unfurled");
+            historyRow.omittedCountText = historyRow.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
+            historyRow.omittedCountText.Area.At(new(0, 0.5f), new(70, 0), new(HistoryRowPart.PortraitSize), new(0.5f));
+            historyRow.omittedCountText.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
+            var sign = historyRow.omittedCountText.Object.AddIcon("scroll-unfurled");
             sign.Color = Tone.Plum.Middle;
             sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
             historyRow.emptyText =

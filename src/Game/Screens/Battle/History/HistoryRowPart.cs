@@ -1,8 +1,8 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A part of a history row: a portrait, an icon, or a gap.</summary>
-/// <param name="Draw">Adds the part to a row, with its left edge at this position.</param>
-readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> Draw)
+/// <param name="AddTo">Adds the part to a row, with its left edge at this position.</param>
+readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
     public const float PortraitSize = 72;
 
@@ -29,13 +29,13 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> D
             var sign = row.AddSign(left + new Vector2(SignWidth / 2, HistoryRow.Lift), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
-            // Only these signs need a tooltip. The portraits on both sides explain all other signs.
+            // Only these two signs have a tooltip. The tooltips of the portraits explain the others.
             sign.RaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
             sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
         });
 
-    /// <summary>A line between two turns of the opponent.</summary>
-    public static HistoryRowPart TurnBoundary(float width) => new(width, static (row, left) =>
+    /// <summary>A vertical line between two rounds.</summary>
+    public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, left) =>
     {
         var line = row.AddSign(left, new(5, HistoryRow.Height - 22));
         (line.Sprite, line.Color, line.PreserveAspect, line.Object.LocalAngles) =

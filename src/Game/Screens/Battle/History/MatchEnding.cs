@@ -2,11 +2,9 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>
-/// How a hero was defeated: the last attack, and what else hit the hero in that turn. It remains valid after the match.
-/// </summary>
-/// <param name="Entries">The last entry is the decisive one.</param>
-/// <param name="IsOutOfCards">Whether the damage came from an empty deck, and not from a card.</param>
+/// <summary>Explains how a hero was defeated.</summary>
+/// <param name="Entries">The actions that led to the defeat. The last one defeated the hero.</param>
+/// <param name="IsOutOfCards">Whether the loser had no cards left to draw, which damages the hero.</param>
 sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards = false)
 {
     const int MaxEntries = 7;
@@ -17,7 +15,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
             .Any(static participant =>
                 participant is { IsHero: true, IsOurs: true, Outcome.cardChange: CardChange.Removed });
 
-    /// <summary>The name of the card or player that dealt the last damage, or an empty text if it is unknown.</summary>
+    /// <summary>The name of the card or player that dealt the last damage. Empty if it is unknown.</summary>
     public string KillerName => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
@@ -31,7 +29,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
     /// <summary>Returns null if both heroes are alive, because a player gave up or disconnected.</summary>
     public static MatchEnding? Create(GameState match, IReadOnlyList<Turn> turns)
     {
-        // Before the first turn, the heroes have no Life yet.
+        // Before the first turn, the heroes have no life yet.
         if (turns.Count == 0 || match.players.Select(static entry => entry.Value)
             .FirstOrDefault(static player => player.life.effectiveValue <= 0) is not { } loser)
             return null;
@@ -39,16 +37,16 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
         if (turns.LastOrDefault(turn => turn.ShownActions.Any(HasDamagedHero)) is not { } turn)
             return null;
         var actions = turn.ShownActions.ToList();
-        var last = actions.FindLastIndex(HasDamagedHero);
-        var lastAttack = actions[last];
+        var lastIndex = actions.FindLastIndex(HasDamagedHero);
+        var lastAttack = actions[lastIndex];
         var attackers = actions.Where(HasDamagedHero).Select(static action => action.cardID1)
             .Where(static card => card != NoCard).ToHashSet();
-        var earlier = actions.Take(last).Where(action => HasDamagedHero(action) || HasHelpedAttackers(action))
-            .TakeLast(MaxEntries - 1).ToList();
-        // If a single attack was enough, another card may have made it possible.
-        if (earlier.Count == 0)
-            earlier = [.. actions.Take(last).Where(HasDamagedLosingSide).TakeLast(2)];
-        return new([.. earlier.Select(CreateEntry), CreateEntry(lastAttack).WithDefeated(hero)],
+        var earlierActions = actions.Take(lastIndex)
+            .Where(action => HasDamagedHero(action) || HasHelpedAttackers(action)).TakeLast(MaxEntries - 1).ToList();
+        // Earlier damage to the loser's fighters may have made the last attack possible.
+        if (earlierActions.Count == 0)
+            earlierActions = [.. actions.Take(lastIndex).Where(HasDamagedLosingSide).TakeLast(2)];
+        return new([.. earlierActions.Select(CreateEntry), CreateEntry(lastAttack).WithDefeated(hero)],
             loser.fatigueCount > 0);
 
         HistoryEntry CreateEntry(TurnAction action) => HistoryEntry.Create(match, turn, action);
@@ -56,7 +54,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
         bool HasDamagedHero(TurnAction action) =>
             action.outcomes.Exists(outcome => outcome.target == hero && outcome.life < 0);
 
-        // Whether the card summoned or strengthened a fighter that attacked the hero.
+        // Whether the action summoned or strengthened a fighter that attacked the hero.
         bool HasHelpedAttackers(TurnAction action) =>
             attackers.Contains(action.cardID1) && action.actionType == ActionType.PlayHandCard
             || action.outcomes.Exists(outcome => attackers.Contains(outcome.target.cardID)

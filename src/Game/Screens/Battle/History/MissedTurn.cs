@@ -4,8 +4,8 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// Shows everything that has happened since the player was last present, from left to right. It disappears after the
-/// player's first action, and is hidden while the player reads or drags a card.
+/// Shows at the start of a turn what has happened since the player last acted. It disappears after the player's first
+/// action, and is hidden while the player reads or drags a card.
 /// </summary>
 sealed class MissedTurn : Component
 {
@@ -13,20 +13,18 @@ sealed class MissedTurn : Component
 
     HistoryRow row = null!;
     CanvasGroup group = null!;
-    UILocLabelTextMesh missedTurns = null!;
-    Painting missedSign = null!;
+    UILocLabelTextMesh missedTurnsText = null!;
+    Painting missedTurnsSign = null!;
     ShowHideTweenAnimator appearance = null!;
 
-    /// <summary>
-    /// Shows what the player has missed when the player's turn begins, and hides it after the player's first action.
-    /// </summary>
-    /// <param name="isLesson">Whether the tutorial is running. It explains the turn itself, but not why a fighter has
-    /// died.</param>
-    public void Refresh(GameState match, IReadOnlyList<Turn> turns, bool isLesson = false)
+    /// <param name="isTutorial">
+    /// Whether the tutorial is running. In this case, the turns are only shown if the player has lost a card.
+    /// </param>
+    public void Refresh(GameState match, IReadOnlyList<Turn> turns, bool isTutorial = false)
     {
         var missed = FindMissedTurns(turns);
         if (turns is [.., { isPlayerTurn: true } currentTurn] && missed.Exists(static turn => !turn.isPlayerTurn)
-            && (!isLesson || missed.SelectMany(static turn => turn.turnActions)
+            && (!isTutorial || missed.SelectMany(static turn => turn.turnActions)
                 .Any(action => action.outcomes.Exists(outcome => outcome.cardChange == CardChange.Removed
                     && outcome.target.photonViewID == currentTurn.photonViewID))))
             Show(match, missed);
@@ -35,8 +33,8 @@ sealed class MissedTurn : Component
     }
 
     /// <summary>
-    /// Returns all turns since the last turn in which the player was present. The actions after the player had ended
-    /// that turn come first.
+    /// Returns all turns after the last one in which the player was present. What happened right after the end of that
+    /// turn is also included.
     /// </summary>
     internal static List<Turn> FindMissedTurns(IReadOnlyList<Turn> turns)
     {
@@ -53,30 +51,31 @@ sealed class MissedTurn : Component
         var isBusy = GameplayService.gameplayUIManager is { } screen
             && (screen.EnlargedCard is not null || screen.currentTargetArrow.IsAlive()
                 || screen.interactionHandler.GetCursorState() != CursorState.Idle
-                // Cards that have just been drawn are shown in this place.
+                // Drawn cards are first shown in the same place.
                 || screen.playerHandRearrangeRunning);
         group.BlocksRaycasts = !isBusy;
         group.Alpha = Math.Clamp(group.Alpha + (isBusy ? -1 : 1) * Time.Delta / FadeTime, 0, 1);
-        row.IsReadable = !isBusy;
+        row.EnlargesCards = !isBusy;
     }
 
     void Show(GameState match, List<Turn> missed)
     {
         row.Show(HistoryEntry.Create(match, missed));
-        var ownTurns = missed.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
-        missedSign.Object.SetActive(ownTurns > 0);
-        missedTurns.SetSubstituteStrings([$"{ownTurns}"]);
-        missedSign.Area.SizeDelta = new(missedTurns.TextMesh.PreferredSize(MaxWidth).X + 76, 38);
+        // The last of these turns is the current one, which the player has not missed.
+        var missedOwnTurns = missed.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
+        missedTurnsSign.Object.SetActive(missedOwnTurns > 0);
+        missedTurnsText.SetSubstituteStrings([$"{missedOwnTurns}"]);
+        missedTurnsSign.Area.SizeDelta = new(missedTurnsText.TextMesh.PreferredSize(MaxWidth).X + 76, 38);
         this.Area.SizeDelta = row.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
             appearance.Show();
     }
 
     internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
-        Func<CardID, string> explain)
+        Func<CardID, string> explainKeywords)
     {
         var area = parent.AddArea("Missed Turn");
-        // The row is between the fighters and the hand, and between the hero power and the gong.
+        // The row is between the player's fighters and hand.
         area.At(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height), new(0.5f, 0));
         return area.Object.Add<MissedTurn>(missedTurn =>
         {
@@ -84,13 +83,13 @@ sealed class MissedTurn : Component
             paper.Area.Fill();
             missedTurn.group = paper.Object.Add<CanvasGroup>();
             paper.Object.Add<Button>().OnClick += onPress;
-            missedTurn.missedSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
-            missedTurn.missedSign.RaycastTarget = false;
-            missedTurn.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
-            missedTurn.missedTurns = missedTurn.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
+            missedTurn.missedTurnsSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
+            missedTurn.missedTurnsSign.RaycastTarget = false;
+            missedTurn.missedTurnsSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
+            missedTurn.missedTurnsText = missedTurn.missedTurnsSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
-            missedTurn.missedTurns.Area.Fill(20, 0, 20, 0);
-            missedTurn.row = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explain);
+            missedTurn.missedTurnsText.Area.Fill(20, 0, 20, 0);
+            missedTurn.row = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
             (missedTurn.row.MaxLines, missedTurn.row.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
             missedTurn.appearance = area.Object.AddPopAnimation();
             area.Object.SetActive(false);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Describes an outcome in words, to explain its signs.</summary>
+/// <summary>Explains in words how an action has changed a card or hero.</summary>
 static class OutcomeExplanation
 {
     public static string Explain(Outcome outcome) => Tooltip.FormatGlossary(ListChanges(outcome));

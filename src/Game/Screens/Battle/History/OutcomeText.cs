@@ -1,21 +1,19 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Writes an outcome as a number and a few signs.</summary>
+/// <summary>Shows how an action has changed a card or hero, as a number and a few signs.</summary>
 static class OutcomeText
 {
     const string LossCode = "#FF6A5A", GainCode = "#A8F07A", NeutralCode = "#D8CCD0";
 
-    static readonly Color Loss = Color.Parse(LossCode), Gain = Color.Parse(GainCode),
-        Neutral = Color.Parse(NeutralCode);
+    static readonly Color LossColor = Color.Parse(LossCode), GainColor = Color.Parse(GainCode),
+        NeutralColor = Color.Parse(NeutralCode);
 
     static string FormatChange(int change, bool isTemporary = false) =>
         $"<color={(isTemporary ? NeutralCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
 
     extension(Outcome outcome)
     {
-        /// <summary>
-        /// "+1/+1" if both numbers of a card have changed. Otherwise the first number that has changed.
-        /// </summary>
+        /// <summary>For example "+1/+1" if attack and life have changed, or "+1" if one of them has.</summary>
         public string Text => outcome switch
         {
             { IsDestroyedByEffect: true } => "KO",
@@ -25,45 +23,46 @@ static class OutcomeText
             _ => $"{outcome.Number:+0;-0;#}",
         };
 
-        int Number => outcome.HasCardNumbers ? outcome.attack + outcome.life : outcome.Counts.FirstOrDefault().Change;
+        int Number => outcome.HasAttackOrLife ? outcome.attack + outcome.life
+            : outcome.HeroNumbers.FirstOrDefault().Change;
 
-        bool HasCardNumbers => outcome.attack != 0 || outcome.life != 0;
+        bool HasAttackOrLife => outcome.attack != 0 || outcome.life != 0;
 
-        /// <summary>The other numbers of a hero that have changed, with their signs.</summary>
-        IEnumerable<(int Change, Sprite Sign)> Counts =>
+        /// <summary>The changes of a hero's armour, hand and mana, with their signs.</summary>
+        IEnumerable<(int Change, Sprite Sign)> HeroNumbers =>
             new[] { (outcome.armour, Badges.ArmourChange), (outcome.cards, Badges.HandSizeChange),
                 (outcome.mana, Badges.ManaChange) }
-                .Where(static count => count.Item1 != 0);
+                .Where(static number => number.Item1 != 0);
 
         /// <summary>
         /// A portrait has room for one number. If several numbers of a hero have changed, the hero appears once for
         /// each.
         /// </summary>
-        public IEnumerable<Outcome> SplitNumbers
+        public IEnumerable<Outcome> OutcomesForPortraits
         {
             get
             {
-                Outcome[] counts = [new(outcome.target, armour: outcome.armour),
+                Outcome[] heroOutcomes = [new(outcome.target, armour: outcome.armour),
                     new(outcome.target, cards: outcome.cards),
                     new(outcome.target, mana: outcome.mana)];
                 var remaining = outcome with { armour = 0, cards = 0, mana = 0 };
                 Outcome[] parts = [.. remaining.IsEmpty && !remaining.IsUndamaged ? Array.Empty<Outcome>()
-                    : [remaining], .. counts.Where(static count => !count.IsEmpty)];
+                    : [remaining], .. heroOutcomes.Where(static part => !part.IsEmpty)];
                 return outcome.cardChange != CardChange.None || outcome.HasDelayedChange
                     || parts.Length < 2 ? [outcome] : parts;
             }
         }
 
-        /// <summary>The sign for what the number counts. Damage has no sign, because it always reduces Life.</summary>
-        public Sprite? Unit => outcome switch
+        /// <summary>Shows what the number counts. Damage has no sign, because it always reduces life.</summary>
+        public Sprite? NumberSign => outcome switch
         {
             { IsDestroyedByEffect: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
-            _ => outcome.Counts.FirstOrDefault().Sign,
+            _ => outcome.HeroNumbers.FirstOrDefault().Sign,
         };
 
-        /// <summary>The changes that are not numbers.</summary>
+        /// <summary>The signs for all changes that the number does not show.</summary>
         public IEnumerable<Sprite> Signs =>
         [
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
@@ -71,27 +70,27 @@ static class OutcomeText
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. outcome.HasDelayedChange ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
             .. outcome.IsInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
-            .. outcome.Counts.Skip(outcome.HasCardNumbers ? 0 : 1).Select(static count => count.Sign),
+            .. outcome.HeroNumbers.Skip(outcome.HasAttackOrLife ? 0 : 1).Select(static number => number.Sign),
         ];
 
         public void Write(UILocLabelTextMesh label)
         {
-            // If one number rose and the other fell, each number has its own colour.
+            // If attack rose and life fell, or the other way round, each number has its own colour.
             var isMixed = outcome is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
                 && (outcome.IsTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(isMixed
                 ? $"{FormatChange(outcome.attack, outcome.IsTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.Text, _hasMarkup: isMixed);
             label.TextColour = outcome.IsUndamaged || outcome.IsUnchanged
-                || outcome is { IsTemporary: true, life: 0 } ? Neutral
+                || outcome is { IsTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
-                    || outcome.Number < 0 ? Loss : Gain;
+                    || outcome.Number < 0 ? LossColor : GainColor;
         }
     }
 
     extension(IReadOnlyList<Image> images)
     {
-        /// <summary>Shows as many signs as there are places, and clears the other places.</summary>
+        /// <summary>Shows as many signs as there are images, and hides the remaining images.</summary>
         public void Show(IEnumerable<Sprite> signs)
         {
             using var next = signs.GetEnumerator();

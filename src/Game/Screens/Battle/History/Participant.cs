@@ -14,6 +14,6 @@ sealed record Participant(Outcome Outcome, bool IsOurs, string Name, Korvu_Local
     public static Participant Create(GameState match, Outcome outcome)
     {
         var player = match.GetPlayer(outcome.target.photonViewID);
-        return new(outcome, player?.IsOurs == true, player?.playerName ?? "", player?.korvuData);
+        return new(outcome, player?.IsLocalPlayer == true, player?.playerName ?? "", player?.korvuData);
     }
 }

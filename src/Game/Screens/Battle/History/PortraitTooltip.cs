@@ -1,15 +1,17 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// Explains the signs on a portrait in the history. If the enlarged card is shown, the tooltip is beside it.
+/// Explains the signs on a portrait in the history. If the card is also shown enlarged, the tooltip is beside it.
 /// </summary>
 sealed class PortraitTooltip : Tooltip
 {
-    public RectTransform? Card { get; set; }
+    public RectTransform? EnlargedCard { get; set; }
 
-    protected override RectTransform? FindTarget() => base.FindTarget() is { } face ? Card ?? face : null;
+    protected override RectTransform? FindTarget() =>
+        base.FindTarget() is { } portrait ? EnlargedCard ?? portrait : null;
 
-    protected override bool IsShownBeside(RectTransform pointed) => pointed == Card;
+    protected override bool IsShownBeside(RectTransform hovered) => hovered == EnlargedCard;
 
-    protected override float GetMaxWidth(RectTransform pointed) => pointed == Card ? 440 : base.GetMaxWidth(pointed);
+    protected override float GetMaxWidth(RectTransform hovered) =>
+        hovered == EnlargedCard ? 440 : base.GetMaxWidth(hovered);
 }

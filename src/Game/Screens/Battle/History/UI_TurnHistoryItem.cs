@@ -6,8 +6,8 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A line of the history. An entry consists of several lines: first the card or hero that acts, then its targets. Each
-/// line also shows the changes.
+/// A line in the history of a match. An action has several lines: first the card or hero that acts, then its targets.
+/// Each line also shows what has changed.
 /// </summary>
 sealed class UI_TurnHistoryItem : Component
 {
@@ -43,8 +43,8 @@ sealed class UI_TurnHistoryItem : Component
             if (i < participants?.Length)
                 portraits[i].Show(participants[i]);
         }
-        var sign = entry?.Icon ?? newLine.Sign;
-        actionType.Object.SetActive(heading is null && sign.Length > 0);
+        var icon = entry?.Icon ?? newLine.Icon;
+        actionType.Object.SetActive(heading is null && icon.Length > 0);
         if (heading is not null)
         {
             turnText.Set(heading);
@@ -52,13 +52,13 @@ sealed class UI_TurnHistoryItem : Component
         }
         var indent = entry is null ? TargetIndent : Indent;
         participantArea.Fill(indent, 0, 4);
-        if (sign.Length > 0)
+        if (icon.Length > 0)
             (actionType.Sprite, actionType.Color) =
-                (WidgetSprites.Icon(sign), entry?.Color
-                    ?? (sign == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
+                (WidgetSprites.Icon(icon), entry?.Color
+                    ?? (icon == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
-        // The icon of the arrow points down.
-        actionType.Object.LocalAngles = new(0, 0, sign == HistoryEntry.TargetIcon ? 90 : 0);
+        // The arrow of the icon points down. It is turned to the right.
+        actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
         if (participants is null)
             ShowParticipant(entry?.Power, participant);
     }
@@ -72,7 +72,8 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         deathCross.SetActive(outcome.cardChange == CardChange.Removed);
         outcome.Write(result);
-        List<Sprite> sprites = [.. outcome.Unit is { } unit ? outcome.Signs.Prepend(unit) : outcome.Signs];
+        List<Sprite> sprites =
+            [.. outcome.NumberSign is { } numberSign ? outcome.Signs.Prepend(numberSign) : outcome.Signs];
         signs.Show(sprites);
         ArrangeSigns(isCrowded: outcome.Text.Length > 0
             && sprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
@@ -105,10 +106,10 @@ sealed class UI_TurnHistoryItem : Component
         {
             item.list = list;
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
-            // The heading is below the entries of its turn. The line separates it from the turn below.
-            var line = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
-            (line.Color, line.RaycastTarget) = (Color.Parse("#B89A78"), false);
-            line.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
+            // The heading is below the entries of its turn. A line separates it from the next turn below.
+            var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
+            (separator.Color, separator.RaycastTarget) = (Color.Parse("#B89A78"), false);
+            separator.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
             item.actionType = cell.AddIcon("card-play");
             item.participantArea = cell.AddArea("Part");
             item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeck: false);
@@ -144,7 +145,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
-                        numberOverhang: 4, unitSize: 0.58f);
+                        numberOverhang: 4, numberSignSize: 0.58f);
                 item.portraits[i].Area.At(new(0, 0.5f),
                     new(TargetIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

@@ -2,28 +2,27 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>The history of the match, with the latest action first and the changes that it caused.</summary>
+/// <summary>The list of all actions in the match, the latest first.</summary>
 public sealed class UI_TurnHistoryManager : Component
 {
-    /// <summary>If an action has more targets than this, several targets share a line.</summary>
+    /// <summary>If an action has more targets than this, several of them share a line.</summary>
     const int MaxSeparateTargets = 3;
 
     readonly List<Line> lines = [];
     CellLayout list = null!;
     SceneObject emptyText = null!;
 
-    /// <summary>Called when the player wants to read a card or a hero power.</summary>
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
-    /// <summary>The heading of a turn, or participants of an action.</summary>
-    /// <param name="Entry">The entry in which the participant is the actor. Null for targets.</param>
-    /// <param name="Participants">Several targets of the same action.</param>
+    /// <summary>A line of the list: the heading of a turn, or participants of an action.</summary>
+    /// <param name="Entry">The action, if this is its first line.</param>
+    /// <param name="Participants">Several targets that share the line.</param>
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
         Participant[]? Participants = null)
     {
-        /// <summary>The sign that shows how the participants were affected, for example as targets.</summary>
-        public string Sign { get; init; } = "";
+        /// <summary>The icon in front of targets or new fighters. Empty if there is none.</summary>
+        public string Icon { get; init; } = "";
     }
 
     public void DisplayTurns() =>
@@ -36,7 +35,7 @@ public sealed class UI_TurnHistoryManager : Component
         {
             var previousCount = lines.Count;
             foreach (var action in turn.ShownActions.Reverse())
-                Add(HistoryEntry.Create(match, turn, action));
+                AddLines(HistoryEntry.Create(match, turn, action));
             if (lines.Count > previousCount)
                 lines.Add(new(turn.isPlayerTurn ? LocIDs.Battle_YourTurn : LocIDs.Battle_OpponentsTurn));
         }
@@ -47,24 +46,24 @@ public sealed class UI_TurnHistoryManager : Component
     /// <summary>Opening the history always shows the latest events.</summary>
     protected override void OnEnable() => list.ScrollTo(0, atOnce: true);
 
-    void Add(HistoryEntry entry)
+    void AddLines(HistoryEntry entry)
     {
-        // An event without a cause is shown with its first target.
-        var first = entry.Actor
+        // If nobody caused the event, its first target is in the first line.
+        var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.Newcomers).FirstOrDefault() : null);
-        lines.Add(new(Entry: entry, Participant: first));
+        lines.Add(new(Entry: entry, Participant: firstParticipant));
         if (entry.WeaponOwner is not null)
             lines.Add(new(Participant: entry.WeaponOwner));
-        AddAll(entry.Targets, HistoryEntry.TargetIcon);
-        AddAll(entry.Newcomers, HistoryEntry.NewcomerIcon);
+        AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
+        AddParticipants(entry.Newcomers, HistoryEntry.NewcomerIcon);
 
-        void AddAll(List<Participant> participants, string sign)
+        void AddParticipants(List<Participant> participants, string icon)
         {
-            var others = participants.Where(participant => participant != first).ToList();
+            var others = participants.Where(participant => participant != firstParticipant).ToList();
             lines.AddRange(others.Count > MaxSeparateTargets
                 ? others.Chunk(UI_TurnHistoryItem.MaxPortraits)
-                    .Select(chunk => new Line(Participants: chunk) { Sign = sign })
-                : others.Select(participant => new Line(Participant: participant) { Sign = sign }));
+                    .Select(chunk => new Line(Participants: chunk) { Icon = icon })
+                : others.Select(participant => new Line(Participant: participant) { Icon = icon }));
         }
     }
 

@@ -2,15 +2,14 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>Notes beside a preview that explain its keywords.</summary>
+/// <summary>Notes beside an enlarged card or hero power. Each note explains a keyword.</summary>
 sealed class PreviewNotes : Component
 {
     const int MaxNotes = 5;
-    const float Width = 620, Inset = 26, Heading = 54, Gap = 16;
+    const float Width = 620, Inset = 26, HeadingHeight = 54, Gap = 16;
 
     readonly List<(SceneObject Paper, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
 
-    /// <summary>Shows as many notes as there is space for.</summary>
     public void Show(IEnumerable<(string Name, string Text)> notes)
     {
         var visibleNotes = notes.Take(MaxNotes).ToList();
@@ -22,9 +21,9 @@ sealed class PreviewNotes : Component
                 continue;
             rows[i].Name.SetTextDirectly(visibleNotes[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
             rows[i].Text.SetTextDirectly(visibleNotes[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
-            heights[i] = Heading + rows[i].Text.TextMesh.PreferredSize(Width - 2 * Inset).Y + Gap;
+            heights[i] = HeadingHeight + rows[i].Text.TextMesh.PreferredSize(Width - 2 * Inset).Y + Gap;
         }
-        // The notes are centred vertically, however many there are.
+        // The notes are centred vertically.
         var top = (heights.Sum() + (visibleNotes.Count - 1) * Gap) / 2;
         for (var i = 0; i < visibleNotes.Count; i++)
         {
@@ -45,9 +44,9 @@ sealed class PreviewNotes : Component
                 var paper = notes.Object.AddPaper();
                 paper.RaycastTarget = false;
                 var name = paper.Object.AddText("", TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
-                name.Area.Between(new(0, 1), Vector2.One, Inset, -Heading, Inset, 6);
+                name.Area.Between(new(0, 1), Vector2.One, Inset, -HeadingHeight, Inset, 6);
                 var text = paper.Object.AddText("", TextStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
-                text.Area.Fill(Inset, 8, Inset, Heading);
+                text.Area.Fill(Inset, 8, Inset, HeadingHeight);
                 notes.rows.Add((paper.Object, name, text));
             }
         });

@@ -3,16 +3,14 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>Shows a card of the match with its current numbers, and explains its keywords.</summary>
 public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 {
-    const string Aura = nameof(TriggerTypes.WhileActive);
+    const string AuraTrigger = nameof(TriggerTypes.WhileActive);
 
-    /// <summary>This keyword is always explained, although a fighter loses it after its first turn.</summary>
+    /// <summary>A fighter loses this keyword after its first turn, but the preview still explains it.</summary>
     const int Eager = (int)CardPassivesEnum.Eager;
 
     public CardRenderUI cardRenderUI = null!;
 
-    /// <summary>
-    /// Triggers that are not explained for spells, because all of their effects happen when they are played.
-    /// </summary>
+    /// <summary>Triggers that are not explained for spells, because playing a spell always causes them.</summary>
     public List<string> spellEffectBlackList = [nameof(TriggerTypes.OnPlay)];
 
     public void SetRuntimeCardData(RuntimeCard runtimeCard)
@@ -26,16 +24,17 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
     {
         var passives = card.GetPassivesIds();
-        // The explanations of Alpha and Beta already describe their aura.
-        var isLeader = passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
+        // The explanations of the keywords Alpha and Beta already include the aura.
+        var isAlphaOrBeta =
+            passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
         var triggers = card.GetTriggersIds().Distinct()
             .Where(trigger => !(card.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger))
-                && !(isLeader && trigger == Aura));
+                && !(isAlphaOrBeta && trigger == AuraTrigger));
         return
         [
             .. ExplainPassives(card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager)
                 ? passives.Prepend(Eager) : passives, card.runtimeAbilities),
-            // The texts of these cards mention "this family" without its name.
+            // The texts of these cards only say "this family", so a note names the family.
             .. card.runtimeAbilities.Any(static ability => ability.target is EffectTarget.Card_Player_SameType
                 or EffectTarget.Card_Enemy_SameType || ability.triggerType == TriggerTypes.Inspire)
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
@@ -46,7 +45,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         ];
     }
 
-    /// <summary>The text after the first line only applies to cards that stay on the table.</summary>
+    /// <summary>Explains a trigger. All lines after the first only apply to fighters.</summary>
     static string GetTriggerText(RuntimeCard card, string id)
     {
         var text = KorvuStringGenerator.GetTriggerDesc(id);

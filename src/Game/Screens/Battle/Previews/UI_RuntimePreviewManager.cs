@@ -5,7 +5,7 @@ public abstract class UI_RuntimePreviewManager : Component
 {
     Action? waitForTap;
 
-    /// <summary>The effects that are explained, because the texts of cards only name them.</summary>
+    /// <summary>The effects that need an explanation, because the texts of cards only name them.</summary>
     public List<AbilityEffect> effectWhiteList = [AbilityEffect.Stun, AbilityEffect.PermaStun, AbilityEffect.Purify];
 
     public Button overlayButton = null!;
@@ -17,7 +17,7 @@ public abstract class UI_RuntimePreviewManager : Component
     public void WaitForTap(Action _afterTap)
     {
         waitForTap = _afterTap;
-        Wait(true);
+        SetWaiting(true);
     }
 
     /// <summary>Closes a preview that waits for a tap, as if the player had tapped.</summary>
@@ -35,10 +35,9 @@ public abstract class UI_RuntimePreviewManager : Component
         var afterTap = waitForTap;
         waitForTap = null;
         afterTap?.Invoke();
-        Wait(false);
+        SetWaiting(false);
     }
 
-    /// <summary>Removes the targeting arrow, because an arrow that starts in a preview would be confusing.</summary>
     protected static void RemoveTargetingArrow()
     {
         if (GameplayService.gameplayUIManager is { } screen)
@@ -49,22 +48,22 @@ public abstract class UI_RuntimePreviewManager : Component
     internal IEnumerable<(string Name, string Text)> Explain(RuntimePower power) =>
         [.. ExplainPassives([], power.abilities), .. ExplainEffects(power.abilities)];
 
-    /// <param name="activeEffect">An effect that is active on the card itself.</param>
+    /// <param name="activeEffect">An effect that the card is under, such as a stun.</param>
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
         AbilityEffect? activeEffect = null) => abilities
             .Select(static ability => ability.abilityEffectType)
-            .Concat(activeEffect is { } given ? [given] : []).Distinct()
+            .Concat(activeEffect is { } active ? [active] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
     /// <summary>Explains the card's own keywords and the keywords that its abilities give to other cards.</summary>
-    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> own,
+    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownKeywords,
         IEnumerable<RuntimeAbility> abilities)
     {
-        var given = abilities.Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
+        var givenKeywords = abilities.Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
             .Select(static ability => ability.Get(AbilityKeywords.Passive)).OfType<int>();
-        return own.Concat(given).Distinct()
+        return ownKeywords.Concat(givenKeywords).Distinct()
             .Select(static id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id)));
     }
 
@@ -75,11 +74,11 @@ public abstract class UI_RuntimePreviewManager : Component
         var tap = Object.AddArea("Tap");
         tap.Fill(-600, -600, -600, -600);
         overlayButton = tap.Object.Add<Button>();
-        // Everything behind the preview is darkened.
         tap.Object.SiblingIndex = 0;
+        // Everything behind the preview is darkened.
         tap.Object.Add<Image>(image => image.Color = Color.Ink.WithAlpha(0.5f));
         overlayButton.OnClick += UI_ScreenTap;
-        // The hint covers the hand, because the names of its cards would run into it.
+        // The hint has a background, because it is in front of the cards in the hand.
         var hint = Object.AddPainting(new ClothStrip(Palette.Plum), "Hint");
         hint.RaycastTarget = false;
         hint.Area.At(new(0.5f, 0), new(0, 60), new(520, 76));
@@ -89,7 +88,7 @@ public abstract class UI_RuntimePreviewManager : Component
         tapToCloseText.SetActive(false);
     }
 
-    void Wait(bool isWaiting)
+    void SetWaiting(bool isWaiting)
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.inputEnabled = !isWaiting;

@@ -1,11 +1,13 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A row of options of which at most one is selected. A tap on the selected option deselects it.</summary>
+/// <summary>
+/// A filter for the player's creatures. The player can select one of its options, and deselect it with another tap.
+/// </summary>
 public class Kavomari_KorvuFilter : Component
 {
     protected const int None = -1;
 
-    /// <summary>Raised with the type of the filter, its value, and whether it is active.</summary>
+    /// <summary>Raised with the type of the filter, the option, and whether the option is selected.</summary>
     public event Action<KorvuFilterSortingOption, object?, bool>? OnFilterOptionChanged;
 
     public KorvuFilterSortingOption filterType { get; set; }

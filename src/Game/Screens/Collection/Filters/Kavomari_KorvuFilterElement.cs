@@ -9,7 +9,7 @@ public sealed class Kavomari_KorvuFilterElement : Component
     Painting ring = null!;
     int index;
 
-    /// <param name="paint">Draws the icon around a point with a radius.</param>
+    /// <param name="paint">Draws the icon. It receives the canvas, the centre and the radius.</param>
     internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter,
         Action<SKCanvas, SKPoint, float> paint)
     {

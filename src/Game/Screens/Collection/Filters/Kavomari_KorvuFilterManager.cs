@@ -3,19 +3,16 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// The sheet with all filters for creatures. It only raises an event after a change; <see cref="KorvuFilters"/> finds
-/// the matching creatures.
-/// </summary>
+/// <summary>The sheet on which the player chooses filters for creatures.</summary>
 public sealed class Kavomari_KorvuFilterManager : Component
 {
     readonly Dictionary<KorvuFilterSortingOption, object> appliedFilters = [];
     readonly List<Kavomari_KorvuFilter> allFilters = [];
-    TraitList traits = null!;
+    TraitList traitList = null!;
 
     public event Action<Dictionary<KorvuFilterSortingOption, object>>? OnKorvuFiltersFiltersChanged;
 
-    /// <summary>The tick on the button that opens the sheet. It is visible while a filter is active.</summary>
+    /// <summary>The check mark on the button that opens the sheet. It is visible while a filter is active.</summary>
     public SceneObject tickIcon { get; set; } = null!;
 
     public Dictionary<KorvuFilterSortingOption, object> GetCurrentFilters() => appliedFilters;
@@ -33,7 +30,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
     {
         foreach (var filter in allFilters)
             filter.Clear();
-        traits.Close();
+        traitList.Close();
         appliedFilters.Clear();
         RaiseFiltersChanged();
     }
@@ -56,29 +53,29 @@ public sealed class Kavomari_KorvuFilterManager : Component
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
             Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) =>
-                Emblems.PaintBadge(canvas, middle, radius, look.Motif, Skia.Hex(look.Frame), isGold: true))
+                Emblems.PaintBadge(canvas, middle, radius, look.Motif, Skia.Hex(look.FrameColor), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
         var rarities = AddRow(KorvuFilterSortingOption.Rarity, 294, 76);
         for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
         {
-            var gem = rarity;
+            var gemRarity = rarity;
             Kavomari_KorvuFilterElement.AddTo(rarities,
-                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, gem, radius))
+                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, gemRarity, radius))
                 .AddTooltip($"KorvuCreation_Rarity_{rarity}");
         }
 
-        traits = TraitList.AddTo(sheet.Object);
+        traitList = TraitList.AddTo(sheet.Object);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var type = KorvuFilterSortingOption.Trait_Fur + i;
-            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traits);
+            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traitList);
             dropdown.Area.PlaceTopLeft(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
             Add(dropdown, type);
         }
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
             .Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
-        traits.Object.SiblingIndex = sheet.Object.Children.Count;
+        traitList.Object.SiblingIndex = sheet.Object.Children.Count;
 
         Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
         {

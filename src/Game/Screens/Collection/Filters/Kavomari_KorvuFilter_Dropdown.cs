@@ -1,11 +1,11 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Filters by one category of traits. A tap opens a list of all traits in that category.</summary>
+/// <summary>Filters creatures by a trait of one category, such as fur. A tap opens the list of traits.</summary>
 public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 {
     List<string> traitNames = [];
     PF_TraitDisplay label = null!;
-    TraitList list = null!;
+    TraitList traitList = null!;
 
     string Category => KorvuFilters.CategoryOf(filterType)!;
 
@@ -15,7 +15,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         var label = PF_TraitDisplay.AddTo(parent);
         return label.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
-            (filter.label, filter.filterType, filter.list) = (label, type, list);
+            (filter.label, filter.filterType, filter.traitList) = (label, type, list);
             label.MakeClickable(filter.OnOpenFilterList);
             filter.Clear();
         });
@@ -28,7 +28,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     public void OnOpenFilterList()
     {
         traitNames = PopulateListWithAvailableKorvuTraits(Category);
-        list.Open(Category, traitNames, ElementSelected);
+        traitList.Open(Category, traitNames, ElementSelected);
     }
 
     /// <param name="index">0 stands for any trait, 1 for the first trait in the list.</param>

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Filters by name. The result changes with every letter.</summary>
+/// <summary>Filters creatures by name. The result changes with every letter.</summary>
 public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
 {
     public TextField inputField { get; set; } = null!;

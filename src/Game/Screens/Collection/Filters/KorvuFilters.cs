@@ -7,7 +7,7 @@ static class KorvuFilters
         IReadOnlyDictionary<KorvuFilterSortingOption, object> filters) =>
         korvus.FindAll(korvu => filters.All(filter => Passes(korvu, filter.Key, filter.Value)));
 
-    /// <summary>The category of a trait filter, or null for other filters.</summary>
+    /// <summary>Returns the category of traits for a trait filter, and null for other filters.</summary>
     public static string? CategoryOf(KorvuFilterSortingOption option) =>
         option is >= KorvuFilterSortingOption.Trait_Fur and <= KorvuFilterSortingOption.Trait_Accessory
             ? AttributeTraits.attributes[option - KorvuFilterSortingOption.Trait_Fur]

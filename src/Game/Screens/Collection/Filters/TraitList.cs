@@ -3,7 +3,9 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A list of all traits in one category. The first entry stands for any trait.</summary>
+/// <summary>
+/// A list in which the player chooses a trait of one category, such as fur. The first entry stands for any trait.
+/// </summary>
 sealed class TraitList : Component
 {
     CellLayout rows = null!;

@@ -13,20 +13,20 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
 
     public bool IsSelected => m_isSelected;
 
-    internal static DeckBuilding_CardBack AddTo(SceneObject place)
+    internal static DeckBuilding_CardBack AddTo(SceneObject cell)
     {
-        place.Add<Image>(static image => image.Color = Color.Clear);
-        var card = place.AddArea("Card");
+        cell.Add<Image>(static image => image.Color = Color.Clear);
+        var card = cell.AddArea("Card");
         card.Fill(0, 58);
         var glow = card.Object.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
         glow.Area.Fill();
-        return place.Add<DeckBuilding_CardBack>(tile =>
+        return cell.Add<DeckBuilding_CardBack>(tile =>
         {
             tile.m_selectionHighlight = glow.Object;
             tile.m_cardBackImage = card.Object.AddPainting(new CardBackArt(0), "Back");
             tile.m_cardBackImage.RaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
-            tile.m_name = place.AddLabel(0, TextStyle.Caption with { Size = 32 });
+            tile.m_name = cell.AddLabel(0, TextStyle.Caption with { Size = 32 });
             tile.m_name.Area.Between(Vector2.Zero, new(1, 0), 6, 0, 6, -52);
         });
     }

@@ -8,17 +8,17 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
     readonly List<DeckBuilding_CardBack> m_uiCardBacks = [];
     List<FullOwnedCardBackData> m_ownedCardBacks = [];
 
-    /// <summary>The parent of the tiles.</summary>
+    /// <summary>The grid that contains the card backs.</summary>
     public SceneObject Content { get; set; } = null!;
 
-    /// <summary>Shows the current card back of the deck beside the others.</summary>
+    /// <summary>Shows the deck's current card back, beside the grid.</summary>
     public DeckBuilding_CardBack currentCardBackPanel { get; set; } = null!;
 
-    static CardBackService Backs => CardBackService.instance!;
+    static CardBackService CardBacks => CardBackService.instance!;
 
     public void UpdateAndRefreshCardBacks(Deck currentDeck)
     {
-        m_ownedCardBacks = Backs.allOwnedCardBackData.allCardBacksByList;
+        m_ownedCardBacks = CardBacks.allOwnedCardBackData.allCardBacksByList;
         RefreshCardBacks(currentDeck);
     }
 
@@ -33,8 +33,8 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
                 m_uiCardBacks[i].Refresh(m_ownedCardBacks[i], m_ownedCardBacks[i].cardBackID == currentDeck.cardBack);
         }
         // The deck may have a card back that the player no longer owns.
-        currentCardBackPanel.Refresh(Backs.GetCardBackData(currentDeck.cardBack)
-            ?? Backs.CreateNewCardBackData(currentDeck.cardBack), true);
+        currentCardBackPanel.Refresh(CardBacks.GetCardBackData(currentDeck.cardBack)
+            ?? CardBacks.CreateNewCardBackData(currentDeck.cardBack), true);
     }
 
     public override void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) =>

@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// The player's cards that the creature of the deck can use. Standard and gold copies are separate tiles.
+/// Shows the player's cards that the deck's creature can use. Standard and gold copies of a card have separate tiles.
 /// </summary>
 public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 6;
 
-    /// <summary>The cards on the shelves, in their order.</summary>
+    /// <summary>The card of each tile.</summary>
     readonly List<CardID> shownCards = [];
 
     List<FullInventoryCard> m_currentCards = [];
@@ -16,16 +16,16 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     public enum GoldCardFilter { None = -1, Standard = 0, Gold = 1 }
 
-    /// <summary>Special values in place of a number of copies.</summary>
+    /// <summary>Replaces the number of copies if the deck takes no more of them.</summary>
     public enum CardAmount { NoMoreCards = -1, DeckLimitReached = -2 }
 
     public List<FullInventoryCard> CurrentCards => m_currentCards;
 
-    /// <summary>Creates tiles only for visible cards.</summary>
+    /// <summary>The grid of tiles. It creates a tile when its card scrolls into view.</summary>
     public CellLayout Grid { get; set; } = null!;
 
     /// <summary>Shown if no card matches the filters.</summary>
-    public SceneObject NothingFound { get; set; } = null!;
+    public SceneObject NoResultsMessage { get; set; } = null!;
 
     static CardService Cards => CardService.instance;
 
@@ -39,27 +39,27 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         m_currentGoldCardFilter = GoldCardFilter.None;
         if (filters is { Count: > 0 })
         {
-            // The list contains only standard cards, so the gold filter is applied to the tiles instead.
-            var others = new Dictionary<CardFilterType, object?>(filters);
-            if (others.Remove(CardFilterType.Gold, out var gold))
+            // Standard and gold copies of a card share one entry, so OwnedVariants() applies the gold filter.
+            var otherFilters = new Dictionary<CardFilterType, object?>(filters);
+            if (otherFilters.Remove(CardFilterType.Gold, out var gold))
                 m_currentGoldCardFilter = gold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
-            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, others);
+            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, otherFilters);
         }
         DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
         RefreshCards(currentDeck, -1);
         Grid.ScrollTo(0, atOnce: true);
     }
 
-    /// <param name="singleCardToUpdateID">The only card to update, or -1 for all cards.</param>
+    /// <param name="singleCardToUpdateID">The id of the only card to update, or -1 to update all cards.</param>
     public void RefreshCards(Deck? currentDeck, int singleCardToUpdateID)
     {
         shownDeck = currentDeck;
         if (singleCardToUpdateID == -1)
         {
             shownCards.Clear();
-            shownCards.AddRange(m_currentCards.SelectMany(Variants));
+            shownCards.AddRange(m_currentCards.SelectMany(OwnedVariants));
             Grid.Count = shownCards.Count;
-            NothingFound.SetActive(shownCards.Count == 0);
+            NoResultsMessage.SetActive(shownCards.Count == 0);
             return;
         }
         for (var i = 0; i < shownCards.Count; i++)
@@ -68,7 +68,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
                 FillTile(tile, i);
     }
 
-    /// <summary>The number of copies that the player owns, or the reason why the deck takes no more of them.</summary>
+    /// <summary>The number of copies that the player owns, or a <see cref="CardAmount"/>.</summary>
     public int GetCardAmountToDisplay(Card card, int numOwned, Deck? currentDeck)
     {
         if (currentDeck is null)
@@ -89,12 +89,12 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
             tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, owned, shownDeck), owned);
     }
 
-    IEnumerable<CardID> Variants(FullInventoryCard item)
+    IEnumerable<CardID> OwnedVariants(FullInventoryCard item)
     {
-        var (owned, id) = (item.playfabInventoryCardData!, item.catalogCard.card.currentId.id);
-        if (owned.countStandard > 0 && m_currentGoldCardFilter != GoldCardFilter.Gold)
+        var (copies, id) = (item.playfabInventoryCardData!, item.catalogCard.card.currentId.id);
+        if (copies.countStandard > 0 && m_currentGoldCardFilter != GoldCardFilter.Gold)
             yield return new CardID(id, false);
-        if (owned.countGold > 0 && m_currentGoldCardFilter != GoldCardFilter.Standard)
+        if (copies.countGold > 0 && m_currentGoldCardFilter != GoldCardFilter.Standard)
             yield return new CardID(id, true);
     }
 }

@@ -14,8 +14,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     Deck? m_currentDeck;
 
     /// <summary>
-    /// Raised after a change with the deck, and with whether it has to be saved. The deck is null if only its name has
-    /// changed.
+    /// Raised with the deck, and with whether to save it now. The deck is null if only its name has changed.
     /// </summary>
     public event Action<Deck?, bool>? OnUpdateDeckAction;
 
@@ -23,12 +22,10 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     public UI_BadWordFeedback badWordFeedback { get; set; } = null!;
 
-    /// <summary>The parent of the banners.</summary>
+    /// <summary>The list that contains a banner for each card.</summary>
     public SceneObject Content { get; set; } = null!;
 
-    /// <summary>
-    /// The deck that is being edited. If none was set, it is a copy of the deck that the player uses in matches.
-    /// </summary>
+    /// <summary>By default, this is a copy of the deck that the player uses in matches.</summary>
     public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
 
     internal bool IsFull => CurrentDeck.GetNumCards() >= DeckSize;
@@ -59,9 +56,6 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         DisplayCardBanners();
     }
 
-    /// <summary>
-    /// Does nothing if the deck already has the highest permitted number of copies. The card's tile shows this reason.
-    /// </summary>
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
         if (card.UICardData?.Card is not { } added
@@ -118,7 +112,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         }
     }
 
-    /// <summary>Adds cards until the deck is full. Returns false if it already was.</summary>
+    /// <summary>Adds cards until the deck is full. Returns false if it was full before.</summary>
     public bool AutoFillCurrentDeck()
     {
         if (Cards.GetPrioritisedCardsToFillDeck(CurrentDeck) is not { } cards)
@@ -155,8 +149,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     }
 
     /// <summary>
-    /// Asks whether to save the deck, and tells the player that free places will be filled. If the player closes the
-    /// question, the deck does not change.
+    /// Asks whether to save the deck. Saving adds missing cards. Closing the question changes nothing.
     /// </summary>
     internal void AskToSave(Action save, Action? leave, int saveText, int leaveText) =>
         Question.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
@@ -190,7 +183,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     public void OnDeckNameChanged(string newName)
     {
-        if (ProfanityFilter.FindMatchingLists(newName).Any())
+        if (ProfanityFilter.FindProblems(newName).Any())
         {
             badWordFeedback.PlayInvalidFeedback(LocIDs.TextInput_ProfanityWarning);
             m_myDeck.ResetTextInput();
@@ -212,11 +205,11 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     static PNL_YesNoPopup Question => Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
 
-    /// <summary>The new banner gets its position in the next frame.</summary>
     IEnumerator ScrollTo(CardID id)
     {
+        // A new banner has no position before the next frame.
         yield return null;
-        if (CurrentDeck.cards.FindIndex(entry => entry.id == id) is >= 0 and var place)
-            m_scrollRect.ScrollTo(RectTransform.Of(m_cardBanners[place].Object));
+        if (CurrentDeck.cards.FindIndex(entry => entry.id == id) is >= 0 and var index)
+            m_scrollRect.ScrollTo(RectTransform.Of(m_cardBanners[index].Object));
     }
 }

@@ -11,7 +11,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 {
     const float HideSeconds = 0.1f;
 
-    /// <summary>A creature never has the same power from more than three traits.</summary>
+    /// <summary>At most three traits of a creature grant the same power.</summary>
     const int MaxPowerTraits = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;

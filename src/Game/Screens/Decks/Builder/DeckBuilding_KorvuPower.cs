@@ -17,23 +17,23 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     public bool IsSelected => m_isSelected;
 
-    /// <summary>The traits that grant the power. Only the detailed view has them.</summary>
+    /// <summary>The traits that grant the power. Only <see cref="DeckBuilding_InfoOverlay"/> shows them.</summary>
     public PF_TraitDisplay[] traitDisplays { get; set; } = [];
 
-    internal static DeckBuilding_KorvuPower AddTo(SceneObject place)
+    internal static DeckBuilding_KorvuPower AddTo(SceneObject cell)
     {
-        var glow = place.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
+        var glow = cell.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
         glow.Area.Fill(5, 0, 5, 0);
-        var paper = place.AddPaper();
+        var paper = cell.AddPaper();
         paper.Area.Fill(5, 0, 5, 0);
-        return place.Add<DeckBuilding_KorvuPower>(tile =>
+        return cell.Add<DeckBuilding_KorvuPower>(tile =>
         {
             tile.m_selectionHighlight = glow.Object;
-            var medal = paper.Object.AddDrawing(DeckEmblems.PaintPower, 14, "Medal");
-            medal.Area.At(new(0.5f, 1), new(0, -18), new(146, 146));
-            tile.m_powerIcon = medal.Object.AddIcon("fireball");
+            var powerDisc = paper.Object.AddDrawing(DeckEmblems.PaintPowerDisc, 14, "Medal");
+            powerDisc.Area.At(new(0.5f, 1), new(0, -18), new(146, 146));
+            tile.m_powerIcon = powerDisc.Object.AddIcon("fireball");
             tile.m_powerIcon.Area.Fill(24, 24, 24, 24);
-            var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
+            var cost = powerDisc.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
             cost.Area.At(Vector2.Zero, new(10, 16), new(60, 60), new(0.5f));
             tile.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
@@ -45,6 +45,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
         });
     }
 
+    /// <param name="deckKorvuId">The creature whose traits are shown, or -1 to show none.</param>
     public void Refresh(FullKorvuPowerItem korvuPowerData, bool isSelected, int deckKorvuId)
     {
         (m_korvuPowerData, m_isSelected) = (korvuPowerData, isSelected);
@@ -60,15 +61,17 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     void ShowTraits(int powerID, int korvuID)
     {
-        var granting = AbilityService.instance.allKorvuPowerTraits.allTraits.Find(
+        var grantingTraits = AbilityService.instance.allKorvuPowerTraits.allTraits.Find(
             row => row.id == powerID)?.traits ?? [];
-        var own = KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.kavomariAttributes ?? [];
-        var sets = granting.Where(own.Contains).Select(CardService.instance.GetCardSet).OfType<CardSet>().ToList();
+        var creatureTraits =
+            KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.kavomariAttributes ?? [];
+        var traitSets = grantingTraits.Where(creatureTraits.Contains).Select(CardService.instance.GetCardSet)
+            .OfType<CardSet>().ToList();
         for (var i = 0; i < traitDisplays.Length; i++)
         {
-            traitDisplays[i].Object.SetActive(i < sets.Count);
-            if (i < sets.Count)
-                traitDisplays[i].Setup(sets[i]);
+            traitDisplays[i].Object.SetActive(i < traitSets.Count);
+            if (i < traitSets.Count)
+                traitDisplays[i].Setup(traitSets[i]);
         }
     }
 }

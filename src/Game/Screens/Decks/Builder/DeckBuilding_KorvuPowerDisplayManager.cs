@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The powers of the deck's creature.</summary>
+/// <summary>Shows the powers of the deck's creature. The player chooses one of them for the deck.</summary>
 public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 5;
@@ -8,7 +8,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
     readonly List<DeckBuilding_KorvuPower> m_uiPowers = [];
     List<FullKorvuPowerItem> m_currentPowers = [];
 
-    /// <summary>The parent of the tiles.</summary>
+    /// <summary>The grid that contains the powers.</summary>
     public SceneObject Content { get; set; } = null!;
 
     public void UpdateAndRefreshPowers(Deck currentDeck)
@@ -28,14 +28,14 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
             m_uiPowers[i].Object.SetActive(i < m_currentPowers.Count);
             if (i < m_currentPowers.Count)
                 m_uiPowers[i].Refresh(m_currentPowers[i],
-                    m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, -1);
+                    m_currentPowers[i].playfabData.korvuPowerID == currentDeck.kavomariPower, deckKorvuId: -1);
         }
     }
 
     public override void StartCardDrag()
     {
         ((DeckBuilding_KorvuPower)m_draggedCard!).Refresh(
-            ((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, -1);
+            ((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, deckKorvuId: -1);
         base.StartCardDrag();
     }
 }

@@ -9,15 +9,15 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A summary of a deck. The player can edit the deck's name here.</summary>
 public sealed class DeckBuilding_MyDeck : Component
 {
-    /// <summary>Names can only contain characters with lower codes than this one.</summary>
+    /// <summary>Deck names can only contain characters with codes below this one.</summary>
     const char FirstForbiddenLetter = (char)256;
 
     Deck? m_deck;
-    int shownCount = -1;
+    int shownCardCount = -1;
 
     public event Action<string>? OnDeckNameChangedAction;
 
-    // The parts of the summary. Some screens show only a few of them, so each can be null.
+    // The parts of the summary. Each of them can be missing.
     public UILocLabelTextMesh? m_deckName { get; set; }
     public UILocLabelTextMesh? m_cardCount { get; set; }
     public UILocLabelTextMesh? m_korvPowerName { get; set; }
@@ -37,7 +37,7 @@ public sealed class DeckBuilding_MyDeck : Component
     {
         m_deck = deck;
         m_deckName?.SetTextDirectly(deck.name);
-        ShowCount(deck.GetNumCards());
+        ShowCardCount(deck.GetNumCards());
         var power = AbilityService.instance.GetKorvPowerData(deck.kavomariPower);
         m_korvPowerName?.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.playfabData.korvuPowerID));
         m_korvPowerStats?.SetTextDirectly(
@@ -82,7 +82,7 @@ public sealed class DeckBuilding_MyDeck : Component
         if (allowed.Length > m_deckNamecharacterLimit)
             allowed = allowed[..m_deckNamecharacterLimit];
         else if (allowed.Length == text.Length
-            && ProfanityFilter.FindMatchingLists(text).Contains(ProfanityFilter.SpecialCharacters))
+            && ProfanityFilter.FindProblems(text).Contains(ProfanityFilter.SpecialCharacters))
             allowed = allowed[..^1];
         if (allowed != text)
             m_deckNameInputField!.Text = allowed;
@@ -96,32 +96,32 @@ public sealed class DeckBuilding_MyDeck : Component
         m_deckNameInputField!.Unfocus();
     }
 
-    /// <summary>The text field covers the name, so only one of them is visible.</summary>
-    void OnNameFocusChanged(bool isWriting)
+    /// <summary>Hides the name while the player edits it, because the text field is in the same place.</summary>
+    void OnNameFocusChanged(bool isEditing)
     {
         // If the player clicks "Save" while editing, the new name is accepted. Only Escape discards it.
-        if (!isWriting && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))
+        if (!isEditing && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))
             OnTextSubmit(name);
         ResetTextInput();
-        m_deckName?.Object.SetActive(!isWriting);
-        // The current name is the placeholder while the player types.
-        m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(isWriting ? m_deck?.name : "");
-        m_deckNameInputField.Get<Image>()?.Color = isWriting ? Color.White : Color.Clear;
+        m_deckName?.Object.SetActive(!isEditing);
+        // The text field shows the current name until the player types a new one.
+        m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(isEditing ? m_deck?.name : "");
+        m_deckNameInputField.Get<Image>()?.Color = isEditing ? Color.White : Color.Clear;
     }
 
-    void ShowCount(int count)
+    void ShowCardCount(int count)
     {
         if (m_cardCount is null)
             return;
         var size = GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
         m_cardCount.TextColour = Color.Parse(count == size ? "#1F7A50" : "#D8352E");
         m_cardCount.SetTextDirectly($"{count}/{size}");
-        if (shownCount >= 0 && shownCount != count)
+        if (shownCardCount >= 0 && shownCardCount != count)
         {
             m_cardCount.Object.KillTweens();
             m_cardCount.Object.LocalScale = new(1.25f);
             m_cardCount.Object.ScaleTo(1, 0.3f).With(Ease.OutBack);
         }
-        shownCount = count;
+        shownCardCount = count;
     }
 }

@@ -13,7 +13,7 @@ public sealed class DeckBuilding_Tab : Component
 
     public DeckBuilding_TabManager.TabType Type { get; private set; }
 
-    /// <summary>Adds a tab that looks like a cloth on a rod. The selected one is longer.</summary>
+    /// <summary>Adds a tab that looks like a cloth on a rod. The selected tab is longer.</summary>
     internal static void AddClothTab(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon,
         LocID name, float x, float width)
     {
@@ -23,7 +23,7 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         var tab = AddToButton(cloth.Object.Add<Button>(), type);
         (tab.cloth, tab.newCardCount) = (cloth, cloth.Object.AddBadge("0"));
-        // The number is at the lower left corner. Texts reach the right edge, and the rod would cover the upper edge.
+        // In the lower left corner, the number of new cards covers no text and is not covered by the rod.
         RectTransform.Of(tab.newCardCount.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
         tab.ShowNewCardCount(0);
     }
@@ -46,7 +46,7 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Area.SizeDelta = cloth.Area.SizeDelta with { Y = isActive ? 98 : 80 };
     }
 
-    /// <summary>Shows how many new cards there are behind the tab.</summary>
+    /// <summary>Shows how many cards of this tab are new.</summary>
     public void ShowNewCardCount(int count)
     {
         newCardCount?.SetTextDirectly($"{count}");

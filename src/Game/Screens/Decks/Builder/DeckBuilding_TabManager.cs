@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The tabs of the deck builder. The filters can be opened in addition to the selected tab.</summary>
+/// <summary>The tabs of the deck builder. The tab with the filters can be open together with another one.</summary>
 public sealed class DeckBuilding_TabManager : Component
 {
     DeckBuilding_Tab[] m_tabs = [];
@@ -10,10 +10,10 @@ public sealed class DeckBuilding_TabManager : Component
 
     public enum TabType { DisciplineCards = 0, TraitCards = 1, KorvuPowers = 2, CardBacks = 3, CardFiltering = 4 }
 
-    /// <summary>The selected tab. The filters do not count.</summary>
+    /// <summary>The selected tab, but never the one with the filters.</summary>
     public TabType CurrentMode => m_currentMode;
 
-    /// <summary>A mark that shows that filters are hiding some cards.</summary>
+    /// <summary>Visible while filters hide some cards.</summary>
     public SceneObject m_filterTabIndicator { get; set; } = null!;
 
     DeckBuilding_Tab FilterTab => m_tabs[(int)TabType.CardFiltering];

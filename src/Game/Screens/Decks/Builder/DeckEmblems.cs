@@ -11,7 +11,7 @@ static class DeckEmblems
             && Icons.TryGet(name, out _) ? name : "fist");
 
     /// <summary>The disc behind the icon of a power.</summary>
-    public static void PaintPower(SKCanvas canvas, SKRect area)
+    public static void PaintPowerDisc(SKCanvas canvas, SKRect area)
     {
         using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 5);
         canvas.DrawShadow(disc, 8);

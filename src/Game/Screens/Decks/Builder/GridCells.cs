@@ -5,8 +5,8 @@ static class GridCells
     /// <summary>Adds an empty cell to a grid.</summary>
     public static SceneObject AddCell(this SceneObject grid, Vector2 size)
     {
-        var place = grid.AddArea("Tile");
-        place.SizeDelta = size;
-        return place.Object;
+        var cell = grid.AddArea("Tile");
+        cell.SizeDelta = size;
+        return cell.Object;
     }
 }

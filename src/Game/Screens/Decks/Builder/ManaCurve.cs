@@ -24,23 +24,22 @@ public sealed class ManaCurve : Component
 
     public List<Image> allBars { get; } = [];
 
-    /// <param name="hasNumbers">Whether the costs are written below the bars.</param>
-    internal static ManaCurve AddTo(SceneObject parent, bool hasNumbers)
+    internal static ManaCurve AddTo(SceneObject parent, bool showsCosts)
     {
         var area = parent.AddArea("Curve");
         return area.Object.Add<ManaCurve>(curve =>
         {
             for (var cost = 0; cost < CostCount; cost++)
             {
-                var place = area.Object.AddArea("Cost");
-                place.Between(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1), 2, 0, 2, 0);
-                place.Object.AddImage(EmptyBar, "Hollow").Area.Fill(0, hasNumbers ? 34 : 0);
-                var bar = place.Object.AddImage(FilledBar, "Bar");
+                var column = area.Object.AddArea("Cost");
+                column.Between(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1), 2, 0, 2, 0);
+                column.Object.AddImage(EmptyBar, "Hollow").Area.Fill(0, showsCosts ? 34 : 0);
+                var bar = column.Object.AddImage(FilledBar, "Bar");
                 (bar.Fill, bar.FillAmount) = (ImageFill.BottomToTop, 0);
-                bar.Area.Fill(0, hasNumbers ? 34 : 0);
+                bar.Area.Fill(0, showsCosts ? 34 : 0);
                 curve.allBars.Add(bar);
-                if (hasNumbers)
-                    place.Object.AddText($"{cost}", TextStyle.Body with { Size = 28 })
+                if (showsCosts)
+                    column.Object.AddText($"{cost}", TextStyle.Body with { Size = 28 })
                         .Area.Between(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
             }
         });
@@ -49,11 +48,11 @@ public sealed class ManaCurve : Component
     /// <summary>Animates the bars to their new values.</summary>
     public void Show(Deck? deck)
     {
-        var counters = CountCards(deck);
-        var largest = Math.Max(1, counters.Max());
+        var counts = CountCardsByCost(deck);
+        var largest = Math.Max(1, counts.Max());
         for (var cost = 0; cost < allBars.Count; cost++)
         {
-            var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counters[cost] / (float)largest);
+            var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counts[cost] / (float)largest);
             bar.Object.KillTweens();
             if (Object.IsActive && from != to)
                 Tween.Of(bar.Object, 0.3f, amount => bar.FillAmount = from + (to - from) * amount).With(Ease.OutBack);
@@ -62,13 +61,13 @@ public sealed class ManaCurve : Component
         }
     }
 
-    public static int[] CountCards(Deck? deck)
+    public static int[] CountCardsByCost(Deck? deck)
     {
-        var counters = new int[CostCount];
+        var counts = new int[CostCount];
         foreach (var entry in deck?.cards ?? [])
             if (entry.amount > 0
                 && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < CostCount and var cost })
-                counters[cost] += entry.amount;
-        return counters;
+                counts[cost] += entry.amount;
+        return counts;
     }
 }

@@ -4,7 +4,7 @@ using Quorvell.Data;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// The cards that the player has received since the deck builder was last open. It compares only times of the server,
+/// The cards that the player has received since the last visit to the deck builder. Their dates come from the server,
 /// so the clock of the device does not matter.
 /// </summary>
 static class NewCards
@@ -14,7 +14,7 @@ static class NewCards
     static DateTime LatestPurchase => CardService.instance.inventoryCards.allInventoryDataList.Max(
         static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
 
-    /// <summary>Before the first visit, no card counts as new. Otherwise all cards would be marked.</summary>
+    /// <summary>Before the first visit to the deck builder, no card counts as new.</summary>
     public static bool Contains(FullInventoryCard card) =>
         DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(Key), CultureInfo.InvariantCulture,
             DateTimeStyles.RoundtripKind, out var lastSeen)

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-// Changes to the deck, and saving them.
+// Changes the deck and saves it.
 public sealed partial class PNL_DeckBuilding
 {
     void OnCardAddedToDeck(DeckBuilding_CardBase card)
@@ -16,7 +16,7 @@ public sealed partial class PNL_DeckBuilding
 
     void OnCardRemovedFromDeck(DeckBuilding_CardBase card)
     {
-        // The banner may show another card after the removal.
+        // After the removal, the same banner may show another card.
         var id = card.UICardData!.Card.currentId.id;
         m_deckCardSelectionManager.RemoveCardFromDeck(card);
         OnCardAddedOrRemoved(id);
@@ -65,9 +65,7 @@ public sealed partial class PNL_DeckBuilding
         m_unsavedDeckChanges = true;
     }
 
-    /// <summary>
-    /// Saves the deck and leaves the screen. If that fails, the changes are kept, so that the player can try again.
-    /// </summary>
+    /// <summary>Saves the deck and leaves the screen. If saving fails, the player can try again.</summary>
     async Task SaveDeckChanges(Deck? updatedDeck)
     {
         if (updatedDeck is null)
@@ -90,18 +88,18 @@ public sealed partial class PNL_DeckBuilding
             OpenDeckSelection();
     }
 
-    /// <summary>The player's decks, with the edited one added, replaced or removed.</summary>
+    /// <summary>The player's decks after the edited one was added, replaced or removed.</summary>
     List<Deck> DecksWith(Deck updated)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
-        // Another device may have stored a deck with the same id meanwhile.
+        // The player may have created a deck with the same id on another device.
         if (isNewDeck && decks.Exists(deck => deck.id == updated.id))
             updated.id = CardService.instance.GetNewDeckID();
-        var place = decks.FindIndex(deck => deck.id == updated.id);
-        if (place >= 0)
-            decks.RemoveAt(place);
+        var index = decks.FindIndex(deck => deck.id == updated.id);
+        if (index >= 0)
+            decks.RemoveAt(index);
         if (!updated.deleteDeck)
-            decks.Insert(place >= 0 ? place : decks.Count, updated);
+            decks.Insert(index >= 0 ? index : decks.Count, updated);
         return decks;
     }
 }

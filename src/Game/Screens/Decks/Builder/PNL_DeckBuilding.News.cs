@@ -2,10 +2,10 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
-// Tells the player about cards received since the last visit.
+// Tells the player which cards are new since the last visit to the deck builder.
 public sealed partial class PNL_DeckBuilding
 {
-    /// <summary>Shows the number of new cards on each tab.</summary>
+    /// <summary>Shows the number of new cards on both tabs that contain cards.</summary>
     void ShowNewCardCounts()
     {
         foreach (var tab in (ReadOnlySpan<TabType>)[TabType.DisciplineCards, TabType.TraitCards])
@@ -15,7 +15,7 @@ public sealed partial class PNL_DeckBuilding
                 {
                     [CardFilterType.SpecifiedKorvuDisciplineAndTraits] =
                         KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID),
-                    [CardFilterType.CardSet] = SetsOf(tab),
+                    [CardFilterType.CardSet] = CardSetsOf(tab),
                 });
             m_tabManager.ShowNewCardCount(tab, cards.Count(NewCards.Contains));
         }

@@ -6,19 +6,19 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
-// The player's cards are in a cabinet on the left, the deck is on a scroll on the right.
+// Builds the screen: the player's cards are in a cabinet on the left, and the deck is on a paper scroll on the right.
 public sealed partial class PNL_DeckBuilding
 {
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
         {
-            panel.Object.AddDrawing(PaintRoom, name: "Room").Area.Fill(-60, 0, -60, 0);
+            panel.Object.AddDrawing(PaintLandscape, name: "Room").Area.Fill(-60, 0, -60, 0);
             var stage = panel.Object.AddArea("Stage");
             stage.Between(new(0.5f, 0), new(0.5f, 1), -960, 0, -960, 0);
             panel.stage = stage.Object;
             panel.AddCabinet();
             panel.AddTabs();
-            panel.AddScroll();
+            panel.AddDeckScroll();
             panel.AddDragging();
             panel.m_infoOverlay = DeckBuilding_InfoOverlay.AddTo(panel.Object);
             foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
@@ -35,13 +35,13 @@ public sealed partial class PNL_DeckBuilding
         m_removeFromDeckDropZone = cabinet.Object.Add<DeckBuilding_DropZone>();
 
         m_cardDisplayManager = AddPage<DeckBuilding_CardDisplayManager>("Cards");
-        var shelves = m_cardDisplayManager;
-        shelves.Grid = shelves.Object.AddList(Shelf.CellSize, DeckBuilding_Card_Amounts.AddTo, shelves.FillTile,
+        var cardList = m_cardDisplayManager;
+        cardList.Grid = cardList.Object.AddList(Shelf.CellSize, DeckBuilding_Card_Amounts.AddTo, cardList.FillTile,
             spacing: 0, padding: 6);
-        shelves.m_scrollRect = shelves.Grid.Object.GetInParents<ScrollView>()!;
-        var nothing = shelves.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
-        nothing.Area.Fill(120, 300, 120, 200);
-        shelves.NothingFound = nothing.Object;
+        cardList.m_scrollRect = cardList.Grid.Object.GetInParents<ScrollView>()!;
+        var noResults = cardList.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
+        noResults.Area.Fill(120, 300, 120, 200);
+        cardList.NoResultsMessage = noResults.Object;
 
         m_korvuPowerDisplayManager = AddPage<DeckBuilding_KorvuPowerDisplayManager>("Powers");
         (m_korvuPowerDisplayManager.m_scrollRect, m_korvuPowerDisplayManager.Content) =
@@ -54,9 +54,9 @@ public sealed partial class PNL_DeckBuilding
                 DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, 336);
         var currentBack = m_cardBackDisplayManager.Object.AddPaper();
         currentBack.Area.Between(default, new(0, 1), 24, 300, -330, 60);
-        var back = currentBack.Object.AddArea("Back");
-        back.At(new(0.5f), default, DeckBuilding_CardBack.Size, new(0.5f));
-        m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(back.Object);
+        var backArea = currentBack.Object.AddArea("Back");
+        backArea.At(new(0.5f), default, DeckBuilding_CardBack.Size, new(0.5f));
+        m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(backArea.Object);
 
         T AddPage<T>(string name) where T : Component, new()
         {
@@ -66,15 +66,15 @@ public sealed partial class PNL_DeckBuilding
         }
     }
 
-    static (ScrollView View, SceneObject Content) AddGrid(SceneObject page, Vector2 cell, int columns, float left)
+    static (ScrollView View, SceneObject Content) AddGrid(SceneObject page, Vector2 cellSize, int columns, float left)
     {
         var area = page.AddArea("Scroll");
         area.Fill(left);
-        var view = area.Object.AddScroll(padding: 30);
+        var view = area.Object.AddScrollView(padding: 30);
         var grid = view.Content!.Object.AddArea("Grid");
         grid.Object.Add<GridLayout>(layout =>
             (layout.CellSize, layout.Columns, layout.Spacing, layout.FitsContent, layout.Alignment) =
-                (cell, columns, new(8, 34), true, new(0.5f, 1)));
+                (cellSize, columns, new(8, 34), true, new(0.5f, 1)));
         return (view, grid.Object);
     }
 
@@ -83,15 +83,16 @@ public sealed partial class PNL_DeckBuilding
         var tabs = stage.AddArea("Tabs");
         tabs.PlaceTopLeft(0, 0, 1404, 220);
         m_tabManager = tabs.Object.Add<DeckBuilding_TabManager>();
-        var board = tabs.Object.AddArea("Filters");
-        board.PlaceTopLeft(8, 132, 1388, 86);
-        m_cardFilterManager = board.Object.AddFilterBoard();
-        var button = board.Object.AddCustomButton(Tone.Gold, null, out var content, radius: 30, depth: 9);
-        button.IsSwitch = true;
-        button.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
+        var filterBoard = tabs.Object.AddArea("Filters");
+        filterBoard.PlaceTopLeft(8, 132, 1388, 86);
+        m_cardFilterManager = filterBoard.Object.AddFilterBoard();
+        var filterButton =
+            filterBoard.Object.AddCustomButton(Tone.Gold, null, out var content, radius: 30, depth: 9);
+        filterButton.IsSwitch = true;
+        filterButton.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.SpaceForButton - 14, 64));
         content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
-        DeckBuilding_Tab.AddToButton(button, TabType.CardFiltering);
-        m_tabManager.m_filterTabIndicator = button.Object.AddBadge("!").Object.Parent!;
+        DeckBuilding_Tab.AddToButton(filterButton, TabType.CardFiltering);
+        m_tabManager.m_filterTabIndicator = filterButton.Object.AddBadge("!").Object.Parent!;
 
         var rod = tabs.Object.AddArea("Rod");
         rod.PlaceTopLeft(140, 16, 1244, 24);
@@ -109,11 +110,11 @@ public sealed partial class PNL_DeckBuilding
         {
             Radius = 10, Thickness = 0, Shadow = 8,
         }, "Wood").Area.Fill();
-        var back = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).WithShortcut(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
+        var backButton = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).WithShortcut(Key.Escape);
+        backButton.Area.At(new(0, 1), new(24, -12), backButton.Area.SizeDelta);
     }
 
-    void AddScroll()
+    void AddDeckScroll()
     {
         foreach (var (x, length) in (ReadOnlySpan<(float, float)>)[(1440, 70), (1836, 110)])
         {
@@ -137,11 +138,11 @@ public sealed partial class PNL_DeckBuilding
         m_deckCardSelectionManager = list.Object.Add<DeckBuilding_DeckCreationCardSelectionManager>(deck =>
         {
             (deck.m_myDeck, deck.m_dragCardsLeftDirection) = (summary, true);
-            deck.m_scrollRect = list.Object.AddScroll(padding: 8);
+            deck.m_scrollRect = list.Object.AddScrollView(padding: 8);
             deck.Content = deck.m_scrollRect.Content!.Object;
             deck.Content.Get<StackLayout>()!.Spacing = new(8);
-            deck.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
-            refusal.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
+            deck.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var feedbackArea);
+            feedbackArea.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
         });
         AddDeckButtons();
     }
@@ -159,18 +160,18 @@ public sealed partial class PNL_DeckBuilding
         var pencil =
             sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
         pencil.Area.At(Vector2.One, new(4, 0), new(54, 58));
-        Shrink(pencil, 12);
+        ShrinkIcon(pencil, 12);
         pencil.AddTooltip(LocIDs.DeckBuilding_EditName);
 
         summary.CardBack = sheet.AddPainting(new CardBackArt(0), "CardBack");
         summary.CardBack.RaycastTarget = false;
         summary.CardBack.Area.PlaceTopLeft(6, 66, 66, 92);
         summary.CardBack.Object.LocalAngles = new(0, 0, 5);
-        var medal = sheet.AddDrawing(DeckEmblems.PaintPower, 14, "Power");
-        medal.Area.PlaceTopLeft(102, 64, 76, 76);
-        summary.m_powerIcon = medal.Object.AddIcon("fireball");
+        var powerDisc = sheet.AddDrawing(DeckEmblems.PaintPowerDisc, 14, "Power");
+        powerDisc.Area.PlaceTopLeft(102, 64, 76, 76);
+        summary.m_powerIcon = powerDisc.Object.AddIcon("fireball");
         summary.m_powerIcon.Area.Fill(12, 12, 12, 12);
-        var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
+        var cost = powerDisc.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
         cost.Area.At(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
         summary.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 31 });
         summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);
@@ -178,11 +179,11 @@ public sealed partial class PNL_DeckBuilding
         summary.m_korvPowerName.Area.PlaceTopLeft(130, 141, 254, 34);
         summary.m_cardCount = sheet.AddText("", TextStyle.Heading with { Size = 62 }, TextAlignment.Right);
         summary.m_cardCount.Area.PlaceTopLeft(196, 68, 184, 76);
-        summary.Curve = ManaCurve.AddTo(sheet, hasNumbers: true);
+        summary.Curve = ManaCurve.AddTo(sheet, showsCosts: true);
         summary.Curve.Object.Get<RectTransform>()!.PlaceTopLeft(0, 176, 384, 100);
     }
 
-    /// <summary>The buttons below the scroll.</summary>
+    /// <summary>Adds the buttons below the paper scroll.</summary>
     void AddDeckButtons()
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
@@ -197,7 +198,7 @@ public sealed partial class PNL_DeckBuilding
         {
             var button = stage.AddIconButton(icon, tone, onPress);
             button.Area.At(default, new(x, 14), new(70, 78));
-            Shrink(button, 13);
+            ShrinkIcon(button, 13);
             button.AddTooltip(name);
         }
 
@@ -209,7 +210,7 @@ public sealed partial class PNL_DeckBuilding
         }
     }
 
-    /// <summary>While a card is dragged, the area where it can be dropped is highlighted.</summary>
+    /// <summary>Adds the tiles that follow the pointer and the highlighted areas where they can be dropped.</summary>
     void AddDragging()
     {
         var deckDropOverlay = stage.AddArea("TowardsDeck");
@@ -219,11 +220,12 @@ public sealed partial class PNL_DeckBuilding
             448, top: 286, bottom: 124);
         var shelfDropOverlay = stage.AddDrawing(PaintDropArea, 60, "TowardsShelves");
         PlaceColumn(shelfDropOverlay.Area, 10, 1392, top: 226, bottom: -86);
-        var card = DeckBuilding_Card.AddFloating(stage);
+        var card = DeckBuilding_Card.AddDraggedCard(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard =
-            AddFloating(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
-        m_cardBackDisplayManager.m_draggedCard = AddFloating(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
+            AddDraggedTile(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
+        m_cardBackDisplayManager.m_draggedCard =
+            AddDraggedTile(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
         foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
             [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
             list.m_darkOverlay = deckDropOverlay.Object;
@@ -231,7 +233,7 @@ public sealed partial class PNL_DeckBuilding
         deckDropOverlay.Object.SetActive(false);
         shelfDropOverlay.Object.SetActive(false);
 
-        DeckBuilding_CardBase AddFloating(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
+        DeckBuilding_CardBase AddDraggedTile(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
         {
             var dragArea = stage.AddArea("Dragged");
             dragArea.At(new(0.5f), default, size, new(0.5f));
@@ -246,11 +248,11 @@ public sealed partial class PNL_DeckBuilding
     static void PlaceColumn(RectTransform area, float left, float width, float top, float bottom) =>
         area.Between(default, new(0, 1), left, bottom, -left - width, top);
 
-    static void Shrink(Button button, float margin) =>
+    static void ShrinkIcon(Button button, float margin) =>
         button.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
 
-    /// <summary>The view out of a window, with the moon behind the creature.</summary>
-    static void PaintRoom(SKCanvas canvas, SKRect area)
+    /// <summary>A landscape, with a moon behind the picture of the creature.</summary>
+    static void PaintLandscape(SKCanvas canvas, SKRect area)
     {
         using (var wall = Skia.RoundRect(area, 0))
             canvas.Fill(wall, Skia.Hex("#8FE6D2"), Skia.Hex("#1F8088"));
@@ -268,7 +270,7 @@ public sealed partial class PNL_DeckBuilding
 
     static void PaintHills(SKCanvas canvas, float y, float height, string color, int seed)
     {
-        // Wide enough for the widest windows.
+        // The hills are wide enough for the widest screens.
         const int left = -1040, right = 3040;
         var random = new Random(seed);
         using var hills = Skia.Path(path =>

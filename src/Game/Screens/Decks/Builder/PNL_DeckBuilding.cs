@@ -5,7 +5,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The deck builder. The player drags cards from the cabinet into the deck and back.</summary>
+/// <summary>The deck builder. The player drags cards from a cabinet on the left into the deck and back.</summary>
 public sealed partial class PNL_DeckBuilding : UIPanel
 {
     static readonly PanelID[] coveringPopups = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput,
@@ -30,13 +30,12 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     Deck Deck => m_deckCardSelectionManager.CurrentDeck;
 
-    /// <summary>The open filters cover the cards, so nothing can be dragged.</summary>
+    /// <summary>Whether the open filters cover the cards, so that none can be dragged.</summary>
     bool FiltersCoverCards => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
 
-    /// <summary>Selects the deck to edit.</summary>
     public void SelectDeck(Deck deck)
     {
-        isNewDeck = CardService.instance.userDecks.TrueForAll(known => known.id != deck.id);
+        isNewDeck = CardService.instance.userDecks.TrueForAll(userDeck => userDeck.id != deck.id);
         m_deckCardSelectionManager.SetDeck(deck);
     }
 
@@ -95,8 +94,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             || Array.Exists(coveringPopups, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             return;
         cursor.Follow<DeckBuilding_CardBase>(World, PressTile,
-            at => ReleaseTile(World.Pointer.Find(at)?.GetInParents<DeckBuilding_DropZone>()));
-        FollowCursor();
+            position => ReleaseTile(World.Pointer.Find(position)?.GetInParents<DeckBuilding_DropZone>()));
+        UpdateTiles();
     }
 
     void PressTile(DeckBuilding_CardBase tile)
@@ -138,7 +137,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         }
     }
 
-    void FollowCursor()
+    void UpdateTiles()
     {
         switch (m_currentMode)
         {
@@ -157,9 +156,9 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void SetMode(Mode newMode)
     {
-        var hasCards = newMode is Mode.CardSelection or Mode.CardFiltering;
-        m_cardDisplayManager.Object.SetActive(hasCards);
-        m_cardFilterManager.Object.SetActive(hasCards);
+        var showsCards = newMode is Mode.CardSelection or Mode.CardFiltering;
+        m_cardDisplayManager.Object.SetActive(showsCards);
+        m_cardFilterManager.Object.SetActive(showsCards);
         m_korvuPowerDisplayManager.Object.SetActive(newMode == Mode.KorvuPowerSelection);
         m_cardBackDisplayManager.Object.SetActive(newMode == Mode.CardBackSelection);
         m_deckCardSelectionManager.OnDeckBuildingModeChanged(newMode);
@@ -205,13 +204,13 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void ShowCardsOf(DeckBuilding_TabManager.TabType tab)
     {
-        // Open filters stay open.
+        // The mode CardFiltering shows the cards as well, so it can stay.
         if (m_currentMode is not (Mode.CardSelection or Mode.CardFiltering))
             SetMode(Mode.CardSelection);
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, SetsOf(tab), updateUI: true);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, CardSetsOf(tab), updateUI: true);
     }
 
-    static object? SetsOf(DeckBuilding_TabManager.TabType tab) => tab switch
+    static object? CardSetsOf(DeckBuilding_TabManager.TabType tab) => tab switch
     {
         DeckBuilding_TabManager.TabType.DisciplineCards => CardSetSimpleEnum.Discipline,
         DeckBuilding_TabManager.TabType.TraitCards => CardSetSimpleEnum.Trait,
@@ -220,7 +219,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> currentFilters)
     {
-        if (!currentFilters.ContainsKey(CardFilterType.CardSet) && SetsOf(m_tabManager.CurrentMode) is { } sets)
+        if (!currentFilters.ContainsKey(CardFilterType.CardSet) && CardSetsOf(m_tabManager.CurrentMode) is { } sets)
             m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, sets, updateUI: false);
         if (m_cardDisplayManager.Object.IsActive)
             m_cardDisplayManager.UpdateAndRefreshCards(Deck, currentFilters, m_cardFilterManager.CurrentSortType);

@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// The background of a banner, in the colours of the card set, with the card's character at the right.
+/// The background of a card's banner in a list. It has the colours of the card set and shows the card's character.
 /// </summary>
-sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGold) : Artwork
+sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool IsGold) : Artwork
 {
     /// <summary>The distance from the centre of the character to the right edge.</summary>
     public float CharacterInset { get; init; } = 84;
@@ -26,12 +26,12 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var strip = Skia.RoundRect(area, 12);
-        var (frame, glow) = (SKColor.Parse(Look.Frame), SKColor.Parse(Look.Glow));
+        var (frame, glow) = (SKColor.Parse(Look.FrameColor), SKColor.Parse(Look.GlowColor));
         canvas.DrawShadow(strip, 5, 0.4f);
         canvas.Stroke(strip, Skia.Ink, 8);
-        SKColor[] ramp = IsGold ? [frame.Darken(0.35f), Skia.Gold.Darken(0.12f), Skia.Gold.Lighten(0.4f)]
+        SKColor[] colors = IsGold ? [frame.Darken(0.35f), Skia.Gold.Darken(0.12f), Skia.Gold.Lighten(0.4f)]
             : [frame.Darken(0.35f), frame, glow];
-        using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), ramp, [0, 0.55f, 1],
+        using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), colors, [0, 0.55f, 1],
             SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
             canvas.DrawPath(strip, paint);
@@ -53,9 +53,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
     }
 
     /// <summary>Long names overlap the character, so it fades out to the left.</summary>
-    static void FadeLeftSide(SKCanvas canvas, float middle)
+    static void FadeLeftSide(SKCanvas canvas, float centerX)
     {
-        using var light = SKShader.CreateLinearGradient(new(middle - 44, 0), new(middle - 8, 0),
+        using var light = SKShader.CreateLinearGradient(new(centerX - 44, 0), new(centerX - 8, 0),
             [SKColors.White.WithOpacity(0.15f), SKColors.White], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
@@ -63,10 +63,10 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
 
     void PaintCharacter(SKCanvas canvas, SKRect area)
     {
-        var middle = area.Right - CharacterInset;
+        var centerX = area.Right - CharacterInset;
         if (CardArt.Get(CardId) is { } picture)
-            CardArt.Paint(canvas, picture, new(middle, area.MidY), area.Height / 190);
-        else if (Figure.Length > 0)
-            Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Create(middle - 26, area.MidY - 26, 52, 52), Look);
+            CardArt.Paint(canvas, picture, new(centerX, area.MidY), area.Height / 190);
+        else if (FigureIcon.Length > 0)
+            Figure.Paint(canvas, FigureIcon, SKRect.Create(centerX - 26, area.MidY - 26, 52, 52), Look);
     }
 }

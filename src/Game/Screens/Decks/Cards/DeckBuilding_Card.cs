@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A tile that shows a card.</summary>
 public class DeckBuilding_Card : DeckBuilding_CardBase
 {
-    /// <summary>The trait or discipline of the card. May be missing.</summary>
+    /// <summary>The trait or discipline to which the card belongs. Most tiles do not show it.</summary>
     public PF_TraitDisplay? traitDisplay { get; set; }
 
     public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
@@ -21,18 +21,18 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
     }
 
     /// <summary>Adds the card that follows the pointer while the player drags.</summary>
-    internal static DeckBuilding_Card AddFloating(SceneObject parent)
+    internal static DeckBuilding_Card AddDraggedCard(SceneObject parent)
     {
         var dragArea = parent.AddArea("Dragged");
         dragArea.At(new(0.5f), default, new(252, 356), new(0.5f));
         return dragArea.Object.Add<DeckBuilding_Card>(card =>
         {
             dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
-            var lean = dragArea.Object.AddArea("Lean");
-            lean.Fill();
-            lean.Object.LocalAngles = new(0, 0, -6);
-            lean.Object.AddDrawing(Shelf.PaintGlow, 60, "Halo").Area.Fill();
-            card.shelfCard = ShortCard.AddTo(lean.Object);
+            var tiltedArea = dragArea.Object.AddArea("Lean");
+            tiltedArea.Fill();
+            tiltedArea.Object.LocalAngles = new(0, 0, -6);
+            tiltedArea.Object.AddDrawing(Shelf.PaintGlow, 60, "Halo").Area.Fill();
+            card.shortCard = ShortCard.AddTo(tiltedArea.Object);
             dragArea.Object.SetActive(false);
         });
     }

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card in the list of a deck, with its cost, its name and the number of copies.</summary>
+/// <summary>A flat tile for a card in a list, with its cost, its name and the number of copies.</summary>
 public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
 {
     public const float Height = 50;
@@ -12,7 +12,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     bool isInDeck;
     int m_amount;
 
-    /// <param name="isInDeck">Whether the banner shows the cost and the number of copies.</param>
+    /// <param name="isInDeck">Whether the list is a deck. Banners in the match history have no cost.</param>
     internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeck = true)
     {
         var area = list.AddArea("Banner");
@@ -26,23 +26,23 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },
                 Engine.Text.TextAlignment.Left);
             // Narrow letters leave room for long names.
-            const float narrow = 0.86f;
+            const float letterWidth = 0.86f;
             banner.m_name.Area.Pivot = new(0, 0.5f);
-            banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / narrow), 0);
-            banner.m_name.Object.LocalScale = new(narrow, 1, 1);
+            banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / letterWidth), 0);
+            banner.m_name.Object.LocalScale = new(letterWidth, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });
             banner.m_manaText.Area.At(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
-            var tag = area.Object.AddDrawing(Shelf.PaintTag, 10, "Amount");
-            tag.Area.At(new(1, 0.5f), new(0, 0), new(48, 42));
-            banner.m_amountText = tag.Object.AddLabel(0, TextStyle.Body with { Size = 31 });
+            var amountPaper = area.Object.AddDrawing(Shelf.PaintAmountPaper, 10, "Amount");
+            amountPaper.Area.At(new(1, 0.5f), new(0, 0), new(48, 42));
+            banner.m_amountText = amountPaper.Object.AddLabel(0, TextStyle.Body with { Size = 31 });
         });
     }
 
     public override void Refresh(UI_CardData uiCardData, int amount, int numOwned)
     {
-        var isSame = m_uicardData?.Card.currentId == uiCardData.Card.currentId;
-        var hasGrown = isSame && amount > m_amount;
+        var isSameCard = m_uicardData?.Card.currentId == uiCardData.Card.currentId;
+        var hasMoreCopies = isSameCard && amount > m_amount;
         m_amount = amount;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
@@ -52,7 +52,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             CharacterInset = isInDeck ? 84 : 46,
             HasCost = isInDeck,
         };
-        if (hasGrown)
+        if (hasMoreCopies)
             Bounce();
     }
 

@@ -1,17 +1,17 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card, power or card back in a list. Some of them can be dragged.</summary>
+/// <summary>A tile that shows a card, a power or a card back. Some tiles can be dragged.</summary>
 public abstract class DeckBuilding_CardBase : Component
 {
     protected UI_CardData? m_uicardData;
     protected int m_numOwned, m_amountToShow;
     protected bool m_availableToDrag = true;
 
-    /// <summary>The complete card with its text. This and the following parts are null if the tile has none.</summary>
+    /// <summary>The complete card with its text.</summary>
     public CardRenderUI? cardRenderUI { get; set; }
 
     /// <summary>The card without its text.</summary>
-    public ShortCard? shelfCard { get; set; }
+    public ShortCard? shortCard { get; set; }
 
     public UILocLabelTextMesh? m_name { get; set; }
 
@@ -28,9 +28,9 @@ public abstract class DeckBuilding_CardBase : Component
     public virtual void Refresh(UI_CardData uiCardData, int amount, int numOwned)
     {
         var id = uiCardData.Card.currentId;
-        if (cardRenderUI is { } whole && (whole.CardId != id || !whole.CardRendered))
-            whole.RenderCard(id).Forget();
-        shelfCard?.Show(id);
+        if (cardRenderUI is { } fullCard && (fullCard.CardId != id || !fullCard.CardRendered))
+            fullCard.RenderCard(id).Forget();
+        shortCard?.Show(id);
         (m_uicardData, m_numOwned, m_amountToShow) = (uiCardData, numOwned, amount);
         UpdateName(() => KorvuStringGenerator.GetCardName(id.id));
         UpdateAmountText(amount);
@@ -40,14 +40,14 @@ public abstract class DeckBuilding_CardBase : Component
 
     public virtual void StopDrag() { }
 
-    /// <summary>Whether the tile is hidden while it is dragged.</summary>
+    /// <summary>Whether the list hides the tile while the player drags a copy of it.</summary>
     public virtual bool DisableCardOnDrag() => false;
 
     /// <param name="cursorPos">In screen coordinates.</param>
     public virtual void UpdatePosition(Vector3 cursorPos)
     {
-        if (RectTransform.Of(Object.Parent!).FromScreen(new(cursorPos.X, cursorPos.Y)) is { } place)
-            Object.LocalPosition = new(place, 0);
+        if (RectTransform.Of(Object.Parent!).FromScreen(new(cursorPos.X, cursorPos.Y)) is { } position)
+            Object.LocalPosition = new(position, 0);
     }
 
     public virtual void UpdateAmountText(int amount)

@@ -4,12 +4,12 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// A list of tiles. A tap shows details, a horizontal drag moves a tile, and a vertical drag scrolls. The screen calls
-/// these methods for each event of the pointer.
+/// A list of tiles. A tap shows details, a horizontal drag moves a tile, and a vertical drag scrolls. The screen
+/// reports the pointer to <see cref="HitCard"/>, <see cref="UpdateManager"/> and <see cref="CursorUp"/>.
 /// </summary>
 public abstract class DeckBuilding_CardDragManagerBase : Component
 {
-    /// <summary>How far the pointer must move to start dragging, or to scroll instead, in pixels.</summary>
+    /// <summary>How many pixels the pointer must move sideways to drag a tile, or up or down to scroll.</summary>
     public const float k_cardDragXThreshold = 15, k_cardDragYThreshold = 25;
 
     protected DeckBuilding_CardBase? m_selectedCard;
@@ -18,7 +18,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     Vector3 m_cursorPos;
     bool m_canSelect = true, m_disableCardOnDrag;
 
-    /// <summary>Raised with a tile that was dropped on the target.</summary>
+    /// <summary>Raised with a tile that was dragged and dropped in the drop zone.</summary>
     public event Action<DeckBuilding_CardBase>? MoveCardAction;
 
     public event Action<DeckBuilding_CardBase>? OnEquipCardAction;
@@ -32,10 +32,10 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public DeckBuilding_InfoOverlay m_infoOverlay { get; set; } = null!;
 
-    /// <summary>The copy that follows the pointer. Null if the tiles cannot be dragged.</summary>
+    /// <summary>A copy of the dragged tile, which follows the pointer. Null if tiles cannot be dragged.</summary>
     public DeckBuilding_CardBase? m_draggedCard { get; set; }
 
-    /// <summary>Whether tiles are dragged to the left. Otherwise they are dragged to the right.</summary>
+    /// <summary>Whether tiles are dragged to the left instead of to the right.</summary>
     public bool m_dragCardsLeftDirection { get; set; }
 
     public bool IsDragging => m_draggingCard;
@@ -90,7 +90,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         else if (m_selectedCard is not null && m_canSelect)
         {
             ShowInfoOverlay(currentDeck);
-            // Some tiles have no details. They must not stay selected.
+            // Tiles without details must not stay selected.
             if (!ShowsDetails)
                 Deselect();
         }

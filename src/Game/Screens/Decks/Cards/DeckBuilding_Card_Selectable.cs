@@ -9,7 +9,9 @@ public sealed class DeckBuilding_Card_Selectable : Component
 {
     static readonly Vector2 Size = new(344, 482);
 
+    /// <summary>The tick on a selected card.</summary>
     public SceneObject m_highlight = null!;
+
     public bool m_currentlySelected;
 
     CardRenderUI card = null!;
@@ -19,7 +21,6 @@ public sealed class DeckBuilding_Card_Selectable : Component
 
     public bool IsSelected => m_currentlySelected;
 
-    /// <summary>The card that is shown.</summary>
     public UI_CardData? Data { get; private set; }
 
     public void Refresh(UI_CardData data, CardID id)
@@ -50,16 +51,16 @@ public sealed class DeckBuilding_Card_Selectable : Component
         {
             selectable.glow = slot.Object.AddDrawing(static (canvas, area) =>
             {
-                using var around = Skia.RoundRect(area, 26);
-                canvas.StrokeBlurred(around, Skia.Hex("#FFE45A"), 44, 20);
-                canvas.Stroke(around, Skia.Hex("#FFF6B0"), 14);
+                using var outline = Skia.RoundRect(area, 26);
+                canvas.StrokeBlurred(outline, Skia.Hex("#FFE45A"), 44, 20);
+                canvas.Stroke(outline, Skia.Hex("#FFF6B0"), 14);
             }, 70, "Glow");
             selectable.glow.Area.Fill(8, 6, 8, 6);
             selectable.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
             selectable.card.Area.Fill();
-            var mark = slot.Object.AddDrawing(Skia.DrawTick, 20, "Mark");
-            mark.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
-            selectable.m_highlight = mark.Object;
+            var tick = slot.Object.AddDrawing(Skia.DrawTick, 20, "Mark");
+            tick.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
+            selectable.m_highlight = tick.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);
             slot.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += selectable.OnTap;
             selectable.Select(false);

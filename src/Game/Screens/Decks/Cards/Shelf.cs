@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Sizes and paintings for the cards in the cabinet.</summary>
+/// <summary>Sizes and drawings for the player's cards, which stand on shelves in the deck builder.</summary>
 static class Shelf
 {
-    /// <summary>The size of a card with its part of the shelf below, and of the card alone.</summary>
+    /// <summary>A cell contains a card and the piece of the shelf below it.</summary>
     public static readonly Vector2 CellSize = new(218, 350), CardSize = new(196, 277);
 
     public static void PaintBoard(SKCanvas canvas, SKRect area)
     {
-        // Neighbouring parts overlap a little, so that there is no gap between them.
+        // The pieces of a shelf overlap a little, so that there are no gaps between them.
         var board = SKRect.Inflate(area, 1, 0);
         canvas.Save();
         canvas.ClipRect(new(board.Left, board.Top - 40, board.Right, board.Bottom + 40));
@@ -19,18 +19,18 @@ static class Shelf
         canvas.Restore();
     }
 
-    public static void PaintTag(SKCanvas canvas, SKRect area) => PaintTag(canvas, area, null);
+    public static void PaintAmountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, null);
 
-    public static void PaintWarning(SKCanvas canvas, SKRect area) => PaintTag(canvas, area, Skia.Hex("#FFB49A"));
+    public static void PaintReasonPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, Skia.Hex("#FFB49A"));
 
-    /// <summary>A pale blue layer over cards that cannot be added.</summary>
+    /// <summary>A dark layer over cards that cannot be added to the deck.</summary>
     public static void PaintShade(SKCanvas canvas, SKRect area)
     {
         using var card = Skia.RoundRect(SKRect.Inflate(area, 4, 4), 20);
         canvas.Fill(card, Skia.Hex("#1E4A66").WithOpacity(0.62f));
     }
 
-    /// <summary>The glow around a card that is dragged.</summary>
+    /// <summary>The glow around a tile that is dragged or selected.</summary>
     public static void PaintGlow(SKCanvas canvas, SKRect area)
     {
         using var card = Skia.RoundRect(area, 24);
@@ -38,9 +38,9 @@ static class Shelf
         canvas.StrokeBlurred(card, Skia.Hex("#FFE88A"), 22, 8);
     }
 
-    static void PaintTag(SKCanvas canvas, SKRect area, SKColor? tint)
+    static void PaintPaper(SKCanvas canvas, SKRect area, SKColor? tint)
     {
-        using var tag = Skia.RoundRect(area, 12);
-        canvas.DrawPaper(tag, tint, outline: 4, shadow: 5);
+        using var paper = Skia.RoundRect(area, 12);
+        canvas.DrawPaper(paper, tint, outline: 4, shadow: 5);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>An order for cards. Only the mana cost and the rarity are supported.</summary>
+/// <summary>How to sort cards: by mana cost or by rarity. Other types do not change the order.</summary>
 public sealed class CardSortingType(CardFilterType sortType, bool ascending)
 {
     public CardFilterType sortType = sortType;

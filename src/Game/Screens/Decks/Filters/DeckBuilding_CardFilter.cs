@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A row of options of which at most one is selected.</summary>
+/// <summary>A filter for cards. It is a row of options, and at most one of them is selected.</summary>
 public class DeckBuilding_CardFilter : Component
 {
     DeckBuilding_CardFilterElement[] m_cardFilterElements = [];

@@ -1,18 +1,18 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>An option of a filter.</summary>
+/// <summary>An option in the row of a card filter.</summary>
 public sealed class DeckBuilding_CardFilterElement : Component
 {
     Action<int, bool, int>? m_onTapAction;
     int m_index;
     bool m_isActive;
 
-    /// <summary>The value of the option. If it is -1, the position in the row is used instead.</summary>
+    /// <summary>The value of the option. If it is -1, its position in the row is used instead.</summary>
     public int m_id { get; set; } = -1;
 
     public Button Button { get; set; } = null!;
 
-    /// <summary>Visible while the option is selected. Null if the button itself shows that.</summary>
+    /// <summary>Visible while the option is selected. Null if the button itself shows the selection.</summary>
     public SceneObject? SelectionMark { get; set; }
 
     public bool IsActive => m_isActive;

@@ -1,30 +1,30 @@
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// The filters and the order that the player has chosen. It only raises an event after a change; the screen then gets
-/// the cards from <see cref="DeckBuilding_SortingManager"/>.
+/// The filters and the sort order that the player has chosen. After each change, the screen filters and sorts its
+/// cards with <see cref="DeckBuilding_SortingManager"/>.
 /// </summary>
 public sealed class DeckBuilding_CardFilterManager : Component
 {
-    /// <summary>This value stands for all costs from 7 on.</summary>
+    /// <summary>The filter for this cost also shows all cards with a higher cost.</summary>
     public const int k_maxBarkCostFilter = 7;
 
     readonly Dictionary<CardFilterType, object?> m_currentFilters = [];
     DeckBuilding_CardFilter[] m_cardFilters = [];
     bool m_hasInitialised;
 
-    /// <summary>Raised with the table itself, not with a copy.</summary>
+    /// <summary>Also raised when the sort order changes.</summary>
     public event Action<Dictionary<CardFilterType, object?>>? OnCardFiltersChanged;
 
-    /// <summary>The part of the filters that opens and closes.</summary>
+    /// <summary>The sheet with most of the filters. The player can open and close it.</summary>
     public SceneObject m_content { get; set; } = null!;
 
-    /// <summary>The parent of all rows, including those outside <see cref="m_content"/>.</summary>
+    /// <summary>The parent of all filters, including those outside <see cref="m_content"/>.</summary>
     public SceneObject m_filtersContainer { get; set; } = null!;
 
     public DeckBuilding_CardSorter m_cardSorter { get; set; } = null!;
 
-    /// <summary>Whether the filters stay open when the screen is shown.</summary>
+    /// <summary>In the crafting menu, the sheet stays open when the screen is shown.</summary>
     public bool isCraftingMenu { get; set; }
 
     public Dictionary<CardFilterType, object?> CurrentFilters => m_currentFilters;
@@ -39,13 +39,13 @@ public sealed class DeckBuilding_CardFilterManager : Component
             return;
         m_hasInitialised = true;
         m_cardFilters = [.. m_filtersContainer.AllInChildren<DeckBuilding_CardFilter>(true)];
-        foreach (var row in m_cardFilters)
-            if (row is DeckBuilding_CardFilterSearch search)
+        foreach (var filter in m_cardFilters)
+            if (filter is DeckBuilding_CardFilterSearch search)
                 search.OnSearchAction += OnSearchFilterChanged;
             else
             {
-                row.Init();
-                row.OnTapElementAction += OnCardFilterChanged;
+                filter.Init();
+                filter.OnTapElementAction += OnCardFilterChanged;
             }
         m_cardSorter.OnSortTypeChangedAction += _ => RaiseFiltersChanged();
     }
@@ -64,15 +64,15 @@ public sealed class DeckBuilding_CardFilterManager : Component
         RaiseFiltersChanged();
     }
 
-    /// <summary>Keeps the filter for cards that the player owns.</summary>
+    /// <summary>Clears all filters except <see cref="CardFilterType.Owned"/>.</summary>
     public void ClearAllFilters()
     {
-        foreach (var row in m_cardFilters)
-            if (row.CurrentCardFilterType != CardFilterType.Owned)
-                row.ClearAll();
-        var onlyOwned = m_currentFilters.ContainsKey(CardFilterType.Owned);
+        foreach (var filter in m_cardFilters)
+            if (filter.CurrentCardFilterType != CardFilterType.Owned)
+                filter.ClearAll();
+        var showsOnlyOwned = m_currentFilters.ContainsKey(CardFilterType.Owned);
         m_currentFilters.Clear();
-        if (onlyOwned)
+        if (showsOnlyOwned)
             m_currentFilters[CardFilterType.Owned] = null;
     }
 
@@ -98,22 +98,23 @@ public sealed class DeckBuilding_CardFilterManager : Component
         return m_content.IsActiveSelf;
     }
 
-    void OnCardFilterChanged(CardFilterType filterType, int value, bool selected)
+    void OnCardFilterChanged(CardFilterType filterType, int option, bool selected)
     {
         if (selected)
-            UpdateCardFilter(filterType, ValueOf(filterType, value), updateUI: true);
+            UpdateCardFilter(filterType, GetFilterObject(filterType, option), updateUI: true);
         else
             RemoveCardFilter(filterType, updateUI: true);
     }
 
-    static object? ValueOf(CardFilterType filterType, int value) => filterType switch
+    static object? GetFilterObject(CardFilterType filterType, int option) => filterType switch
     {
-        CardFilterType.CardSet => (CardSetSimpleEnum)value,
-        CardFilterType.ManaCost => value + 1,
-        CardFilterType.CardType => (CardTypesEnum)value,
-        CardFilterType.Rarity => (CardRarityEnum)value,
-        CardFilterType.Gold => value != 0,
-        CardFilterType.Passive or CardFilterType.Trigger => value,
+        CardFilterType.CardSet => (CardSetSimpleEnum)option,
+        // The options are numbered from 0, but the costs start at 1.
+        CardFilterType.ManaCost => option + 1,
+        CardFilterType.CardType => (CardTypesEnum)option,
+        CardFilterType.Rarity => (CardRarityEnum)option,
+        CardFilterType.Gold => option != 0,
+        CardFilterType.Passive or CardFilterType.Trigger => option,
         _ => null,
     };
 

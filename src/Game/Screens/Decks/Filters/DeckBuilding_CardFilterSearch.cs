@@ -2,12 +2,12 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Searches the cards for a text when the player presses Enter.</summary>
+/// <summary>A search field for cards. The search starts when the player presses Enter.</summary>
 public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 {
     public DeckBuilding_CardFilterSearch() => CurrentCardFilterType = CardFilterType.SearchString;
 
-    /// <summary>Raised with the text, or with an empty text when the search is cleared.</summary>
+    /// <summary>Raised with the text to search for. The text is empty when the player clears the search.</summary>
     public event Action<string>? OnSearchAction;
 
     public TextField m_inputField { get; set; } = null!;

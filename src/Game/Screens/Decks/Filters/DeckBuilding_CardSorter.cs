@@ -7,10 +7,9 @@ public sealed class DeckBuilding_CardSorter : Component
 
     public UILocLabelTextMesh m_sortTypeText { get; set; } = null!;
 
-    /// <summary>Points down when it is not rotated.</summary>
     public Image m_arrowImage { get; set; } = null!;
 
-    public CardSortingType CurrentCardSortType { get; private set; } = new(CardFilterType.ManaCost, true);
+    public CardSortingType CurrentCardSortType { get; private set; } = new(CardFilterType.ManaCost, ascending: true);
 
     public void OnTap()
     {
@@ -21,11 +20,11 @@ public sealed class DeckBuilding_CardSorter : Component
 
     public void IncrementSortType()
     {
-        var order = CurrentCardSortType;
-        if (!order.ascending)
-            order.sortType = order.sortType == CardFilterType.ManaCost ? CardFilterType.Rarity
+        var sorting = CurrentCardSortType;
+        if (!sorting.ascending)
+            sorting.sortType = sorting.sortType == CardFilterType.ManaCost ? CardFilterType.Rarity
                 : CardFilterType.ManaCost;
-        order.ascending = !order.ascending;
+        sorting.ascending = !sorting.ascending;
     }
 
     public void SetSortType(CardSortingType sortType)
@@ -38,6 +37,7 @@ public sealed class DeckBuilding_CardSorter : Component
     {
         m_sortTypeText.Set(CurrentCardSortType.sortType == CardFilterType.ManaCost ? LocIDs.DeckBuilding_BarkPowerCost
             : LocIDs.DeckBuilding_Rarity);
+        // The picture shows an arrow that points down.
         m_arrowImage.Object.LocalAngles = new(0, 0, CurrentCardSortType.ascending ? 180 : 0);
     }
 

@@ -9,8 +9,8 @@ public static class DeckBuilding_SortingManager
     {
         IEnumerable<FullInventoryCard> cards = unfilteredCards;
         foreach (var (type, value) in filters)
-            if (CreateTest(type, value) is { } passes)
-                cards = cards.Where(passes);
+            if (CreateCondition(type, value) is { } condition)
+                cards = cards.Where(condition);
         return [.. cards];
     }
 
@@ -19,7 +19,7 @@ public static class DeckBuilding_SortingManager
         if (sortingType.sortType is not (CardFilterType.ManaCost or CardFilterType.Rarity))
             return;
         var direction = sortingType.ascending ? 1 : -1;
-        // The sort is stable, so that a gold card stays beside its standard card.
+        // OrderBy is stable, so the gold and the standard version of a card stay side by side.
         var sorted = cards.OrderBy(card => direction * SortKeyOf(card)).ToList();
         cards.Clear();
         cards.AddRange(sorted);
@@ -28,27 +28,27 @@ public static class DeckBuilding_SortingManager
             : sortingType.sortType == CardFilterType.ManaCost ? cardData.ManaCost : cardData.Rarity?.currentId ?? 0;
     }
 
-    /// <summary>Returns null if the value does not restrict the cards.</summary>
-    static Func<FullInventoryCard, bool>? CreateTest(CardFilterType type, object? value) => type switch
+    /// <summary>Returns null if the filter accepts every card.</summary>
+    static Func<FullInventoryCard, bool>? CreateCondition(CardFilterType type, object? value) => type switch
     {
-        CardFilterType.SpecifiedKorvuDisciplineAndTraits => SetsOf(value) is { } sets
-            ? card => sets.Contains(card.catalogCard.card.cardSetID) : null,
+        CardFilterType.SpecifiedKorvuDisciplineAndTraits => GetCardSetIds(value) is { } setIds
+            ? card => setIds.Contains(card.catalogCard.card.cardSetID) : null,
         CardFilterType.CardSet => CardSetKindsOf(value) is { } kinds
-            ? TestCardData(cardData => cardData.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
+            ? ByCardData(cardData => cardData.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
         CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait
-            ? TestCardData(cardData => cardData.Set?.type == trait) : null,
+            ? ByCardData(cardData => cardData.Set?.type == trait) : null,
         CardFilterType.ManaCost => value is int cost and >= 0
-            ? TestCardData(cardData => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter
+            ? ByCardData(cardData => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter
                 ? cardData.ManaCost == cost
                 : cardData.ManaCost >= cost)
             : null,
-        CardFilterType.CardType => value is CardTypesEnum kind and >= 0
-            ? TestCardData(cardData => cardData.Type?.cardTypeEnum == kind) : null,
-        CardFilterType.SearchString => value is string { Length: > 0 } words
-            ? TestCardData(cardData => ContainsText(cardData, words)) : null,
+        CardFilterType.CardType => value is CardTypesEnum cardType and >= 0
+            ? ByCardData(cardData => cardData.Type?.cardTypeEnum == cardType) : null,
+        CardFilterType.SearchString => value is string { Length: > 0 } searchText
+            ? ByCardData(cardData => ContainsText(cardData, searchText)) : null,
         CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0
-            ? TestCardData(cardData => cardData.Rarity?.rarityType == rarity) : null,
-        CardFilterType.Gold => TestCardData(cardData => cardData.Card.currentId.isGold == value is true),
+            ? ByCardData(cardData => cardData.Rarity?.rarityType == rarity) : null,
+        CardFilterType.Gold => ByCardData(cardData => cardData.Card.currentId.isGold == value is true),
         CardFilterType.Owned => card => CardDataOf(card) is { } cardData && card.playfabInventoryCardData is { } owned
             && (cardData.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
         CardFilterType.Passive => value is int passive and > 0
@@ -60,7 +60,7 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    static Func<FullInventoryCard, bool> TestCardData(Func<UI_CardData, bool> passes) =>
+    static Func<FullInventoryCard, bool> ByCardData(Func<UI_CardData, bool> passes) =>
         card => CardDataOf(card) is { } cardData && passes(cardData);
 
     static UI_CardData? CardDataOf(FullInventoryCard card) =>
@@ -73,8 +73,8 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    /// <summary>The ids of the card sets that a creature can use.</summary>
-    static List<int>? SetsOf(object? creature)
+    /// <summary>Returns the ids of the card sets whose cards a creature can use.</summary>
+    static List<int>? GetCardSetIds(object? creature)
     {
         switch (creature)
         {
@@ -82,11 +82,13 @@ public static class DeckBuilding_SortingManager
                 return [.. owned.playfabData.kavomariAttributes, owned.playfabData.diciplineID];
             case SimpleKorvuItem item:
                 Log.Info("Filtering out for a simple korvu item " + item.disciplineID);
-                var look = item.localData;
+                var traits = item.localData;
                 return
                 [
-                    .. new[] { look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory }
-                        .Select(KorvuService.instance.GetCardSetIDFromTrait),
+                    .. new[]
+                    {
+                        traits.fur, traits.eyes, traits.mouth, traits.clothes, traits.headwear, traits.accessory,
+                    }.Select(KorvuService.instance.GetCardSetIDFromTrait),
                     item.disciplineID,
                 ];
             default:
@@ -94,13 +96,13 @@ public static class DeckBuilding_SortingManager
         }
     }
 
-    /// <summary>Searches the texts on the card in the current language.</summary>
-    static bool ContainsText(UI_CardData cardData, string words)
+    /// <summary>Whether the name, the description or a keyword of the card contains the text.</summary>
+    static bool ContainsText(UI_CardData cardData, string searchText)
     {
         var id = cardData.Card.currentId.id;
-        return Has(KorvuStringGenerator.GetCardName(id)) || Has(KorvuStringGenerator.GetCardDesc(id))
-            || cardData.Keywords.Exists(keyword => Has(KorvuStringGenerator.GetPassiveName(keyword.currentId)));
+        return Matches(KorvuStringGenerator.GetCardName(id)) || Matches(KorvuStringGenerator.GetCardDesc(id))
+            || cardData.Keywords.Exists(keyword => Matches(KorvuStringGenerator.GetPassiveName(keyword.currentId)));
 
-        bool Has(string text) => text.Contains(words, StringComparison.OrdinalIgnoreCase);
+        bool Matches(string text) => text.Contains(searchText, StringComparison.OrdinalIgnoreCase);
     }
 }

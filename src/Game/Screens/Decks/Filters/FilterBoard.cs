@@ -3,48 +3,48 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// Builds the controls for filtering cards: a board with the search, the costs and the order, and a sheet with all
-/// other filters.
+/// Builds the controls for filtering cards: a board with the search field, the costs and the sort button, and a sheet
+/// with all other filters.
 /// </summary>
 static class FilterBoard
 {
-    /// <summary>The width that the board leaves free for a button of the caller.</summary>
-    public const float FreeWidth = 180;
+    /// <summary>The one-line board leaves this width free on the right, so that a screen can add a button.</summary>
+    public const float SpaceForButton = 180;
 
     const float ButtonHeight = 52, ButtonGap = 8, ButtonWidth = 164, LabelWidth = 244;
 
-    /// <summary>Adds the board in one line, for a place above the cards.</summary>
-    public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) =>
-        place.Add<DeckBuilding_CardFilterManager>(filters =>
+    /// <summary>Adds a one-line board, which stands above the cards. The sheet opens below it.</summary>
+    public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject parent) =>
+        parent.Add<DeckBuilding_CardFilterManager>(filters =>
         {
-            filters.m_filtersContainer = place;
-            filters.m_content = AddPaper(filters, columns: 6);
+            filters.m_filtersContainer = parent;
+            filters.m_content = AddSheet(filters, columns: 6);
             RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
-            var board = place.AddBoard(Palette.Lacquer, hasRivets: true);
+            var board = parent.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             AddSearch(board.Object).At(new(0, 0.5f), new(36, 1), new(306, 62));
             AddCosts(board.Object).At(new(0, 0.5f), new(364, 0), new(548, 80));
             filters.m_cardSorter = AddSorter(board.Object);
-            filters.m_cardSorter.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(252, 64));
+            filters.m_cardSorter.Area.At(new(1, 0.5f), new(-SpaceForButton - 36, 0), new(252, 64));
         });
 
-    /// <summary>Adds the board in two lines, for a place below the cards. The sheet opens above it.</summary>
-    public static DeckBuilding_CardFilterManager AddTwoLineFilterBoard(this SceneObject place) =>
-        place.Add<DeckBuilding_CardFilterManager>(filters =>
+    /// <summary>Adds a two-line board, which stands below the cards. The sheet opens above it.</summary>
+    public static DeckBuilding_CardFilterManager AddTwoLineFilterBoard(this SceneObject parent) =>
+        parent.Add<DeckBuilding_CardFilterManager>(filters =>
         {
-            filters.m_filtersContainer = place;
-            filters.m_content = AddPaper(filters, columns: 5);
+            filters.m_filtersContainer = parent;
+            filters.m_content = AddSheet(filters, columns: 5);
             RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
-            var board = place.AddBoard(Palette.Lacquer, hasRivets: true);
+            var board = parent.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);
             filters.m_cardSorter = AddSorter(board.Object);
             filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
             AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
-            var more = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
+            var filtersButton = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
                 out var content, radius: 30, depth: 9);
-            more.IsSwitch = true;
-            more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
+            filtersButton.IsSwitch = true;
+            filtersButton.Area.At(Vector2.One, new(-44, -24), new(300, 66));
             content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
         });
 
@@ -52,10 +52,10 @@ static class FilterBoard
     {
         var field = board.AddTextField(LocIDs.DeckBuilding_SearchCards);
         (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 32 }, 30, true);
-        var search = field.Object.Add<DeckBuilding_CardFilterSearch>(row => row.m_inputField = field);
-        var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
-        clear.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));
-        clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
+        var search = field.Object.Add<DeckBuilding_CardFilterSearch>(filter => filter.m_inputField = field);
+        var clearButton = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
+        clearButton.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));
+        clearButton.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
         return field.Area;
     }
 
@@ -65,15 +65,15 @@ static class FilterBoard
         row.Object.AddRope(9).Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -6, 0, -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
-            var drop = row.Object.AddDrawing(DeckEmblems.PaintCost, 16, "Cost");
-            drop.RaycastTarget = true;
-            drop.Area.At(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
-            var mark = drop.Object.AddDrawing(PaintMark, 20, "Chosen");
-            mark.Area.Fill();
-            drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}",
-                TextStyle.Caption with { Size = 42 })
-                .Area.Fill(-10, -4, -10, -6);
-            DeckBuilding_CardFilterElement.AddToButton(drop.Object.Add<Button>(), -1).SelectionMark = mark.Object;
+            var costButton = row.Object.AddDrawing(DeckEmblems.PaintCost, 16, "Cost");
+            costButton.RaycastTarget = true;
+            costButton.Area.At(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
+            var selectionMark = costButton.Object.AddDrawing(PaintSelectionMark, 20, "Chosen");
+            selectionMark.Area.Fill();
+            var text = cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}";
+            costButton.Object.AddText(text, TextStyle.Caption with { Size = 42 }).Area.Fill(-10, -4, -10, -6);
+            DeckBuilding_CardFilterElement.AddToButton(costButton.Object.Add<Button>(), -1).SelectionMark =
+                selectionMark.Object;
         }
         row.Object.Add<DeckBuilding_CardFilter>(filter =>
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
@@ -94,9 +94,9 @@ static class FilterBoard
         });
     }
 
-    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters, int columns)
+    static SceneObject AddSheet(DeckBuilding_CardFilterManager filters, int columns)
     {
-        var paper = filters.Object.AddFrame();
+        var sheet = filters.Object.AddFrame();
         var y = 50f;
         AddRow(CardFilterType.CardType, LocIDs.DeckBuilding_CardType,
             ("DeckBuilding_Fighter", (int)CardTypesEnum.Fighter),
@@ -110,26 +110,26 @@ static class FilterBoard
         AddRow(CardFilterType.Trigger, LocIDs.DeckBuilding_Abilities,
             [.. TriggersByFrequency.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
-        var gold = paper.Object.AddArea("Gold");
+        var gold = sheet.Object.AddArea("Gold");
         gold.PlaceTopLeft(LabelWidth + (columns - 1) * (ButtonWidth + ButtonGap), 50, ButtonWidth, ButtonHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1,
             Tone.Gold).Button.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter =>
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
-        var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red,
+        var clearButton = sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red,
             filters.OnClearFiltersButtonPressed);
-        clear.Area.At(new(1, 0), new(-40, -34), new(330, 88));
-        return paper.Object;
+        clearButton.Area.At(new(1, 0), new(-40, -34), new(330, 88));
+        return sheet.Object;
 
         void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
         {
-            paper.Object.AddLabel(name, TextStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left)
+            sheet.Object.AddLabel(name, TextStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left)
                 .Area.PlaceTopLeft(32, y, 188, ButtonHeight);
-            var row = paper.Object.AddArea($"{type}");
+            var row = sheet.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
             row.PlaceTopLeft(LabelWidth, y, 1060, lines * (ButtonHeight + ButtonGap));
-            foreach (var (word, value) in values)
-                DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
+            foreach (var (textName, value) in values)
+                DeckBuilding_CardFilterElement.AddTo(row.Object, textName, value);
             row.Object.Add<GridLayout>(
                 grid => (grid.Columns, grid.CellSize, grid.Spacing) =
                     (columns, new(ButtonWidth, ButtonHeight), new(ButtonGap)));
@@ -145,7 +145,7 @@ static class FilterBoard
             .CountBy(static ability => (TriggerTypes)ability.triggerID).OrderByDescending(static entry => entry.Value)
             .Select(static entry => entry.Key);
 
-    static void PaintMark(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+    static void PaintSelectionMark(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {
         using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
         canvas.StrokeBlurred(ring, Skia.Hex("#FFE46A"), 18, 4);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Paints the boats with the creatures and their decks, and the harbour behind them.</summary>
+/// <summary>Paints the deck selection: a harbour, and a boat for each creature with its decks.</summary>
 static class Boats
 {
-    /// <summary>Neighbouring boats have different colours.</summary>
+    /// <summary>Gives neighbouring boats different colours.</summary>
     public static Action<SKCanvas, SKRect> GetHullPainter(int index) => (index % 3) switch
     {
         0 => PaintGreen,
@@ -14,7 +14,6 @@ static class Boats
         _ => PaintBlue,
     };
 
-    /// <summary>A harbour in the evening.</summary>
     public static void PaintHarbour(SKCanvas canvas, SKRect area)
     {
         var horizon = area.Top + area.Height * 0.42f;
@@ -29,37 +28,37 @@ static class Boats
             [Skia.Hex("#7FE4D2"), Skia.Hex("#2BB0B0"), Skia.Hex("#0F7C8C"), Skia.Hex("#0A5E78")], [0, 0.22f, 0.55f, 1]);
         canvas.Save();
         canvas.ClipRect(sea, antialias: true);
-        using var scale = new SKPaint
+        using var wavePaint = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4,
             Color = Skia.Hex("#D8FFF0").WithOpacity(0.16f),
         };
         for (var (row, y) = (0, horizon + 60); y < area.Bottom + 60; row++, y += 40 + row * 3)
             for (var x = area.Left + row % 2 * 52; x < area.Right + 104; x += 104)
-                foreach (var reach in (ReadOnlySpan<float>)[52, 34, 17])
-                    canvas.DrawArc(SKRect.Create(x - reach, y - reach * 0.8f, reach * 2, reach * 1.6f), 180, 180,
-                        useCenter: false, scale);
+                foreach (var radius in (ReadOnlySpan<float>)[52, 34, 17])
+                    canvas.DrawArc(SKRect.Create(x - radius, y - radius * 0.8f, radius * 2, radius * 1.6f), 180, 180,
+                        useCenter: false, wavePaint);
         canvas.Restore();
     }
 
-    /// <summary>Two rows of houses. The windows of the nearer ones are lit.</summary>
+    /// <summary>Paints two rows of houses. The windows of the front row are lit.</summary>
     static void PaintTown(SKCanvas canvas, SKRect area, float horizon)
     {
         var random = new Random(3);
-        foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)
+        foreach (var (isFrontRow, colour, step) in (ReadOnlySpan<(bool, string, int)>)
             [(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
-            for (var x = area.Left + (isNear ? 130 : 20); x < area.Right + step; x += step)
+            for (var x = area.Left + (isFrontRow ? 130 : 20); x < area.Right + step; x += step)
                 TheatreBackground.DrawHouse(canvas, x, horizon, random.Next(210, 270),
-                    random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Skia.Hex(tint), isNear);
+                    random.Next(isFrontRow ? 2 : 4, isFrontRow ? 4 : 6), Skia.Hex(colour), isFrontRow);
     }
 
     /// <summary>The waves in front of a boat.</summary>
     public static void PaintWaves(SKCanvas canvas, SKRect area)
     {
-        const float step = 128, end = 90;
-        var room = new SKRect(area.Left, area.Top - 30, area.Right, area.Bottom);
-        canvas.SaveLayer(room, null);
-        using var board = Skia.Path(path =>
+        const float step = 128, fadeWidth = 90;
+        var layerArea = new SKRect(area.Left, area.Top - 30, area.Right, area.Bottom);
+        canvas.SaveLayer(layerArea, null);
+        using var waves = Skia.Path(path =>
         {
             path.MoveTo(area.Left - step, area.Bottom + 40);
             path.LineTo(area.Left - step, area.Top + 20);
@@ -76,36 +75,36 @@ static class Boats
             [Skia.Hex("#3FC4BC"), Skia.Hex("#2FB0B0"), Skia.Hex("#2FB0B0").WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
-            canvas.DrawPath(board, paint);
-        canvas.ClipPath(board, antialias: true);
-        canvas.Stroke(board, Skia.Hex("#F4FFF4"), 13);
+            canvas.DrawPath(waves, paint);
+        canvas.ClipPath(waves, antialias: true);
+        canvas.Stroke(waves, Skia.Hex("#F4FFF4"), 13);
         // The left and right ends fade out.
         using var sides = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent],
-            [0, end / area.Width, 1 - end / area.Width, 1], SKShaderTileMode.Clamp);
+            [0, fadeWidth / area.Width, 1 - fadeWidth / area.Width, 1], SKShaderTileMode.Clamp);
         using (var fade = new SKPaint { Shader = sides, BlendMode = SKBlendMode.DstIn })
-            canvas.DrawRect(room, fade);
+            canvas.DrawRect(layerArea, fade);
         canvas.Restore();
     }
 
     /// <summary>Rays behind the deck that the player uses in matches.</summary>
-    public static void PaintLight(SKCanvas canvas, SKRect area)
+    public static void PaintHighlight(SKCanvas canvas, SKRect area)
     {
         canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.46f, Skia.Hex("#FFC93A"), 1);
         canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.44f, Skia.Hex("#FFFBD0"), 16, 0.95f);
     }
 
-    public static void PaintFreePlace(SKCanvas canvas, SKRect area)
+    public static void PaintEmptySlot(SKCanvas canvas, SKRect area)
     {
-        using var gap = Skia.RoundRect(area, 24);
-        canvas.Fill(gap, SKColors.White.WithOpacity(0.4f));
+        using var outline = Skia.RoundRect(area, 24);
+        canvas.Fill(outline, SKColors.White.WithOpacity(0.4f));
         using var dashes = SKPathEffect.CreateDash([22, 16], 0);
         using var paint = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, Color = Skia.Hex("#17707C"),
             PathEffect = dashes, StrokeCap = SKStrokeCap.Round,
         };
-        canvas.DrawPath(gap, paint);
+        canvas.DrawPath(outline, paint);
     }
 
     static void PaintRed(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#A23F4C", "#FFC24A");
@@ -137,11 +136,11 @@ static class Boats
             path.LineTo(right - 250, top + 8);
             path.CubicTo(new(right - 100, top + 8), new(right - 30, top - 24), new(right + 26, top - 92));
         });
-        var brass = Skia.Hex(trim);
+        var trimColour = Skia.Hex(trim);
         canvas.Stroke(rail, Skia.Ink, 32);
-        canvas.Stroke(rail, brass.Deepen(0.55f), 20);
+        canvas.Stroke(rail, trimColour.Deepen(0.55f), 20);
         canvas.Translate(0, -3);
-        canvas.Stroke(rail, brass, 13);
+        canvas.Stroke(rail, trimColour, 13);
         canvas.Translate(0, -3);
         canvas.Stroke(rail, SKColors.White.WithOpacity(0.65f), 4);
         canvas.Translate(0, 6);

@@ -2,7 +2,9 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A deck as a fan of cards, with a label that shows its name, power, costs and size.</summary>
+/// <summary>
+/// A deck in a creature's boat: a fan of three cards, and a label with the deck's name, power, costs and size.
+/// </summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
     readonly ShortCard[] cards = new ShortCard[3];
@@ -13,6 +15,8 @@ public sealed class DeckBuilding_2DDeck : Component
 
     public bool IsShown => content.IsActiveSelf;
 
+    /// <param name="back">The parent of the cards, behind the side of the boat.</param>
+    /// <param name="front">The parent of the label, in front of the side of the boat.</param>
     internal static DeckBuilding_2DDeck AddTo(SceneObject back, SceneObject front)
     {
         var content = back.AddArea("Cards");
@@ -20,13 +24,13 @@ public sealed class DeckBuilding_2DDeck : Component
         return front.Add<DeckBuilding_2DDeck>(deck =>
         {
             deck.content = content.Object;
-            foreach (var (index, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)
+            foreach (var (index, x, y, angle, width) in (ReadOnlySpan<(int, float, float, float, float)>)
                 [(1, -104, -70, 9, 178), (2, 104, -70, -9, 178), (0, 0, -36, 0, 214)])
             {
-                var place = content.Object.AddArea("Card");
-                place.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
-                place.Object.LocalAngles = new(0, 0, turn);
-                deck.cards[index] = ShortCard.AddTo(place.Object);
+                var cardArea = content.Object.AddArea("Card");
+                cardArea.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
+                cardArea.Object.LocalAngles = new(0, 0, angle);
+                deck.cards[index] = ShortCard.AddTo(cardArea.Object);
             }
             deck.AddLabel(front);
         });
@@ -49,12 +53,12 @@ public sealed class DeckBuilding_2DDeck : Component
         m_PowerIcon.Sprite = DeckEmblems.PowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
         SetManaCurve(deckData);
 
-        var cover = DeckCover.ChooseCards(deckData);
+        var coverCards = DeckCover.ChooseCards(deckData);
         for (var i = 0; i < cards.Length; i++)
         {
-            cards[i].Object.SetActive(i < cover.Count);
-            if (i < cover.Count)
-                cards[i].Show(cover[i]);
+            cards[i].Object.SetActive(i < coverCards.Count);
+            if (i < coverCards.Count)
+                cards[i].Show(coverCards[i]);
         }
     }
 
@@ -68,11 +72,11 @@ public sealed class DeckBuilding_2DDeck : Component
         label = paper.Object;
         m_DeckName = label.AddText("", TextStyle.Heading with { Size = 42 });
         m_DeckName.Area.Fill(24, 62, 24, 4);
-        var medal = label.AddDrawing(DeckEmblems.PaintPower, 14, "Power");
+        var medal = label.AddDrawing(DeckEmblems.PaintPowerDisc, 14, "Power");
         medal.Area.At(Vector2.Zero, new(16, 10), new(56, 56));
         m_PowerIcon = medal.Object.AddIcon("fireball");
         m_PowerIcon.Area.Fill(9, 9, 9, 9);
-        curve = ManaCurve.AddTo(label, hasNumbers: false);
+        curve = ManaCurve.AddTo(label, showsCosts: false);
         curve.Object.Get<RectTransform>()!.At(Vector2.Zero, new(84, 14), new(168, 46));
         m_DeckSizeName = label.AddText("", TextStyle.Heading with { Size = 40 }, Engine.Text.TextAlignment.Right);
         m_DeckSizeName.Area.At(new(1, 0), new(-16, 8), new(116, 56));

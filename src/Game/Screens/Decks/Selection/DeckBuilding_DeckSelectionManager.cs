@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A list of all decks, with a row for each active creature.</summary>
+/// <summary>A list of decks, with a row for each active creature. Inactive creatures have no decks.</summary>
 public sealed class DeckBuilding_DeckSelectionManager : Component
 {
     readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];
@@ -8,13 +8,13 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     FocusType m_focusType;
 
     /// <summary>
-    /// Raised with the selected deck and the id of its creature. The deck is null for an empty place.
+    /// Raised with the selected deck and the id of its creature. The deck is null if the player taps an empty slot.
     /// </summary>
     public event Action<Deck?, int>? OnDeckSelectedAction;
 
     public event Action<string, int>? OnKorvuNameChangedAction;
 
-    /// <summary>The row that is visible at first.</summary>
+    /// <summary>The row to which the list scrolls when it is displayed.</summary>
     public enum FocusType { SelectedDeck = 0, NewKorvu = 1 }
 
     public enum SortType { NumberOfDecks = 0, CurrentDeck = 1, KorvuUnlockDate = 2 }
@@ -22,14 +22,14 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     /// <summary>Whether to hide creatures without a complete deck.</summary>
     public bool mainmenuSelection { get; set; }
 
-    public int NumRows => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
+    public int VisibleRowCount => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
 
     static CardService Cards => CardService.instance;
 
     internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject place) =>
         place.Add<DeckBuilding_DeckSelectionManager>(list =>
         {
-            list.m_korvuDecksScrollRect = place.AddScroll(padding: 0);
+            list.m_korvuDecksScrollRect = place.AddScrollView(padding: 0);
             list.m_korvuDecksScrollRect.Content!.Get<StackLayout>()!.Spacing = default;
         });
 
@@ -44,15 +44,15 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
                 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID)
                     is not { disciplineID: >= 0 } creature)
                 continue;
-            var own = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
-            if (mainmenuSelection && !own.Exists(deck => deck.IsValid(Cards)))
+            var ownDecks = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
+            if (mainmenuSelection && !ownDecks.Exists(deck => deck.IsValid(Cards)))
                 continue;
             var row = GetOrCreateRow(creature.localData.id);
-            row.Refresh(creature, own, OnKorvuNameChanged, OnDeckTapped, allowEditing);
+            row.Refresh(creature, ownDecks, OnKorvuNameChanged, OnDeckTapped, allowEditing);
             row.Object.SetActive(true);
         }
         SortDecks(sortType);
-        Focus();
+        ScrollToFocus();
     }
 
     public void SetScrollerFocusType(FocusType focusType) => m_focusType = focusType;
@@ -78,12 +78,12 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
 
     void SortDecks(SortType sortType)
     {
-        var current = sortType == SortType.CurrentDeck ? Cards.CurrentPlayerDeck?.kavomariID : null;
+        var currentCreatureId = sortType == SortType.CurrentDeck ? Cards.CurrentPlayerDeck?.kavomariID : null;
         List<DeckBuilding_KorvuDecksScrollItem> sorted = sortType switch
         {
             SortType.NumberOfDecks => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.NumDecks)],
-            SortType.CurrentDeck when current is not null =>
-                [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == current)],
+            SortType.CurrentDeck when currentCreatureId is not null =>
+                [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == currentCreatureId)],
             SortType.KorvuUnlockDate when m_korvuDeckScrollItems.TrueForAll(
                 row => KorvuService.instance.GetUnlockDate(row.KorvuID) is not null) =>
                 [.. m_korvuDeckScrollItems.OrderBy(row => KorvuService.instance.GetUnlockDate(row.KorvuID))],
@@ -95,12 +95,12 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             sorted[i].Object.SiblingIndex = i;
     }
 
-    void Focus()
+    void ScrollToFocus()
     {
-        var shown = m_korvuDeckScrollItems.FindAll(row => row.Object.IsActiveSelf);
-        var target = m_focusType == FocusType.NewKorvu ? shown.LastOrDefault()
-            : Cards.CurrentPlayerDeck is { } deck ? shown.Find(row => row.KorvuID == deck.kavomariID) : null;
-        if (target is null || target == shown[0])
+        var visibleRows = m_korvuDeckScrollItems.FindAll(row => row.Object.IsActiveSelf);
+        var target = m_focusType == FocusType.NewKorvu ? visibleRows.LastOrDefault()
+            : Cards.CurrentPlayerDeck is { } deck ? visibleRows.Find(row => row.KorvuID == deck.kavomariID) : null;
+        if (target is null || target == visibleRows[0])
             m_korvuDecksScrollRect.NormalizedPosition = Vector2.Zero;
         else
             m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(target.Object), atOnce: true);

@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A row of the list: a boat with a creature and its decks.</summary>
+/// <summary>A row in the list of decks. It looks like a boat with a creature and its decks on board.</summary>
 public sealed class DeckBuilding_KorvuDecksScrollItem : Component
 {
     public const float Height = 396;
 
-    const int DeckPlaces = 3;
+    const int DeckSlots = 3;
 
-    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[DeckPlaces];
+    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[DeckSlots];
     DeckBuilding_KorvuScrollItem m_korvuScrollItem = null!;
     Action<string, int>? m_onKorvuNameChangeAction;
     Action<Deck?, int>? m_onDeckTapAction;
@@ -24,22 +24,22 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         return area.Object.Add<DeckBuilding_KorvuDecksScrollItem>(row =>
         {
             row.m_korvuID = korvuID;
-            var style = Boats.GetHullPainter(list.Children.Count);
+            var paintHull = Boats.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
-            var backs = new RectTransform[DeckPlaces];
-            for (var i = 0; i < DeckPlaces; i++)
+            var backgrounds = new RectTransform[DeckSlots];
+            for (var i = 0; i < DeckSlots; i++)
             {
-                backs[i] = area.Object.AddArea("Cargo");
-                backs[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
+                backgrounds[i] = area.Object.AddArea("Cargo");
+                backgrounds[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
-            var hull = area.Object.AddDrawing(style, 130, "Hull");
+            var hull = area.Object.AddDrawing(paintHull, 130, "Hull");
             hull.Area.Between(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
-            for (var i = 0; i < DeckPlaces; i++)
+            for (var i = 0; i < DeckSlots; i++)
             {
                 var front = area.Object.AddArea("Front");
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
-                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backs[i].Object, front.Object);
+                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backgrounds[i].Object, front.Object);
             }
             area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
@@ -51,7 +51,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         (m_korvuID, m_numDecks) = (korvuItem.localData.id, decks.Count);
         (m_onKorvuNameChangeAction, m_onDeckTapAction) = (onKorvuNameChangeAction, onDeckTapAction);
         m_korvuScrollItem.Refresh(korvuItem, allowEditing ? OnKorvuNameChanged : null);
-        for (var i = 0; i < DeckPlaces; i++)
+        for (var i = 0; i < DeckSlots; i++)
         {
             var isShown = i < decks.Count || allowEditing;
             m_deckScrollItems[i].SetShown(isShown);

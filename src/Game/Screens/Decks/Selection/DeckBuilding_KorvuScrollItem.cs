@@ -21,7 +21,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
             item.m_korvuImage = area.Object.Add<CreaturePicture>());
     }
 
-    /// <summary>The name plate is in front of the creature.</summary>
+    /// <summary>Must be called after the boat's hull is added, so that the name plate is in front of it.</summary>
     internal void AddNamePlate(SceneObject boat)
     {
         var plate = boat.AddBoard(Palette.Honey);

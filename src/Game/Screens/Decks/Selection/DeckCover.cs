@@ -1,9 +1,9 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Chooses the cards that represent a deck.</summary>
+/// <summary>Chooses the cards that are visible in the picture of a deck.</summary>
 static class DeckCover
 {
-    /// <summary>Smaller ids belong to traits.</summary>
+    /// <summary>Card sets with smaller ids belong to traits of creatures.</summary>
     const int FirstDisciplineSet = 88;
 
     /// <summary>Up to three cards: one for the middle, and the rarest of the others for the sides.</summary>
@@ -11,14 +11,14 @@ static class DeckCover
     {
         if (deck.cards.Count < 2)
             return [.. deck.cards.Select(static entry => entry.id)];
-        var middle = MiddleCard(deck);
-        return [middle.id, .. deck.cards.Where(entry => entry != middle).OrderByDescending(
+        var middleEntry = ChooseMiddleCard(deck);
+        return [middleEntry.id, .. deck.cards.Where(entry => entry != middleEntry).OrderByDescending(
             static entry => CardOf(entry)?.cardRarityID)
             .ThenByDescending(static entry => CardOf(entry)?.manaCost).Take(2).Select(static entry => entry.id)];
     }
 
-    /// <summary>The last fighter that belongs to a discipline, or else the second card.</summary>
-    static DeckEntry MiddleCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
+    /// <summary>Chooses the last fighter that belongs to a discipline, or the second card if there is none.</summary>
+    static DeckEntry ChooseMiddleCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
         CardOf(entry) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSet }) ?? deck.cards[1];
 
     static Card? CardOf(DeckEntry entry) => CardService.instance.GetCard(entry.id);

@@ -6,12 +6,12 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// Shows the decks of all active creatures. A deck can be opened in the deck builder, and an empty place starts a new
-/// one.
+/// Shows all decks of the player, grouped by creature. From here, the player can open a deck in the deck builder or
+/// start a new one.
 /// </summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
-    const float TopOfHarbour = -324, TopOfList = 116, EndOfList = 104;
+    const float HarbourTopMargin = -324, ListTopMargin = 116, ListBottomMargin = 104;
 
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
     RectTransform harbour = null!, list = null!;
@@ -19,10 +19,9 @@ public sealed class PNL_DeckSelection : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
         {
-            // The sea is aligned with the top of the window like the boats, so they fit together in tall windows, too.
             panel.harbour = panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area;
             panel.list = panel.Object.AddArea("Decks");
-            panel.PlaceHarbour(0);
+            panel.MoveHarbourAndBoats(0);
             panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
             var sign = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.PlaceTopLeft(136, 14, 420, 96);
@@ -85,15 +84,15 @@ public sealed class PNL_DeckSelection : UIPanel
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
-        var space = this.Area.Size.Y - TopOfList - EndOfList
-            - m_deckSelectionManager.NumRows * DeckBuilding_KorvuDecksScrollItem.Height;
-        PlaceHarbour(Math.Clamp(space / 2, 0, -TopOfHarbour));
+        // A few boats lie in the middle of the screen, and the harbour moves down with them.
+        var freeHeight = this.Area.Size.Y - ListTopMargin - ListBottomMargin
+            - m_deckSelectionManager.VisibleRowCount * DeckBuilding_KorvuDecksScrollItem.Height;
+        MoveHarbourAndBoats(Math.Clamp(freeHeight / 2, 0, -HarbourTopMargin));
     }
 
-    /// <summary>Moves the harbour down if there are few boats, so that they are in the middle.</summary>
-    void PlaceHarbour(float depth)
+    void MoveHarbourAndBoats(float distanceDown)
     {
-        harbour.Between(new(0, 1), Vector2.One, -60, -1460 - depth, -60, TopOfHarbour + depth);
-        list.Fill(24, EndOfList, 16, TopOfList + depth);
+        harbour.Between(new(0, 1), Vector2.One, -60, -1460 - distanceDown, -60, HarbourTopMargin + distanceDown);
+        list.Fill(24, ListBottomMargin, 16, ListTopMargin + distanceDown);
     }
 }

@@ -12,12 +12,12 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
         {
-            var stand = panel.AddPopupArea(new(1800, 960));
-            var frame = stand.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Palette.Turquoise);
+            var popupArea = panel.AddPopupArea(new(1800, 960));
+            var frame = popupArea.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Palette.Turquoise);
             frame.Area.Fill();
-            var sea = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
-            sea.Area.Fill(26, 26, 26, 26);
-            sea.Object.SiblingIndex = 0;
+            var harbour = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
+            harbour.Area.Fill(26, 26, 26, 26);
+            harbour.Object.SiblingIndex = 0;
             var list = frame.Object.AddArea("Decks");
             list.Fill(26, 28, 26, 64);
             list.Object.SiblingIndex = 1;
@@ -35,7 +35,7 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
-        // A player who was challenged has to choose now, even if another popup is waiting.
+        // A challenged player has to choose a deck at once, so this popup does not wait behind others.
         ShowPopupNow().Forget();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }

@@ -11,8 +11,8 @@ public sealed class PNL_Background2D : UIPanel
         UIPanelReference.Of<PNL_Background2D>(Background_UIPanelIds.SolidColourBackdrop_2D, static panel =>
             panel.Object.AddDrawing(static (canvas, area) =>
             {
-                using var all = Skia.RoundRect(area, 0);
-                canvas.Fill(all, Skia.Hex("#FFD08A"), Skia.Hex("#EE8A62"));
+                using var wholeArea = Skia.RoundRect(area, 0);
+                canvas.Fill(wholeArea, Skia.Hex("#FFD08A"), Skia.Hex("#EE8A62"));
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.45f, Skia.Hex("#FFF3C8"), 0.8f);
                 canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.7f, Skia.Hex("#FFF8DC"), 14, 0.3f);
             }).Area.Fill(-60, -60, -60, -60));

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A flat background in the 3D scene. The main camera shows all of it.</summary>
+/// <summary>A flat background in the 3D scene. The main camera is adjusted so that it shows all of it.</summary>
 public sealed class PNL_Background3D : UIPanel
 {
     public static UIPanelReference Template =>
@@ -15,7 +15,7 @@ public sealed class PNL_Background3D : UIPanel
         Object.Rotation = Quaternion.Normalize(new(-90, 0, 0, 90));
         if (World.Stage.MainCamera is not { } camera)
             return;
-        var (screen, place) = (World.Screen.Aspect, aspectRatioReference.X / aspectRatioReference.Y);
-        camera.OrthographicSize = aspectRatioReference.Y / 2 * (screen >= place ? 1 : place / screen);
+        var (screenAspect, backgroundAspect) = (World.Screen.Aspect, aspectRatioReference.X / aspectRatioReference.Y);
+        camera.OrthographicSize = aspectRatioReference.Y / 2 * MathF.Max(1, backgroundAspect / screenAspect);
     }
 }

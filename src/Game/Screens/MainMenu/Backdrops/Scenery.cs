@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// A picture behind a screen, with falling petals. Mirrored copies at both sides fill very wide windows.
+/// The background picture of a screen, with falling petals. Mirrored copies at both sides fill very wide windows.
 /// </summary>
 sealed class Scenery : Component, IAsyncPicture
 {
@@ -23,14 +23,14 @@ sealed class Scenery : Component, IAsyncPicture
         area.Object.Add<Scenery>(scenery =>
         {
             scenery.pictureName = picture;
-            for (var side = 0; side <= 2; side++)
+            foreach (var column in (ReadOnlySpan<int>)[0, 1, -1])
             {
                 var part = area.Object.AddArea("Part");
                 // The copies overlap a little, so that there is no gap between them.
-                part.At(new(0.5f), new((side == 2 ? -1 : side) * (Size.X - 1), 0), Size, new(0.5f));
+                part.At(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
                 scenery.images.Add(part.Object.Add<RawImage>(
                     image => (image.RaycastTarget, image.UvRect) =
-                        (false, side == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
+                        (false, column == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
             }
         });
         AddPetals(parent);
@@ -57,13 +57,13 @@ sealed class Scenery : Component, IAsyncPicture
     protected override void Update()
     {
         LoadIfNeeded();
-        // Only windows that are almost square need a larger picture.
+        // In a window that is almost square, the picture has to be enlarged to fill the height.
         var scale = new Vector3(MathF.Max(1, RectTransform.Of(Object.Parent!).Size.Y / Size.Y));
         if (Object.LocalScale != scale)
             Object.LocalScale = scale;
     }
 
-    /// <summary>Small windows use a picture with fewer pixels.</summary>
+    /// <summary>Loads the picture, or a version with fewer pixels for small windows.</summary>
     void LoadIfNeeded()
     {
         const float small = 0.67f;

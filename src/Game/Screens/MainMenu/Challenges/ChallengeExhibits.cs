@@ -3,40 +3,41 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Challenges as both players see them, in all their states.</summary>
+/// <summary>Exhibits of the popups for challenges between friends and for the search for an opponent.</summary>
 static class ChallengeExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void Incoming(ExhibitRoom room) => Receive(room);
+    static void ChallengeReceived(ExhibitRoom room) => OpenIncomingChallenge(room);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("challenge-accepted")]
-    static void Accepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
+    static void PlayerAccepts(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("challenge-declined")]
-    static void Declined(ExhibitRoom room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
+    static void PlayerDeclines(ExhibitRoom room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
 
     [Exhibit("challenge-cancelled")]
-    static void Cancelled(ExhibitRoom room) => Receive(room).OnOtherUserCancelled!();
+    static void FriendCancels(ExhibitRoom room) => OpenIncomingChallenge(room).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void Sent(ExhibitRoom room) => Send(room);
+    static void ChallengeSent(ExhibitRoom room) => OpenOutgoingChallenge(room);
 
     [Exhibit("challenge-refused")]
-    static void Refused(ExhibitRoom room) => Send(room).OnInviteDeclined!();
+    static void FriendDeclines(ExhibitRoom room) => OpenOutgoingChallenge(room).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void Found(ExhibitRoom room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
+    static void OpponentFound(ExhibitRoom room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void Widened(ExhibitRoom room)
+    static void SearchWidened(ExhibitRoom room)
     {
         var search = Open<PNL_MatchMaking>(room);
         search.DisplayWaitingForPlayers();
+        // The second call shows that the search has been widened.
         search.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession Send(ExhibitRoom room)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitRoom room)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(new(), null!, "Friend of dogs");
         room.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
@@ -44,7 +45,7 @@ static class ChallengeExhibits
         return session;
     }
 
-    static PrivateMatchmakingSession Receive(ExhibitRoom room)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitRoom room)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });

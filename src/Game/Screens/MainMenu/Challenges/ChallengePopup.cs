@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// A popup about a challenge between friends. It leaves time to read its last message before it closes.
+/// A popup about a challenge between friends. Before it closes, the player has time to read its last message.
 /// </summary>
 public abstract class ChallengePopup : UIPanel
 {
@@ -14,10 +14,10 @@ public abstract class ChallengePopup : UIPanel
         if (closing || !IsActiveAndEnabled)
             return;
         closing = true;
-        StartRoutine(CloseIn(readingTime));
+        StartRoutine(CloseAfter(readingTime));
     }
 
-    IEnumerator CloseIn(float seconds)
+    IEnumerator CloseAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
         UI_ClosePopup_Cancel();

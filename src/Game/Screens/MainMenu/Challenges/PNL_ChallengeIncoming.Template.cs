@@ -8,9 +8,9 @@ public sealed partial class PNL_ChallengeIncoming
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
-            var stand = panel.AddPopupArea(new(620, 760));
-            stand.AddHangingScroll(Palette.Wine).Area.Fill();
-            stand.AddDrawing(static (canvas, area) =>
+            var popup = panel.AddPopupArea(new(620, 760));
+            popup.AddHangingScroll(Palette.Wine).Area.Fill();
+            popup.AddDrawing(static (canvas, area) =>
             {
                 using var cloth = Skia.RoundRect(area, 8);
                 canvas.Fill(cloth, Skia.Hex("#FF9A4A"), Skia.Hex("#D8343E"));
@@ -19,20 +19,20 @@ public sealed partial class PNL_ChallengeIncoming
                 canvas.DrawRays(area.MidX, area.Top + 210, area.Height, Skia.Hex("#FFE08A"), 16, 0.45f);
                 canvas.Restore();
             }, 0, "Banner").Area.Fill(34, 52, 34, 52);
-            (panel.unknownChallenger, panel.challenger) = (stand.AddCharacter("rival").Object, stand.AddCreature());
-            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.unknownChallenger, panel.challenger.Object])
+            (panel.strangerPicture, panel.friendPicture) = (popup.AddCharacter("rival").Object, popup.AddCreature());
+            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.strangerPicture, panel.friendPicture.Object])
                 RectTransform.Of(figure).At(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
-            var title = stand.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
+            var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
             title.Background.Between(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
-            panel.ChallengedGroup = AddGroup(stand);
-            var face = panel.ChallengedGroup.Object;
-            panel.nameLabel = face.AddText("", TextStyle.Title);
+            panel.ChallengedGroup = AddGroup(popup);
+            var question = panel.ChallengedGroup.Object;
+            panel.nameLabel = question.AddText("", TextStyle.Title);
             panel.nameLabel.Area.Between(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
             panel.selectDeckButton =
-                face.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
+                question.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
             panel.selectDeckButton.Area.At(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
-            var buttons = face.AddButtonRow();
+            var buttons = question.AddButtonRow();
             panel.declineButton = buttons.AddButton(LocIDs.Social_Decline, Tone.Plum, panel.UI_DeclineChallenge)
                 .WithShortcut(Key.Escape);
             panel.acceptButton = buttons.AddButton(LocIDs.Social_Accept, Tone.Green, panel.UI_AcceptChallenge)
@@ -44,17 +44,17 @@ public sealed partial class PNL_ChallengeIncoming
 
             (CanvasGroup, UILocLabelTextMesh) AddMessageGroup(LocID text)
             {
-                var answer = AddGroup(stand);
-                var label = answer.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
+                var message = AddGroup(popup);
+                var label = message.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
                 label.Area.Between(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
-                return (answer, label);
+                return (message, label);
             }
         });
 
-    static CanvasGroup AddGroup(SceneObject board)
+    static CanvasGroup AddGroup(SceneObject popup)
     {
-        var face = board.AddArea("Face");
-        face.Fill();
-        return face.Object.Add<CanvasGroup>();
+        var area = popup.AddArea("Face");
+        area.Fill();
+        return area.Object.Add<CanvasGroup>();
     }
 }

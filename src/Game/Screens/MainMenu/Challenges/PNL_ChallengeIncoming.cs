@@ -14,8 +14,8 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     CanvasGroup ChallengedGroup = null!, AcceptedGroup = null!, DeclinedGroup = null!, ChallengeCancelledGroup = null!;
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
-    CreaturePicture challenger = null!;
-    SceneObject unknownChallenger = null!;
+    CreaturePicture friendPicture = null!;
+    SceneObject strangerPicture = null!;
     PrivateMatchmakingSession? session;
 
     UILocLabelTextMesh DeckLabel => selectDeckButton.Object.GetInChildren<UILocLabelTextMesh>()!;
@@ -26,11 +26,11 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     {
         session = _session;
         nameLabel.SetTextDirectly(session.GetChallengerName());
-        var friend = ServerService.User.Friends.FirstOrDefault(known => known.Id == _session.GetChallengerID());
-        unknownChallenger.SetActive(friend is null);
-        challenger.Object.SetActive(friend is not null);
+        var friend = ServerService.User.Friends.FirstOrDefault(other => other.Id == _session.GetChallengerID());
+        strangerPicture.SetActive(friend is null);
+        friendPicture.Object.SetActive(friend is not null);
         if (friend is not null)
-            challenger.Show(FriendAppearance.GetLook(friend), Pose.Greeting);
+            friendPicture.Show(FriendAppearance.GetCreatureLook(friend), Pose.Greeting);
         session.OnOtherUserCancelled += CloseDeckSelection;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += CloseDeckSelection;
@@ -39,7 +39,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 
     public void UI_AcceptChallenge()
     {
-        if (!UIPanelService.GetPanel<PNL_MainMenu>().IsReadyForMatch())
+        if (!UIPanelService.GetPanel<PNL_MainMenu>().CheckReadyForMatch())
         {
             UI_DeclineChallenge();
             return;
@@ -74,7 +74,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         DeckLabel.Set(LocIDs.Matchmaking_SelectDeck);
     }
 
-    /// <summary>Closes the deck selection, which would hide that the challenge is over.</summary>
+    /// <summary>Closes the deck selection, because it would hide the message that the challenge is over.</summary>
     void CloseDeckSelection()
     {
         if (UIPanelService.PanelIsActive<PNL_DeckSelectionPopup>())

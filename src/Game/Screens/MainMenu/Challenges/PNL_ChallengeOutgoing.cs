@@ -29,7 +29,6 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     {
         session = _session;
         isOver = hasFinalMessage = isRefused = false;
-        // Both players are on their way to the match now, so it cannot be cancelled any more.
         session.OnInviteAccepted += () => ShowText(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => ShowRefusal(LocIDs.Matchmaking_InviteDeclined);
         session.OnInviteRefused += ShowRefusal;
@@ -49,7 +48,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     {
         base.OnShowCalled();
         ShowText(LocIDs.Matchmaking_InviteSending, canCancel: false);
-        // Without a connection, the challenge may have ended before the popup was visible.
+        // The challenge may already have ended, for example because there is no connection.
         if (isOver)
             EndChallenge();
     }
@@ -65,16 +64,15 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         messageBody.Set(LocIDs.Matchmaking_Starting);
     }
 
-    /// <summary>If no player has ended the challenge, the connection was lost.</summary>
     void EndChallenge()
     {
         isOver = true;
         if (!hasFinalMessage)
             messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
+        // A refusal surprises the player, so its message stays longer.
         Close(isRefused ? 3.5f : 1);
     }
 
-    /// <summary>A refusal surprises the player, so its message stays longer.</summary>
     void ShowRefusal(LocID text)
     {
         isRefused = true;

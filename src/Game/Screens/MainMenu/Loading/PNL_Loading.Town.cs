@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-// Paints the town that passes by. Nearer parts move faster.
+// Paints the town behind the running character.
 public sealed partial class PNL_Loading
 {
     static void PaintSky(SKCanvas canvas, SKRect area)
     {
         using var all = Skia.RoundRect(area, 0);
         canvas.Fill(all, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
-        foreach (var (part, width, floors) in (ReadOnlySpan<(float, float, int)>)
+        foreach (var (relativeX, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
-            TheatreBackground.DrawHouse(canvas, area.Left + area.Width * part, area.Top + 640, width, floors,
+            TheatreBackground.DrawHouse(canvas, area.Left + area.Width * relativeX, area.Top + 640, width, floors,
                 Skia.Hex("#8CC8F0"), isLit: false);
         var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
         canvas.DrawGlow(x, y, area.Width * 0.5f, Skia.Hex("#FFF8DC"), 0.9f);
@@ -21,9 +21,8 @@ public sealed partial class PNL_Loading
 
     static void PaintHouses(SKCanvas canvas, SKRect area)
     {
-        // The houses are blurred by the movement.
-        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
-        canvas.SaveLayer(soft);
+        using var motionBlur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
+        canvas.SaveLayer(motionBlur);
         string[] walls = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
             roofs = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
         for (var i = 0; i < 6; i++)
@@ -46,8 +45,9 @@ public sealed partial class PNL_Loading
 
     static void PaintHedge(SKCanvas canvas, SKRect area)
     {
-        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(12, 1.5f, SKShaderTileMode.Repeat) };
-        canvas.SaveLayer(soft);
+        using var motionBlur =
+            new SKPaint { ImageFilter = SKImageFilter.CreateBlur(12, 1.5f, SKShaderTileMode.Repeat) };
+        canvas.SaveLayer(motionBlur);
         for (var i = 0; i < 24; i++)
             foreach (var x in GetRepetitions(i * 80, area.Width))
             {
@@ -56,8 +56,8 @@ public sealed partial class PNL_Loading
                 canvas.Fill(bush, Skia.Hex(isInBloom ? "#FFB8CC" : "#9CDE6A"),
                     Skia.Hex(isInBloom ? "#F08AA8" : "#4FAE5A"));
             }
-        using var foot = Skia.RoundRect(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
-        canvas.Fill(foot, Skia.Hex("#5DB85E"), Skia.Hex("#3F9A54"));
+        using var ground = Skia.RoundRect(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
+        canvas.Fill(ground, Skia.Hex("#5DB85E"), Skia.Hex("#3F9A54"));
         canvas.Restore();
     }
 
@@ -81,20 +81,20 @@ public sealed partial class PNL_Loading
     /// <summary>The gate at the end of the progress bar.</summary>
     static void PaintGate(SKCanvas canvas, SKRect area)
     {
-        var (x, top, half) = (area.MidX, area.Top, area.Width / 2);
+        var (x, top, halfWidth) = (area.MidX, area.Top, area.Width / 2);
         using var gate = Skia.Path(path =>
         {
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                path.AddRect(SKRect.Create(x + side * half * 0.6f - 11, top + 20, 22, area.Height - 20));
-            path.AddRect(new SKRect(x - half * 0.86f, top + 46, x + half * 0.86f, top + 62));
+                path.AddRect(SKRect.Create(x + side * halfWidth * 0.6f - 11, top + 20, 22, area.Height - 20));
+            path.AddRect(new SKRect(x - halfWidth * 0.86f, top + 46, x + halfWidth * 0.86f, top + 62));
             path.AddRect(new SKRect(x - 8, top + 20, x + 8, top + 50));
         });
         using var beam = Skia.Path(path =>
         {
-            path.MoveTo(x - half - 4, top - 6);
-            path.QuadTo(new(x, top + 14), new(x + half + 4, top - 6));
-            path.LineTo(x + half - 8, top + 24);
-            path.QuadTo(new(x, top + 34), new(x - half + 8, top + 24));
+            path.MoveTo(x - halfWidth - 4, top - 6);
+            path.QuadTo(new(x, top + 14), new(x + halfWidth + 4, top - 6));
+            path.LineTo(x + halfWidth - 8, top + 24);
+            path.QuadTo(new(x, top + 34), new(x - halfWidth + 8, top + 24));
             path.Close();
         });
         foreach (var part in (ReadOnlySpan<SKPath>)[gate, beam])
@@ -104,8 +104,6 @@ public sealed partial class PNL_Loading
         }
     }
 
-    /// <summary>
-    /// The positions at which something has to be painted, so that it continues at the other end of the strip.
-    /// </summary>
+    /// <summary>Repeats a position, so that a shape at one end of the picture continues at the other end.</summary>
     static ReadOnlySpan<float> GetRepetitions(float x, float width) => new[] { x - width, x, x + width };
 }

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The loading screen: a character who is late runs through the town, past a board with advice.</summary>
 public sealed partial class PNL_Loading : UIPanel
 {
-    const float LastPartSpeed = 1, BarSpeed = 4, FinishSeconds = 1;
+    const float BarSpeedWhenLoaded = 1, BarSpeed = 4, FinishSeconds = 1;
 
     /// <summary>Texts of the tutorial that make sense on their own.</summary>
     static readonly LocID[] Advice =
@@ -38,7 +38,8 @@ public sealed partial class PNL_Loading : UIPanel
     RectTransform m_waitingImage = null!;
 
     /// <summary>
-    /// Everything visible on the screen. It is inactive while the splash screen covers it, to avoid useless painting.
+    /// The town, including the running character, the advice and the progress bar. It can be inactive while the splash
+    /// screen covers it, to avoid useless painting.
     /// </summary>
     public SceneObject Town { get; private set; } = null!;
 
@@ -76,9 +77,9 @@ public sealed partial class PNL_Loading : UIPanel
             runner.Object.Add<RunningAnimation>();
             AddDust(town.Object);
 
-            var track =
+            var barBackground =
                 town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "Way");
-            track.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
+            barBackground.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
             panel.loadingBar = town.Object.AddBar(Tone.Gold);
             panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
             var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
@@ -96,9 +97,9 @@ public sealed partial class PNL_Loading : UIPanel
 
     static void AddDust(SceneObject parent)
     {
-        var heels = parent.AddArea("Dust");
-        heels.At(new(0.5f, 0), new(-400, 176), default, new(0.5f));
-        heels.Object.Add<ParticleSystem>(static dust =>
+        var dustArea = parent.AddArea("Dust");
+        dustArea.At(new(0.5f, 0), new(-400, 176), default, new(0.5f));
+        dustArea.Object.Add<ParticleSystem>(static dust =>
         {
             (dust.Loops, dust.IsPrewarmed, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) =
                 (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
@@ -112,10 +113,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    /// <summary>
-    /// Chooses the first advice. The screen is fully visible when it opens for the first time, so
-    /// <see cref="OnTurnOn"/> does not choose any.
-    /// </summary>
+    /// <summary>Chooses the first advice. <see cref="OnTurnOn"/> chooses the later ones.</summary>
     protected override void OnInit() => ShowRandomAdvice();
 
     protected override void OnTurnOn()
@@ -123,7 +121,7 @@ public sealed partial class PNL_Loading : UIPanel
         loadingBar.Object.KillTweens();
         var alpha = Get<CanvasGroup>()!.Alpha;
         animator.OnOpen.Tween.From = new(alpha);
-        // If the screen has not faded out completely since the last time, it keeps its progress and its advice.
+        // If the screen is still fading out, it keeps its progress and its advice.
         if (alpha > 0)
             return;
         loadingBar.Amount = 0;
@@ -132,7 +130,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // The fade starts from the current opacity, which is 0 behind the splash screen.
+        // Behind the splash screen, the opacity is still 0, so the fade cannot always start from 1.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
         Tween.Of(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
@@ -142,9 +140,9 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void Update()
     {
-        var loaded = ServiceProvider.PercentLoaded;
-        loadingBar.Amount += (loaded - loadingBar.Amount)
-            * MathF.Min(1, Time.Delta * (loaded >= 1 ? LastPartSpeed : BarSpeed));
+        var loadedPart = ServiceProvider.PercentLoaded;
+        loadingBar.Amount += (loadedPart - loadingBar.Amount)
+            * MathF.Min(1, Time.Delta * (loadedPart >= 1 ? BarSpeedWhenLoaded : BarSpeed));
         m_waitingImage.AnchoredPosition = new(MathF.Max(40, loadingBar.Area.Size.X * loadingBar.Amount), 0);
         m_waitingImage.Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now * 9 % MathF.Tau)) * 7);
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A strip of scenery that scrolls endlessly.</summary>
+/// <summary>A strip of scenery that repeats one picture and scrolls endlessly.</summary>
 sealed class ScrollingScenery : Component, IAsyncPicture
 {
-    const int Width = 1920;
+    const int PictureWidth = 1920;
 
     RawImage image = null!;
     Action<SKCanvas, SKRect> paint = null!;
@@ -14,9 +14,8 @@ sealed class ScrollingScenery : Component, IAsyncPicture
 
     public bool IsPainted => image.Texture is not null;
 
-    /// <param name="paint">Paints one piece, whose right end must continue at its left end. It may be called on any
-    /// thread.</param>
-    /// <param name="speed">In pieces per second.</param>
+    /// <param name="paint">Paints the picture that the strip repeats. Its right edge must fit its left edge.</param>
+    /// <param name="speed">How many pictures pass per second.</param>
     public static void AddTo(SceneObject parent, string name, Action<SKCanvas, SKRect> paint, float speed,
         float bottom, int height)
     {
@@ -32,15 +31,15 @@ sealed class ScrollingScenery : Component, IAsyncPicture
     protected override void OnEnable()
     {
         if (image.Texture is null)
-            Load().Forget();
+            PaintPicture().Forget();
     }
 
-    async Task Load()
+    async Task PaintPicture()
     {
         var name = Object.Name;
         var texture = await Task.Run(() =>
-            Texture.Paint(name, Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false,
-                repeats: true, cache: BuildCache.Pictures));
+            Texture.Paint(name, PictureWidth, height, canvas => paint(canvas, SKRect.Create(PictureWidth, height)),
+                mipmaps: false, repeats: true, cache: BuildCache.Pictures));
         await texture.WaitUntilUploaded();
         if (this.IsAlive())
             image.Texture = texture;
@@ -49,6 +48,6 @@ sealed class ScrollingScenery : Component, IAsyncPicture
     protected override void Update()
     {
         var offset = (float)(Time.RealNow * speed % 1);
-        image.UvRect = new(offset, 0, this.Area.Size.X / Width, 1);
+        image.UvRect = new(offset, 0, this.Area.Size.X / PictureWidth, 1);
     }
 }

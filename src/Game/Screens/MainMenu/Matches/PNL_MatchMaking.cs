@@ -2,10 +2,10 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Shown while the game searches for an opponent.</summary>
+/// <summary>The popup that is visible while the game searches for an opponent.</summary>
 public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
-    UILocLabelBase timeTakenLoc = null!, note = null!;
+    UILocLabelBase timeTakenLoc = null!, searchScopeText = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
     bool hasSearchedEqualRanks;
@@ -32,22 +32,22 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     {
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
-        note.SetTextDirectly("");
+        searchScopeText.SetTextDirectly("");
         hasSearchedEqualRanks = false;
     }
 
     internal void DisplayMatchReadyToStart()
     {
         timeTakenLoc.Set(session is { IsRoomCreater: true } ? LocIDs.Matchmaking_Starting : LocIDs.Matchmaking_Found);
-        note.SetTextDirectly("");
+        searchScopeText.SetTextDirectly("");
         quitButton.Object.SetActive(false);
     }
 
-    /// <summary>Called again each time the search is widened.</summary>
+    /// <summary>The search starts among equal ranks. When it includes others, this is called again.</summary>
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
-        note.Set(hasSearchedEqualRanks ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
+        searchScopeText.Set(hasSearchedEqualRanks ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
         hasSearchedEqualRanks = true;
     }
 

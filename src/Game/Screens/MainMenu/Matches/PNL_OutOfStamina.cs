@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Flow;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// Suggestions for a creature that is too tired to fight. Currently unused, because creatures never get tired.
+/// Appears when a creature is too tired to fight. Currently unused, because creatures never get tired.
 /// </summary>
 public sealed class PNL_OutOfStamina : UIPanel
 {

@@ -51,8 +51,8 @@ public sealed class PNL_PlayOptions : UIPanel
             panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
                 (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
             panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
-            var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
-            build.Area.At(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
+            var buildButton = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
+            buildButton.Area.At(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
             panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
                 .Area.At(new(1, 0), new(-60, 50), new(540, 198));
         }) with
@@ -98,9 +98,9 @@ public sealed class PNL_PlayOptions : UIPanel
 
     protected override void Update()
     {
-        var others = Math.Max(NetworkingService.Client.PlayersOnMaster - 1, 0);
+        var otherPlayers = Math.Max(NetworkingService.Client.PlayersOutsideRooms - 1, 0);
         var (text, color) = NetworkingService.IsConnected
-            ? ($"Online Players: {others}", others > 0 ? pvpAvailable : pvpNotAvailable)
+            ? ($"Online Players: {otherPlayers}", otherPlayers > 0 ? pvpAvailable : pvpNotAvailable)
             : NetworkingService.Client.IsConnected ? ("Connecting..", Color.White) : ("Offline", pvpNotAvailable);
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;

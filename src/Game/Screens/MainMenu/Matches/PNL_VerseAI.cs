@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Offers a match against a master after a long search.</summary>
+/// <summary>After a long search for an opponent, this popup offers a match against the computer.</summary>
 public sealed class PNL_VerseAI : UIPanel_Popup
 {
     public static UIPanelReference Template =>

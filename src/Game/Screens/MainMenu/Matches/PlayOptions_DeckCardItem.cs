@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A deck that can be selected.</summary>
+/// <summary>A button that selects a deck for the next match.</summary>
 public sealed class PlayOptions_DeckCardItem : Component
 {
     PNL_PlayOptions? pnl_Manager;
@@ -19,11 +19,11 @@ public sealed class PlayOptions_DeckCardItem : Component
         });
     }
 
-    internal void Show(PNL_PlayOptions manager, Deck shown)
+    internal void Show(PNL_PlayOptions manager, Deck newDeck)
     {
-        (pnl_Manager, deck) = (manager, shown);
-        nameText.SetTextDirectly(shown.name);
-        UpdateItemState(shown.id == CardService.instance.currentUserDeckID);
+        (pnl_Manager, deck) = (manager, newDeck);
+        nameText.SetTextDirectly(newDeck.name);
+        UpdateItemState(newDeck.id == CardService.instance.currentUserDeckID);
     }
 
     public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A master whom the player can choose as an opponent.</summary>
+/// <summary>The button for one master (a computer opponent).</summary>
 public sealed class UI_MainMenu_AiMastersItem : Component
 {
     int masterId;
@@ -54,7 +54,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
             masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var picture = portrait.AddCharacter(CharacterPictures.GetMasterName(masterId));
+        var picture = portrait.AddCharacter(CharacterPictures.GetMasterPictureName(masterId));
         picture.Area.Fill(12, 8, 12, 4);
         picture.Object.SiblingIndex = 0;
     }

@@ -1,10 +1,10 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The masters, of whom the player chooses one for practice matches.</summary>
+/// <summary>The buttons for the masters (computer opponents), one of whom plays the next practice match.</summary>
 public sealed class UI_MainMenu_AiMastersMenu : Component
 {
     const int Count = 7, Columns = 4;
-    const float Distance = 136;
+    const float ItemDistance = 136;
 
     readonly List<UI_MainMenu_AiMastersItem> masterSelectionItems = [];
 
@@ -16,7 +16,8 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
         for (var i = 0; i < Count; i++)
         {
             var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
-            item.Area.At(new(0, 1), new(i % Columns * Distance + i / Columns * Distance / 2, -i / Columns * Distance),
+            item.Area.At(new(0, 1),
+                new(i % Columns * ItemDistance + i / Columns * ItemDistance / 2, -i / Columns * ItemDistance),
                 new(128, 128));
             menu.masterSelectionItems.Add(item);
         }

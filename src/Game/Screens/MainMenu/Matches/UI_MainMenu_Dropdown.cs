@@ -2,9 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>
-/// Closes the drop-down menu after any press. A short delay lets presses on the menu itself take effect.
-/// </summary>
+/// <summary>Any press closes the drop-down menu, which shows the server's address.</summary>
 public sealed class UI_MainMenu_Dropdown : Component
 {
     const float Delay = 0.1f;

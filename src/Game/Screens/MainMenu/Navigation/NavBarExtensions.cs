@@ -2,13 +2,13 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class NavBarExtensions
 {
-    /// <summary>Hides the navigation bar while something fills the whole screen, or shows it again.</summary>
-    public static void ShowNavBar(this UIPanelService panels, bool isShown)
+    /// <summary>Shows or hides the navigation bar, even if it is locked.</summary>
+    public static void SetNavBarVisible(this UIPanelService panels, bool isVisible)
     {
         foreach (var bar in panels.GetPanels<PNL_NavBar>())
         {
             bar.Locked = false;
-            if (isShown)
+            if (isVisible)
                 panels.Show(bar.PanelId);
             else
                 panels.Hide(bar.PanelId);

@@ -7,8 +7,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// The navigation bar at the bottom, and the player's currencies at the top. After it has been shown or hidden, it
-/// stays locked until the player opens another screen.
+/// The navigation bar at the bottom, and the player's Zozove (money) and Essence (for making cards) at the top. Once
+/// shown or hidden, this panel is locked: it stays as it is until the player opens another screen.
 /// </summary>
 public sealed class PNL_NavBar : UIPanel
 {
@@ -22,7 +22,7 @@ public sealed class PNL_NavBar : UIPanel
     int currentlyShownZozoveAmount;
 
     /// <summary>
-    /// The buttons of the navigation bar. Each has the name of the state in <see cref="FSM_Hub"/> that it opens.
+    /// The buttons of the navigation bar. Each is named after the screen that it opens (see <see cref="FSM_Hub"/>).
     /// </summary>
     public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
 
@@ -38,17 +38,16 @@ public sealed class PNL_NavBar : UIPanel
                 ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
             foreach (var state in Enum.GetValues<State>())
             {
-                var place = panel.navigationBar[(int)state];
-                place.Object.Add<TweenAnimator>(
+                var barButton = panel.navigationBar[(int)state];
+                barButton.Object.Add<TweenAnimator>(
                     static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-                panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
+                panel.navBarButtons[(int)state] = barButton.Object.Add<UI_NavBar_Button>(button =>
                 {
-                    (button.GoToState, button.button) = (state, place);
-                    button.canvasGroup = place.Object.Add<CanvasGroup>();
-                    button.alertsText = place.Object.AddBadge("");
-                    // The badge is next to the icon, not next to the neighbouring button.
+                    (button.GoToState, button.button) = (state, barButton);
+                    button.canvasGroup = barButton.Object.Add<CanvasGroup>();
+                    button.alertsText = barButton.Object.AddBadge("");
                     button.alertsText.Background.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
-                    place.OnClick += button.OnTap;
+                    barButton.OnClick += button.OnTap;
                 });
             }
             panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
@@ -72,7 +71,7 @@ public sealed class PNL_NavBar : UIPanel
 
     public UI_NavBar_Button GetKavomariButton() => navBarButtons[(int)State.Kavomari];
 
-    /// <summary>The target of coins that the player receives.</summary>
+    /// <summary>New coins fly to this counter.</summary>
     public SceneObject GetZozoveCounter() => topBar.Zozove.Object;
 
     /// <summary>Shows the number of friend requests that wait for an answer.</summary>

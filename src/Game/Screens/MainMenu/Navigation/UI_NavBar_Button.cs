@@ -4,10 +4,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A button that opens a screen.</summary>
+/// <summary>A button in the navigation bar.</summary>
 public sealed class UI_NavBar_Button : Component
 {
-    /// <summary>The text on the badge. Its parent is the badge itself.</summary>
+    /// <summary>The number on the button's badge. Its parent is the badge itself.</summary>
     internal UILocLabelTextMesh alertsText = null!;
 
     internal Button button = null!;
@@ -21,7 +21,7 @@ public sealed class UI_NavBar_Button : Component
 
     public void OnTap()
     {
-        // Some screens have no button of their own. There, the selected button leads back.
+        // If the current screen has no button in the bar, the selected button leads back.
         if (IsSelected && FSM_Hub.FSM.IsInState(GoToState.ToString()))
             return;
         OnTapAction?.Invoke(GoToState);

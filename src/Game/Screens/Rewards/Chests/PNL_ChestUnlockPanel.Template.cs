@@ -4,10 +4,10 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-// The chest is large and partly outside the frame. The texts are beside it.
+// Builds the popup. A large chest is on the left, and its possible contents are on the right.
 public sealed partial class PNL_ChestUnlockPanel
 {
-    static readonly Vector2 ButtonSize = new(500, 150), InfoSize = new(560, 150);
+    static readonly Vector2 ButtonSize = new(500, 150), InfoBoxSize = new(560, 150);
 
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
@@ -33,12 +33,12 @@ public sealed partial class PNL_ChestUnlockPanel
             slot.Area.At(new(0, 1), new(330, -546), new(250, 62), new(0.5f));
             panel.chestSlotLabel = slot.Object.AddLabel(LocIDs.Chests_ChestNumberLabel, TextStyle.Caption);
 
-            AddPapers(panel, board.Object);
-            AddInfo(panel, board.Object);
+            AddContents(panel, board.Object);
+            AddInfoBox(panel, board.Object);
             AddMainButton(panel, board.Object);
         });
 
-    static void AddPapers(PNL_ChestUnlockPanel panel, SceneObject board)
+    static void AddContents(PNL_ChestUnlockPanel panel, SceneObject board)
     {
         var tray = board.AddTray();
         tray.Area.At(Vector2.One, new(-56, -96), new(570, 470));
@@ -51,10 +51,10 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.cardsAmountText = AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddDrawing(static (canvas, area) =>
             canvas.DrawOutlinedIcon("card-random", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
                 Skia.Hex("#3A94EE")), 14, "Cards"));
-        // Adds a small open chest of each rarity. Only the chest of the current rarity is visible.
+        // Adds a small open chest for each rarity. The panel shows only the one that matches its large chest.
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
-            var open = contents.AddPainting(ChestPictures.Open((int)rarity), $"{rarity}");
+            var open = contents.AddPainting(ChestPictures.GetOpenChest((int)rarity), $"{rarity}");
             open.RaycastTarget = false;
             open.Area.At(Vector2.One, new(0, -120), new(150, 150));
             panel.allChestConentData.Add(new(rarity, open.Object));
@@ -85,12 +85,12 @@ public sealed partial class PNL_ChestUnlockPanel
         }
     }
 
-    static void AddInfo(PNL_ChestUnlockPanel panel, SceneObject board)
+    static void AddInfoBox(PNL_ChestUnlockPanel panel, SceneObject board)
     {
         var info = board.AddPaper(Palette.Sunny);
-        panel.infoPanelTransform = info.Area.At(new(0, 0), default, InfoSize);
+        panel.infoPanelTransform = info.Area.At(new(0, 0), default, InfoBoxSize);
         panel.infoPanelCanvasGroup = info.Object.Add<CanvasGroup>();
-        panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoSize);
+        panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoBoxSize);
         var content = panel.infoBoxContentTransform.Object;
         var text = content.AddLabel(0, TextStyle.Body with { Size = 34 });
         panel.PopupBodyText = text;

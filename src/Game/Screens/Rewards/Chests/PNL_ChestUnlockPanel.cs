@@ -49,7 +49,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         bool transitionContexts)
     {
         (current2DChestItem, this.onPrimaryButtonPressed) = (chestItem, onPrimaryButtonPressed);
-        chestImage.Artwork = ChestPictures.Closed(Rarity);
+        chestImage.Artwork = ChestPictures.GetClosedChest(Rarity);
         SetTitle(chestItem.GetChestTitleLocID());
         SetContext(context, transitionContexts ? transitionAnimationDuration : 0);
         SetContentsPanelToContent();
@@ -132,7 +132,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, GetWaitingReason(), hasTimer: false);
                 break;
         }
-        // The first chest of a player needs no time.
+        // A player's first chest opens without waiting.
         var takesTime = context == ChestUnlockPanelContext.StartUnlocking
             && current2DChestItem.currentChest is { timeToOpen: > 0 };
         var hasPrice = context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked);
@@ -142,18 +142,18 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         Fade(mainButtonTimerGroup, takesTime, seconds);
         Fade(mainButtonCoinsGroup, hasPrice, seconds);
 
-        void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocStruct text, bool hasTimer)
+        void ShowInfo(Vector2 infoCorner, Vector2 buttonCorner, Vector2 textAnchor, LocStruct text, bool hasTimer)
         {
-            Move(infoPanelTransform, info, contentHorizontalPadding * (1 - 2 * info.X),
+            Move(infoPanelTransform, infoCorner, contentHorizontalPadding * (1 - 2 * infoCorner.X),
                 contentVerticalPadding, seconds);
-            Move(primaryButton.Get<RectTransform>()!, button, contentHorizontalPadding * (1 - 2 * button.X),
-                contentVerticalPadding, seconds);
-            Move(infoBoxContentTransform, content, infoContentLeftPadding, 0, seconds);
+            Move(primaryButton.Get<RectTransform>()!, buttonCorner,
+                contentHorizontalPadding * (1 - 2 * buttonCorner.X), contentVerticalPadding, seconds);
+            Move(infoBoxContentTransform, textAnchor, infoContentLeftPadding, 0, seconds);
             infoPanelCanvasGroup.Object.SetActive(true);
             infoPanelCanvasGroup.FadeTo(1, seconds);
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
-            // A double click on the previous button must not spend money.
+            // The button costs money now. The second click of a double click must not press it.
             primaryButton.Interactable = canPay && seconds == 0;
             if (seconds > 0)
                 Tween.Sequence(primaryButton.Object, [(DoubleClickSeconds, () => primaryButton.Interactable = canPay)]);
@@ -161,14 +161,15 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     }
 
     /// <summary>
-    /// While a chest is being unlocked or is ready, no other chest can be started, not even that of another creature.
+    /// Explains why the player cannot unlock this chest yet: another chest is being unlocked, or is ready to be opened.
+    /// The other chest may belong to another creature of the player.
     /// </summary>
     static LocStruct GetWaitingReason()
     {
-        var other = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
-        if (other is null || other.unlockTimer > ServerService.Now)
+        var otherChest = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
+        if (otherChest is null || otherChest.unlockTimer > ServerService.Now)
             return LocIDs.Chests_AnotherInProgress;
-        var owner = KorvuService.instance.GetSimpleKorvuItemFromInventory(other.korvID);
+        var owner = KorvuService.instance.GetSimpleKorvuItemFromInventory(otherChest.korvID);
         return new LocStruct(LocIDs.Chests_AnotherReady, [owner?.name ?? ""]);
     }
 

@@ -3,11 +3,11 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-// Builds the shelf. Each place has a group of widgets for each state of its chest.
+// Builds the shelf for chests in the main menu. Each place on it has a group of widgets for each state of its chest.
 public sealed partial class UI_MainMenu_2DChestItem
 {
-    const int Slots = 3;
-    const float Width = 196;
+    const int SlotCount = 3;
+    const float SlotWidth = 196;
 
     static readonly Vector2 ChestSize = new(186, 170);
 
@@ -16,12 +16,12 @@ public sealed partial class UI_MainMenu_2DChestItem
     {
         var shelf = parent.AddBoard(Palette.Oak);
         shelf.RaycastTarget = false;
-        shelf.Area.SizeDelta = new(Width * Slots + 12, 64);
+        shelf.Area.SizeDelta = new(SlotWidth * SlotCount + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
         manager.OwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
         manager.OwnerLabel.Area.Fill(24, 4, 24, 4);
         manager.OwnerLabel.Object.SetActive(false);
-        for (var i = 0; i < Slots; i++)
+        for (var i = 0; i < SlotCount; i++)
             manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
         return manager;
     }
@@ -29,9 +29,9 @@ public sealed partial class UI_MainMenu_2DChestItem
     static UI_MainMenu_2DChestItem AddSlot(SceneObject shelf, int index)
     {
         var slotArea = shelf.AddArea($"Chest {index + 1}");
-        slotArea.At(Vector2.Zero, new(6 + index * Width, 0), new(Width, 240));
+        slotArea.At(Vector2.Zero, new(6 + index * SlotWidth, 0), new(SlotWidth, 240));
         // The whole area reacts to presses, not only the painted parts.
-        slotArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        slotArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         return slotArea.Object.Add<UI_MainMenu_2DChestItem>(slot =>
         {
             slot.chestSlotIndex = index;
@@ -45,12 +45,12 @@ public sealed partial class UI_MainMenu_2DChestItem
 
             slot.chestLockedGroup = AddGroup("Locked");
             AddChest(slot.chestLockedGroup);
-            slot.lockedChestTimer = AddTime(slot.chestLockedGroup, "padlock");
+            slot.lockedChestTimer = AddTimer(slot.chestLockedGroup, "padlock");
 
             slot.chestUnlockingGroup = AddGroup("Unlocking");
             AddChest(slot.chestUnlockingGroup)
-                .Object.Add<RattleAnimation>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
-            slot.unlockingChestTimer = AddTime(slot.chestUnlockingGroup, "sands-of-time");
+                .Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (5, 1.2f));
+            slot.unlockingChestTimer = AddTimer(slot.chestUnlockingGroup, "sands-of-time");
             var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
             price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
             price.Object.AddCoin()
@@ -66,16 +66,16 @@ public sealed partial class UI_MainMenu_2DChestItem
             }, name: "Light").Area.At(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
             slot.openImage = slot.chestUnlockedGroup.AddCharacter("chest-wooden-open");
             slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
-            slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
-            AddOpenNow(slot.chestUnlockedGroup);
-            slot.openNowLabel = AddOpenNow(slot.chestLockedGroup);
+            slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (2.4f, 4));
+            AddOpenNowSign(slot.chestUnlockedGroup);
+            slot.openNowLabel = AddOpenNowSign(slot.chestLockedGroup);
             var tapHint = slot.chestLockedGroup.AddPlate(Tone.Gold);
-            tapHint.Area.At(new(0.5f, 0), new(0, 128), new(Width - 8, 54), new(0.5f, 0));
+            tapHint.Area.At(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));
             tapHint.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
             slot.tapHint = tapHint.Object;
-            slotArea.Object.Add<TweenAnimator>(static tap =>
-                (tap.AutoPlay, tap.Tween) = (false, new(CommonTweens.PopIn())));
+            slotArea.Object.Add<TweenAnimator>(static animator =>
+                (animator.AutoPlay, animator.Tween) = (false, new(CommonTweens.PopIn())));
 
             SceneObject AddGroup(string name)
             {
@@ -94,18 +94,18 @@ public sealed partial class UI_MainMenu_2DChestItem
         });
     }
 
-    static SceneObject AddOpenNow(SceneObject group)
+    static SceneObject AddOpenNowSign(SceneObject group)
     {
         var plate = group.AddPlate(Tone.Green);
-        plate.Area.At(new(0.5f, 0), new(0, 2), new(Width - 14, 60), new(0.5f, 0));
+        plate.Area.At(new(0.5f, 0), new(0, 2), new(SlotWidth - 14, 60), new(0.5f, 0));
         plate.Object.AddLabel(LocIDs.Chests_OpenNow, TextStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
         return plate.Object;
     }
 
-    static UILocLabelTextMesh AddTime(SceneObject group, string icon)
+    static UILocLabelTextMesh AddTimer(SceneObject group, string icon)
     {
         var time = group.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
-        time.Area.At(Vector2.Zero, new(50, 8), new(Width - 54, 48));
+        time.Area.At(Vector2.Zero, new(50, 8), new(SlotWidth - 54, 48));
         time.Object.AddIcon(icon).Area.At(Vector2.Zero, new(-38, 6), new(34, 36));
         return time;
     }

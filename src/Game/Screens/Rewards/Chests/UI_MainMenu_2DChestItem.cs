@@ -36,15 +36,15 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     public TimeSpan GetRemainingTime =>
         currentChest is null ? TimeSpan.Zero : currentChest.unlockTimer - ServerService.Now;
 
-    bool HasStarted => currentChest is not null && currentChest.unlockTimer != default;
+    bool HasUnlockStarted => currentChest is not null && currentChest.unlockTimer != default;
 
     public void SetupChest(TrackedChest? chest, ChestOpeningManager manager)
     {
         (this.manager, currentChest) = (manager, chest);
         chestUnlockPanel = Service.Get<UIPanelService>().GetPanel<PNL_ChestUnlockPanel>();
         tweenAnimator = Get<TweenAnimator>();
-        (IsUnlocking, IsLocked) = (HasStarted, true);
-        SetLockState(chest is null ? LockState.NoChest : HasStarted ? LockState.Unlocking : LockState.Locked);
+        (IsUnlocking, IsLocked) = (HasUnlockStarted, true);
+        SetLockState(chest is null ? LockState.NoChest : HasUnlockStarted ? LockState.Unlocking : LockState.Locked);
         if (chest is not null)
             ShowImages(chest.ChestRarity);
         UpdateTimer();
@@ -156,7 +156,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public int GetChestSlotIndex() => chestSlotIndex;
 
-    public LocID GetChestTitleLocID() => ChestPictures.Title(currentChest?.ChestRarity ?? 0);
+    public LocID GetChestTitleLocID() => ChestPictures.GetName(currentChest?.ChestRarity ?? 0);
 
     public ChestContentsData GetChestContents() => GetChestContents(ChestData);
 
@@ -172,7 +172,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         new(chest.zozoveRewardChances[0].amount, chest.zozoveRewardChances[^1].amount,
             chest.allCardPools.Sum(static pool => pool.amountRewarded));
 
-    /// <summary>Gold cards are not included, because they are additional.</summary>
+    /// <summary>Contains only standard cards, whose chances add up to 100%.</summary>
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
         var chances = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
@@ -197,12 +197,12 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     {
         if (currentChest is null)
             return;
-        if (!HasStarted)
+        if (!HasUnlockStarted)
         {
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             openNowLabel.SetActive(currentChest.timeToOpen == 0);
-            // Without this hint, the player could mistake the time below it for a running timer.
+            // Without the sign "Unlock", the time below it would look like a running timer.
             tapHint.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }
@@ -216,9 +216,9 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
     void ShowImages(int rarity)
     {
         foreach (var image in closedImages)
-            image.Artwork = ChestPictures.Closed(rarity);
-        openImage.Artwork = ChestPictures.Open(rarity);
-        // Building the model of the chest takes a while, so it starts now.
+            image.Artwork = ChestPictures.GetClosedChest(rarity);
+        openImage.Artwork = ChestPictures.GetOpenChest(rarity);
+        // The model for the opening is built in advance, because this takes a while.
         ChestModel.Prepare((ChestRarityEnum)rarity).Forget();
     }
 }

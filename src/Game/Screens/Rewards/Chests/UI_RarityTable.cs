@@ -1,6 +1,8 @@
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>The chances of all rarities. The percentages always add up to 100.</summary>
+/// <summary>
+/// A table with the chance of each card rarity in a chest. The rounded percentages always add up to 100.
+/// </summary>
 public sealed class UI_RarityTable : Component
 {
     const float RowHeight = 84;

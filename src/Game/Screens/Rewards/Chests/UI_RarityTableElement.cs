@@ -4,12 +4,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>A rarity with its chance.</summary>
+/// <summary>A row of the table, with a card rarity and its chance.</summary>
 public sealed class UI_RarityTableElement : Component
 {
     static readonly Sprite[] Gems =
     [
-        Gem(CardRarityEnum.Common), Gem(CardRarityEnum.Rare), Gem(CardRarityEnum.Epic), Gem(CardRarityEnum.Legendary),
+        CreateGem(CardRarityEnum.Common), CreateGem(CardRarityEnum.Rare),
+        CreateGem(CardRarityEnum.Epic), CreateGem(CardRarityEnum.Legendary),
     ];
 
     public UILocLabelBase entryLabel = null!, entryPercentageChanceLabel = null!;
@@ -49,7 +50,7 @@ public sealed class UI_RarityTableElement : Component
     public void RefreshAmount() =>
         entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.WriteNumber(roundedDisplayValue)}%");
 
-    static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
+    static Sprite CreateGem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
         var color = Emblems.GetColor(rarity);
         using var gem = Emblems.CreateGemShape(new(32, 32), rarity, 26);

@@ -3,18 +3,18 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>
-/// The table below the chest, with an embroidered cloth. Its origin is the middle of the top. It consists of two flat
-/// pictures, because it is only visible from the front.
+/// The table on which a chest is opened. It consists of two flat pictures, because only its top and its front are
+/// visible.
 /// </summary>
 static class FestivalTable
 {
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
+    const float PixelsPerUnit = 430;
 
-    /// <summary>The pixels of the textures per unit of length, for a screen that is 1080 pixels high.</summary>
-    const float PixelsPerUnit = 430, Right = Width * PixelsPerUnit, Middle = Right / 2,
-        ClothHalfWidth = 480, HemWidth = 22;
+    // Distances in the textures, in pixels.
+    const float Right = Width * PixelsPerUnit, Middle = Right / 2, ClothHalfWidth = 480, HemWidth = 22;
 
-    /// <summary>The camera sees the top from a low angle, so the texture needs only this part of its height.</summary>
+    /// <summary>The camera sees the top from a low angle, so its texture needs only this part of the height.</summary>
     const float Foreshortening = 0.3f;
 
     static readonly SKColor Lacquer = Palette.Lacquer.ToSkia(), Silk = Skia.Hex("#6C2CC4");
@@ -67,21 +67,21 @@ static class FestivalTable
         using (var boards =
             Skia.Polygon(new(7, 0), new(Right - 7, 0), new(Right - 7, bottom + 40), new(7, bottom + 40)))
             canvas.DrawPlanks(boards, Palette.Beam.ToSkia(), 130, upright: true, outline: 0);
-        using (var night = SKShader.CreateLinearGradient(Skia.Point(0, 60), Skia.Point(0, bottom),
+        using (var gradient = SKShader.CreateLinearGradient(Skia.Point(0, 60), Skia.Point(0, bottom),
             [Skia.Hex("#280F54").WithOpacity(0), Skia.Hex("#280F54").WithOpacity(0.8f)], SKShaderTileMode.Clamp))
-        using (var shade = new SKPaint { Shader = night })
+        using (var shade = new SKPaint { Shader = gradient })
             canvas.DrawRect(0, 0, Right, bottom, shade);
         foreach (var left in (ReadOnlySpan<float>)[44, Middle + ClothHalfWidth + 30])
         {
-            const float span = Middle - ClothHalfWidth - 74;
+            const float ropeWidth = Middle - ClothHalfWidth - 74;
             using var rope = Skia.Path(path =>
             {
                 path.MoveTo(left, 92);
-                path.QuadTo(Skia.Point(left + span / 2, 210), Skia.Point(left + span, 92));
+                path.QuadTo(Skia.Point(left + ropeWidth / 2, 210), Skia.Point(left + ropeWidth, 92));
             });
             canvas.DrawRope(rope, 17);
             canvas.DrawRivet(left, 92, 15);
-            canvas.DrawRivet(left + span, 92, 15);
+            canvas.DrawRivet(left + ropeWidth, 92, 15);
         }
         using (var edge = Skia.Polygon(new(0, -20), new(Right, -20), new(Right, 50), new(0, 50)))
             canvas.DrawWood(edge, Lacquer, outline: 7, shadow: 22);

@@ -13,18 +13,19 @@ sealed class GemRow : Component
 
     readonly List<Painting> gems = [];
 
+    /// <summary>Sets the number of places and empties all of them.</summary>
     public int Count
     {
         set
         {
             while (gems.Count < value)
                 gems.Add(Object.AddPainting(new Gem(null), "Gem"));
-            var step = MathF.Min(MaxGemDistance, this.Area.Size.X / Math.Max(1, value));
+            var distance = MathF.Min(MaxGemDistance, this.Area.Size.X / Math.Max(1, value));
             for (var i = 0; i < gems.Count; i++)
             {
                 gems[i].Object.SetActive(i < value);
                 gems[i].Artwork = new Gem(null);
-                gems[i].Area.At(new(0.5f), new((i - (value - 1) / 2f) * step, 0), new(step * 0.72f));
+                gems[i].Area.At(new(0.5f), new((i - (value - 1) / 2f) * distance, 0), new(distance * 0.72f));
             }
         }
     }
@@ -39,6 +40,7 @@ sealed class GemRow : Component
         gems[index].Object.ScaleTo(1, 0.35f).With(Ease.OutBack);
     }
 
+    /// <summary>A place with its gem or coin. Without a rarity, the place is empty.</summary>
     sealed record Gem(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
     {
         public override Vector4 Overhang => new(34);

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>The model of a chest whose lid can open.</summary>
+/// <summary>A 3D model of a chest with a lid that opens.</summary>
 sealed class OpeningChest : Component
 {
     static readonly Material Lacquer = CreateGlossyMaterial();
@@ -18,18 +18,18 @@ sealed class OpeningChest : Component
         set => lid.Object.LocalAngles = new(value, 0, 0);
     }
 
-    /// <summary>Completed when the model is visible.</summary>
+    /// <summary>This task is completed when the model is visible.</summary>
     public Task ModelReady { get; private set; } = Task.CompletedTask;
 
-    public static OpeningChest AddTo(SceneObject stand, ChestRarityEnum rarity) =>
-        new SceneObject($"{rarity}", stand, active: false) { Layer = stand.Layer }.Add<OpeningChest>(chest =>
+    public static OpeningChest AddTo(SceneObject parent, ChestRarityEnum rarity) =>
+        new SceneObject($"{rarity}", parent, active: false) { Layer = parent.Layer }.Add<OpeningChest>(chest =>
         {
             chest.Rarity = rarity;
             chest.box = AddPart("Box", default);
             chest.lid = AddPart("Lid", ChestModel.Hinge);
 
             MeshRenderer AddPart(string name, Vector3 position) =>
-                new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = position }.Add<MeshRenderer>(
+                new SceneObject(name, chest.Object) { Layer = parent.Layer, LocalPosition = position }.Add<MeshRenderer>(
                     part => part.Material = Lacquer);
         });
 

@@ -4,20 +4,19 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The screen shows a festival at night. A table with a row of gems is in front, and two surprised characters stand at
-// the sides.
+// Builds the screen: a festival at night, with a table in front and a surprised character on each side.
 public sealed partial class PNL_RewardOpening
 {
     public static UIPanelReference Template =>
         UIPanelReference.Of<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
         {
             panel.Object.Add<FocusScope>();
-            AddNight(panel.Object);
-            panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
-            panel.picture.Area.Fill(-60, 0, -60, 0);
+            AddNightScene(panel.Object);
+            panel.stagePicture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
+            panel.stagePicture.Area.Fill(-60, 0, -60, 0);
             var skipArea = panel.Object.AddArea("Impatience");
             skipArea.Fill(-60, 0, -60, 0);
-            skipArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            skipArea.Object.Add<Image>(static image => image.Color = Color.Clear);
             skipArea.Object.Add<Button>().WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.SkipAhead();
             panel.skipArea = skipArea.Object;
@@ -34,44 +33,43 @@ public sealed partial class PNL_RewardOpening
             var table = background.Object.AddPainting(new Ledge(), "Table");
             table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
             panel.tornPack = background.Object.AddArea("Torn pack")
-                .Object.Add<Painting>(static rest => rest.RaycastTarget = false);
+                .Object.Add<Painting>(static painting => painting.RaycastTarget = false);
             panel.tornPack.Area.At(new(0.5f, 0), new(0, 134), new(300, 148), new(0.5f, 0));
             var gems = table.Object.AddArea("Gems");
             gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
 
             panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
-            var buttonRow = panel.rewardScroller.Object;
+            var scroller = panel.rewardScroller.Object;
             panel.rewardScroller.skipButton =
-                PlaceButton(buttonRow.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
+                PlaceButton(scroller.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd)
                     .WithShortcut(Key.Escape), 0, 250);
             panel.nextButton =
-                PlaceButton(buttonRow.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
+                PlaceButton(scroller.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard)
                     .WithShortcut(Key.Enter), 1, 330);
             panel.closeButton =
-                PlaceButton(buttonRow.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
+                PlaceButton(scroller.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence)
                     .WithShortcut(Key.Enter).WithShortcut(Key.Escape), 1, 330);
             panel.closeButton.Add<CanvasGroup>();
 
-            static SceneObject PlaceButton(Button button, float corner, float width)
+            static SceneObject PlaceButton(Button button, float anchorX, float width)
             {
-                // The buttons are on the table, below the row of rewards.
-                button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Theme.RowHeight + 6));
+                button.Area.At(new(anchorX, 0), new(anchorX == 0 ? 60 : -60, -200), new(width, Theme.RowHeight + 6));
                 return button.Object;
             }
         });
 
-    static void AddNight(SceneObject panel)
+    static void AddNightScene(SceneObject panel)
     {
-        // This colour fills the area outside the safe area, and the whole screen until the background has been painted.
+        // This colour is visible beside the background, and everywhere until the background has been painted.
         var dark = panel.AddArea("Dark");
         dark.Fill(-600, -600, -600, -600);
-        dark.Object.Add<Image>(static sky => sky.Color = Color.Parse("#2A0E68"));
+        dark.Object.Add<Image>(static image => image.Color = Color.Parse("#2A0E68"));
         var night = panel.AddPainting(new RewardBackground());
         night.Area.Fill(-60, 0, -60, 0);
         var rays = panel.AddDrawing(static (canvas, area) =>
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, endStrength: 0),
             name: "Rays");
-        rays.Area.At(new(0.5f, 1), new(0, -RewardBackground.LightHeight), new(1700), new(0.5f));
+        rays.Area.At(new(0.5f, 1), new(0, -RewardBackground.LightY), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
         AddStars(panel);
         panel.AddConfetti(Confetti.Golden);

@@ -7,15 +7,15 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>
-/// Reveals rewards: a chest or a pack opens, and its contents turn over one after the other. The player owns the
-/// rewards already.
+/// Shows the rewards that the player has just received: a chest or a pack opens, and its contents turn over one after
+/// the other.
 /// </summary>
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
     /// <summary>How long the last reward stays visible before the player can close the screen, in seconds.</summary>
     const float CloseDelay = 1.2f;
 
-    /// <summary>Far away from everything that other cameras see.</summary>
+    /// <summary>Far away, so that no other camera sees the chest or the pack.</summary>
     static readonly Vector3 StagePosition = new(0, -200, 0);
 
     public Template rewardPrefab = RT_RewardOpening.Template;
@@ -28,13 +28,13 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public RewardOpeningTypes openingType;
     public int totalFlippedCards;
 
-    RawImage picture = null!;
+    RawImage stagePicture = null!;
     Painting tornPack = null!;
     SceneObject skipArea = null!;
     Action? waitingSequence;
     GameBusyToken? busyToken;
 
-    /// <summary>Combines equal cards. Standard and gold copies stay separate.</summary>
+    /// <summary>Combines equal cards into one reward, but keeps standard and gold copies separate.</summary>
     public void SetRewards(List<RewardData> allRewards)
     {
         allRewardsToShow = [];
@@ -51,7 +51,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                 AddCopy(card, isGold: true);
         }
 
-        // The counts in the data are those of the player's whole collection, so each entry counts as one copy.
+        // A reward from the server is always a single copy.
         void AddCopy(PlayFabInventoryCardData card, bool isGold)
         {
             var existing = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other
@@ -82,7 +82,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         }
         openingType = type;
         tornPack.Artwork = null;
-        rewardScroller.Chest = ChestPictures.Open(chest.ChestRarity);
+        rewardScroller.Chest = ChestPictures.GetOpenChest(chest.ChestRarity);
         StartWhenVisible(() => ActivateStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
 
@@ -110,7 +110,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         OnSequenceFinished -= ShowLootBoxRewards;
         backgroundCanvasGroup.FadeTo(1, 1);
-        picture.FadeTo(0, 0.4f).Then(() => picture.Enabled = false);
+        stagePicture.FadeTo(0, 0.4f).Then(() => stagePicture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
         skipArea.SetActive(false);
         rewardScroller.Object.SetActive(true);
@@ -119,7 +119,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     }
 
     /// <summary>
-    /// Called for each reward that has been revealed. After the last one, the button for closing appears.
+    /// Called each time a reward has been revealed. The close button appears only after the last reward.
     /// </summary>
     public void ShowCloseButton()
     {
@@ -128,7 +128,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(false);
         closeButton.SetActive(true);
         closeButton.KillTweens();
-        // The button reacts only after a moment. A player who presses once for each card would otherwise close the
+        // At first, the button does not react. A player who clicks quickly through the cards would otherwise close the
         // screen before the last card is visible.
         var closeGroup = closeButton.Get<CanvasGroup>()!;
         (closeGroup.Alpha, closeGroup.Interactable) = (0, false);
@@ -158,7 +158,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         spawned3DRewardPrefab.Object.LocalPosition = StagePosition;
         spawned3DRewardPrefab.Object.KeepAcrossScenes();
         spawned3DRewardPrefab.Object.SetActive(false);
-        picture.Texture = spawned3DRewardPrefab.Picture;
+        stagePicture.Texture = spawned3DRewardPrefab.Picture;
         OnAllRewardsFlipped += ShowCloseButton;
     }
 
@@ -167,8 +167,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         // Blocks challenges from friends, because a match would close this screen.
         busyToken ??= GameBusyToken.Create();
         spawned3DRewardPrefab!.Object.SetActive(false);
-        picture.Object.KillTweens();
-        picture.Enabled = false;
+        stagePicture.Object.KillTweens();
+        stagePicture.Enabled = false;
         skipArea.SetActive(false);
         backgroundCanvasGroup.Object.KillTweens();
         backgroundCanvasGroup.Alpha = 0;
@@ -190,9 +190,6 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         spawned3DRewardPrefab!.Object.SetActive(false);
     }
 
-    /// <summary>
-    /// If the screen is not visible yet because of other popups, the sequence starts when it appears.
-    /// </summary>
     void StartWhenVisible(Action sequence)
     {
         if (Object.IsActiveSelf)
@@ -203,11 +200,11 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     RT_RewardOpening ActivateStage()
     {
-        (picture.Enabled, picture.Color) = (true, Color.White);
-        // Shows the middle of the picture, as wide as the window.
-        var (window, stage) = (picture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
-        var visiblePart = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);
-        picture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
+        (stagePicture.Enabled, stagePicture.Color) = (true, Color.White);
+        // A narrow window shows only the middle of the picture.
+        var (windowSize, texture) = (stagePicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
+        var visiblePart = MathF.Min(1, windowSize.X / windowSize.Y * texture.Height / texture.Width);
+        stagePicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
         skipArea.SetActive(true);
         spawned3DRewardPrefab!.HighestRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common

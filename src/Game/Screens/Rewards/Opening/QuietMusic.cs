@@ -1,18 +1,18 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>Turns the music down while it is enabled, for moments of suspense.</summary>
+/// <summary>Turns the music down while this component is enabled.</summary>
 sealed class QuietMusic : Component
 {
     const float VolumeFactor = 0.06f;
 
-    float volume;
+    float normalVolume;
 
     protected override void OnEnable()
     {
         var music = World.Audio.GetOrAddCategory("Music");
-        volume = music.Volume;
-        music.Volume = volume * VolumeFactor;
+        normalVolume = music.Volume;
+        music.Volume = normalVolume * VolumeFactor;
     }
 
-    protected override void OnDisable() => World.Audio.GetOrAddCategory("Music").Volume = volume;
+    protected override void OnDisable() => World.Audio.GetOrAddCategory("Music").Volume = normalVolume;
 }

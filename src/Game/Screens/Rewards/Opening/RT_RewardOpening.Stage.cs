@@ -9,28 +9,28 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The scene and its two animations: a chest or a pack falls down, shakes, and bursts open with a light that fills the
-// picture.
+// The scene has one animation for chests and one for packs: they fall down, shake and burst open. At the end, a flash
+// fills the picture.
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float LandTime = 0.4f, OpenTime = 2.35f, CrouchSeconds = 0.24f, EndTime = 3.3f,
+    const float LandTime = 0.4f, OpenTime = 2.35f, SquashSeconds = 0.24f, EndTime = 3.3f,
         FlashSeconds = 0.35f, ChestYaw = 16,
         ChestSize = 1.25f, OpenLidAngle = 104;
 
     static readonly float[] ShakeTimes = [0.85f, 1.3f, 1.75f];
 
-    static readonly (Color Light, Color[] Foil)[] Lights =
+    /// <summary>The colours of the sparks for each kind of chest, from wooden to platinum.</summary>
+    static readonly Color[][] SparkColors =
     [
-        (Color.Parse("#FFC46A"), Foil("#FFD27A", "#FFB04A", "#FFF0C0")),
-        (Color.Parse("#7AC8FF"), Foil("#8AD4FF", "#E4F4FF", "#FFC93C")),
-        (Color.Parse("#FFC02E"), Foil("#FFC93C", "#FFE27A", "#FF7E5A", "#F070B8")),
-        (Color.Parse("#D08AFF"), Foil("#C9F4F0", "#D88AFF", "#FFE27A", "#7AB8FF")),
+        ParseColors("#FFD27A", "#FFB04A", "#FFF0C0"),
+        ParseColors("#8AD4FF", "#E4F4FF", "#FFC93C"),
+        ParseColors("#FFC93C", "#FFE27A", "#FF7E5A", "#F070B8"),
+        ParseColors("#C9F4F0", "#D88AFF", "#FFE27A", "#7AB8FF"),
     ];
 
-    /// <summary>The colours of the light for each rarity, from common to legendary.</summary>
-    static readonly Color[] RarityLights = [Color.Parse("#FFE6B0"), Color.Parse("#5AB4FF"), Color.Parse("#C060FF"),
-        Color.Parse("#FFA81E")];
+    /// <summary>The colours of the glow for each rarity of a card, from common to legendary.</summary>
+    static readonly Color[] GlowColors = ParseColors("#FFE6B0", "#5AB4FF", "#C060FF", "#FFA81E");
 
     static readonly Sprite FoilPiece = new(30, 18, static canvas =>
     {
@@ -89,10 +89,10 @@ public sealed partial class RT_RewardOpening
             var chest = OpeningChest.AddTo(chests, rarity);
             chest.Object.LocalScale = new(ChestSize);
             openingChests.Add(chest);
-            var mouth = AddPart(chest.Object, "Mouth");
-            mouth.LocalPosition = new(0, 0.7f, 0);
-            stage.chestParticleParents.Add(new(rarity, mouth));
-            stage.particleGroups.Add(new(rarity, AddSparks(root, Lights[(int)rarity].Foil, hasCoins: true)));
+            var sparkSource = AddPart(chest.Object, "Mouth");
+            sparkSource.LocalPosition = new(0, 0.7f, 0);
+            stage.chestParticleParents.Add(new(rarity, sparkSource));
+            stage.particleGroups.Add(new(rarity, AddSparks(root, SparkColors[(int)rarity], hasCoins: true)));
             stage.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
         }
         List<CardPack> cardPacks = [];
@@ -102,25 +102,25 @@ public sealed partial class RT_RewardOpening
             cardPacks.Add(pack);
             stage.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
         }
-        var scraps = AddSparks(root, Lights[2].Foil, hasCoins: false);
-        scraps.LocalPosition = new(0, 1.4f, 0);
+        var packSparks = AddSparks(root, SparkColors[2], hasCoins: false);
+        packSparks.LocalPosition = new(0, 1.4f, 0);
 
         stage.chestDirectorGroup.director = CreateTimeline("Chest Director", chests, ChestYaw,
             new(0, 0.75f * ChestSize, 0),
-            opening => openingChests.ForEach(lid => lid.LidAngle = opening * OpenLidAngle),
-            () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent),
+            openness => openingChests.ForEach(chest => chest.LidAngle = openness * OpenLidAngle),
+            () => PlayParticles(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent),
             out stage.au_TimelineTriggerChest);
         stage.cardPackDirectorGroup.director = CreateTimeline("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
-            opening => cardPacks.ForEach(pack => pack.TearProgress = MathF.Max(0, opening)), () => Play(scraps),
-            out stage.au_TimelineTriggerCardPack);
+            openness => cardPacks.ForEach(pack => pack.TearProgress = MathF.Max(0, openness)),
+            () => PlayParticles(packSparks), out stage.au_TimelineTriggerCardPack);
         stage.chestDirectorGroup.allItemsToActive.Add(chests);
         stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
 
         // The animations of chests and packs differ only in how they open.
-        Timeline CreateTimeline(string name, SceneObject stand, float yaw, Vector3 mouth, Action<float> open,
-            Action burst, out Au_TimelineTriggerCardOpening sound)
+        Timeline CreateTimeline(string name, SceneObject model, float yaw, Vector3 lightPosition,
+            Action<float> open, Action burst, out Au_TimelineTriggerCardOpening sound)
         {
-            var rarityStep = 0;
+            var maxGlowRarity = 0;
             var director = AddPart(root, name).Add<Timeline>();
             sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
@@ -133,34 +133,34 @@ public sealed partial class RT_RewardOpening
                     ShowFlash(0);
                 })
                 .Animate(LandTime, LandTime + 0.4f,
-                    amount => stand.LocalScale =
+                    amount => model.LocalScale =
                         SquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
-                .At(LandTime, () => Play(dust))
+                .At(LandTime, () => PlayParticles(dust))
                 .At(LandTime, "Sound", "CardOpening_Shake");
             for (var i = 0; i < ShakeTimes.Length; i++)
             {
-                var (step, strength) = (i, (i + 1f) / ShakeTimes.Length);
+                var (shakeIndex, strength) = (i, (i + 1f) / ShakeTimes.Length);
                 director.Animate(ShakeTimes[i], ShakeTimes[i] + 0.36f, amount =>
                 {
                     var intensity = MathF.Sin(amount * MathF.PI);
-                    stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
+                    model.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
                     Lift(intensity * 0.22f * strength);
                     open(intensity * 0.09f * strength);
-                    rarityStep = step;
+                    maxGlowRarity = shakeIndex;
                     ShowGlow(intensity * 2.7f * strength);
                 }, Ease.Linear).At(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return director
-                .Animate(OpenTime - CrouchSeconds, OpenTime,
-                    amount => stand.LocalScale = SquashedScale(0.3f * amount), Ease.OutQuad)
+                .Animate(OpenTime - SquashSeconds, OpenTime,
+                    amount => model.LocalScale = SquashedScale(0.3f * amount), Ease.OutQuad)
                 .Animate(OpenTime, OpenTime + 0.5f,
-                    amount => stand.LocalScale = SquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
+                    amount => model.LocalScale = SquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
                 .Animate(OpenTime, OpenTime + 0.4f, open, Ease.OutBack)
                 .Animate(0, OpenTime, amount => MoveCamera(6.2f - amount * 0.7f), Ease.InOutSine)
                 .Animate(OpenTime, EndTime, amount => MoveCamera(5.5f - amount * 0.9f), Ease.OutQuad)
                 .Animate(OpenTime, EndTime - 0.5f, amount =>
                 {
-                    rarityStep = RarityLights.Length - 1;
+                    maxGlowRarity = GlowColors.Length - 1;
                     ShowGlow(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
                 .Animate(EndTime - FlashSeconds, EndTime, ShowFlash, Ease.InCubic)
@@ -169,23 +169,22 @@ public sealed partial class RT_RewardOpening
 
             void Lift(float height)
             {
-                stand.LocalPosition = new(0, height, 0);
+                model.LocalPosition = new(0, height, 0);
                 shadow.Object.LocalScale = new Vector3(2.9f, 1, 1.8f) * (1 + height * 0.3f);
                 shadow.Material!.Color = Color.Parse("#50389A").WithAlpha(1 / (1 + height * 2));
             }
 
             void ShowGlow(float size)
             {
-                (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth, new(size, size, 1));
-                var color = RarityLights[Math.Clamp((int)stage.HighestRarity, 0, rarityStep)];
+                (glow.Object.LocalPosition, glow.Object.LocalScale) = (lightPosition, new(size, size, 1));
+                var color = GlowColors[Math.Clamp((int)stage.HighestRarity, 0, maxGlowRarity)];
                 (glow.Material!.Color, rays.Material!.Color) =
-                    (LightColor(color, 0.85f), LightColor(color, Math.Clamp(size / 2, 0, 1)));
+                    (BrightenColor(color, 0.85f), BrightenColor(color, Math.Clamp(size / 2, 0, 1)));
             }
 
-            // Shows a light that grows until it covers almost the whole picture.
             void ShowFlash(float amount) =>
                 (flash.Object.LocalPosition, flash.Object.LocalScale) =
-                    (mouth with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
+                    (lightPosition with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
         }
 
         void MoveCamera(float distance) =>
@@ -193,12 +192,12 @@ public sealed partial class RT_RewardOpening
                 Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
 
-    /// <summary>A bright colour with half the opacity, so that the light hides less of what is behind it.</summary>
-    static Color LightColor(Color color, float strength) => (color * new Color(2, 2, 2)).WithAlpha(strength / 2);
+    /// <summary>Brightens a colour and halves its opacity, so that the light does not hide what is behind it.</summary>
+    static Color BrightenColor(Color color, float opacity) => (color * new Color(2, 2, 2)).WithAlpha(opacity / 2);
 
     static Vector3 SquashedScale(float amount) => new(1 + amount * 0.5f, 1 - amount, 1 + amount * 0.5f);
 
-    static void Play(SceneObject effect)
+    static void PlayParticles(SceneObject effect)
     {
         foreach (var part in effect.AllInChildren<ParticleSystem>())
             part.Play(withChildren: false);
@@ -206,7 +205,7 @@ public sealed partial class RT_RewardOpening
 
     static SceneObject AddPart(SceneObject parent, string name) => new(name, parent) { Layer = Layer };
 
-    static Color[] Foil(params string[] colors) => [.. colors.Select(Color.Parse)];
+    static Color[] ParseColors(params string[] colors) => [.. colors.Select(Color.Parse)];
 
     static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
         AddPart(root, name).Add<MeshRenderer>(renderer =>
@@ -224,7 +223,7 @@ public sealed partial class RT_RewardOpening
             (particles.PlaysOnEnable, particles.Bursts, particles.Lifetime, particles.Size, particles.Speed) =
                 (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
             (particles.Shape, particles.Drag, particles.Pictures, particles.Colors) =
-                (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E6C4F2", "#FFEBD6"));
+                (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], ParseColors("#E6C4F2", "#FFEBD6"));
             (particles.SizeOverLife, particles.ColorOverLife) =
                 (new([(0, 0.5f), (0.2f, 1), (1, 0)]), new((0, Color.White)));
         });

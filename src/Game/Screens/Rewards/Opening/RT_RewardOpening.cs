@@ -3,7 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>Renders a chest or a pack that opens. The scene is far below the world and has its own camera.</summary>
+/// <summary>A scene in which a chest or a pack opens. Its camera renders into <see cref="Picture"/>.</summary>
 public sealed partial class RT_RewardOpening : Component
 {
     public RewardOpeningGroup chestDirectorGroup = new(), cardPackDirectorGroup = new();
@@ -17,7 +17,7 @@ public sealed partial class RT_RewardOpening : Component
     /// </summary>
     public CardRarityEnum HighestRarity { get; set; }
 
-    /// <summary>The picture of the camera. It keeps the last frame while the scene is inactive.</summary>
+    /// <summary>Keeps the last frame while the scene is inactive.</summary>
     public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsSizedInUnits = true, Mipmaps = false };
 
     Timeline? currentTimeline;
@@ -34,12 +34,11 @@ public sealed partial class RT_RewardOpening : Component
         au_TimelineTriggerChest.rarity = (int)rarity;
         StartRoutine(PlayWhenModelIsReady());
 
-        // Waits until the model of the chest has been built.
         IEnumerator PlayWhenModelIsReady()
         {
-            var chest = chestManager.Object.GetInChildren<OpeningChest>()!;
+            var openingChest = chestManager.Object.GetInChildren<OpeningChest>()!;
             chestDirectorGroup.director.Elapsed = 0;
-            yield return Wait.For(() => chest.ModelReady.IsCompleted);
+            yield return Wait.For(() => openingChest.ModelReady.IsCompleted);
             Play(chestDirectorGroup.director, OnSequenceFinished);
         }
     }
@@ -53,13 +52,13 @@ public sealed partial class RT_RewardOpening : Component
         Play(cardPackDirectorGroup.director, OnSequenceFinished);
     }
 
-    /// <summary>Skips to the next part of the animation: the moment when the chest opens, or the end.</summary>
+    /// <summary>Skips to the moment when the chest or the pack opens, or to the end if it is open already.</summary>
     public void SkipAhead()
     {
         if (currentTimeline is not { IsPlaying: true })
             return;
-        currentTimeline.Elapsed = currentTimeline.Elapsed < OpenTime - CrouchSeconds
-            ? OpenTime - CrouchSeconds : EndTime;
+        currentTimeline.Elapsed = currentTimeline.Elapsed < OpenTime - SquashSeconds
+            ? OpenTime - SquashSeconds : EndTime;
         endRoutine?.Stop();
         endRoutine = StartRoutine(SequenceEnded(currentTimeline.Length - currentTimeline.Elapsed, onFinished));
     }
@@ -70,14 +69,14 @@ public sealed partial class RT_RewardOpening : Component
         OnSequenceFinished?.Invoke();
     }
 
-    /// <summary>Moves the particle effect of the sparks into the chest.</summary>
+    /// <summary>Moves the sparks into the chest.</summary>
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
-        var source = chestParticleParents.Find(entry => entry.chestType == chestType);
+        var sparkSource = chestParticleParents.Find(entry => entry.chestType == chestType);
         var sparks = particleGroups.Find(entry => entry.chestType == chestType);
-        if (source is null || sparks is null)
+        if (sparkSource is null || sparks is null)
             return;
-        sparks.parent.SetParent(source.parent, keepWorldPose: false);
+        sparks.parent.SetParent(sparkSource.parent, keepWorldPose: false);
         sparks.parent.SetLocalPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 

@@ -1,6 +1,4 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>
-/// For one kind of chest: either the object with the sparks, or the object in the chest to which the sparks are added.
-/// </summary>
+/// <summary>An object for one kind of chest: its sparks, or the point in the chest from which they fly.</summary>
 public sealed record RewardChestOpeningParticlesParents(ChestRarityEnum chestType, SceneObject parent);

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>An open pack. The strip that was torn off is beside it.</summary>
+/// <summary>An open pack, and beside it the strip that was torn off.</summary>
 sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 {
     const float HalfWidth = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
 
-    // The strip is to the right of the pack.
+    // Leaves room for the strip, which is to the right of the pack.
     public override Vector4 Overhang => new(50, 40, 270, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -17,13 +17,13 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         var print = new PackArtwork(Kind).Print;
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Height / Height);
-        using (var inside = PackPath(Height + 14, toothHeight: 9, seed: 5))
+        using (var inside = CreatePackShape(Height + 14, toothHeight: 9, seed: 5))
         {
             canvas.DrawShadow(inside, 16, 0.6f);
             canvas.Stroke(inside, Skia.Ink, 10);
             canvas.Fill(inside, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
-        using (var lowerPart = PackPath(Height - 12, toothHeight: 11, seed: 2))
+        using (var lowerPart = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
             print.Draw(canvas, lowerPart, Height * 2, characterHeight: 0);
         canvas.DrawGlow(0, -Height, HalfWidth, Skia.Hex("#FFF0A8"), 0.7f);
 
@@ -42,7 +42,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         PackPrint.DrawFolds(canvas, -StripHeight - 8, print.Light, print.Dark);
     }
 
-    static SKPath PackPath(float height, float toothHeight, int seed) => Skia.Path(path =>
+    static SKPath CreatePackShape(float height, float toothHeight, int seed) => Skia.Path(path =>
     {
         path.MoveTo(-HalfWidth, 0);
         path.QuadTo(Skia.Point(-HalfWidth - 7, -height / 2), Skia.Point(-HalfWidth + 3, -height));
@@ -51,7 +51,6 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         path.Close();
     });
 
-    /// <summary>Adds a ragged horizontal line.</summary>
     static void AddTornEdge(SKPathBuilder path, float from, float to, float y, float toothHeight, int seed)
     {
         const int teeth = 22;

@@ -2,7 +2,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>The timing of the two halves of the animation in which a reward turns over.</summary>
+/// <summary>
+/// The timing of the animation in which a reward turns over. The first half hides the back, and the second
+/// half shows the front.
+/// </summary>
 public sealed record UI_RewardOpening_CardFlip_SO
 {
     public float firstHalfCardFlipDuration = 1;

@@ -4,12 +4,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The parts of all rewards: the back of a card, and a light around it.
+// The parts that all rewards share, such as the back of the card. The subclasses add the front and the glow.
 public abstract partial class UI_RewardOpening_RewardItem
 {
     internal static readonly Vector2 Size = new(330, 462);
 
-    /// <summary>Creates a template. The caller adds the front.</summary>
     protected static Template CreateTemplate<T>(Action<T, SceneObject> addFront)
         where T : UI_RewardOpening_RewardItem, new() => new("Reward", root =>
         {
@@ -29,7 +28,6 @@ public abstract partial class UI_RewardOpening_RewardItem
             });
         });
 
-    /// <summary>Adds the light for a rarity. High rarities have rays, too.</summary>
     protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity) =>
         AddGlow(parent, Emblems.GetColor(rarity), hasRays: rarity >= CardRarityEnum.Epic);
 

@@ -12,6 +12,8 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public RectTransform rect = null!;
     public UI_RewardOpening_CardFlip_SO cardFlipTimings = UI_RewardOpening_CardFlip_SO.Standard;
     public bool flipped, allowedToFlip;
+
+    /// <summary>Called when this reward has turned over.</summary>
     public Action? OnAllRewardsFlipped;
 
     bool skipsSuspense;
@@ -21,13 +23,13 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     public bool IsRevealed => flipped && !rewardBack.IsActiveSelf;
 
-    /// <summary>Whether the reward is new for the player.</summary>
+    /// <summary>Whether the reward is a card that the player did not own before.</summary>
     public virtual bool IsNew => false;
 
     /// <summary>Whether the front has been painted.</summary>
     internal virtual bool IsPainted => true;
 
-    /// <summary>The title above the reward when it is revealed. If it is 0, there is none.</summary>
+    /// <summary>The title that appears above the revealed reward, or 0 for none.</summary>
     public virtual LocID Title => 0;
 
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
@@ -38,7 +40,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     {
         this.OnAllRewardsFlipped = OnAllRewardsFlipped;
         rewardBack.SetActive(true);
-        // The front is very narrow instead of inactive, because inactive cards are not painted.
+        // Hides the front by its width. If it were inactive, the card would not be painted.
         this.reward.LocalScale = new(0, 1, 1);
     }
 
@@ -50,14 +52,14 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         flipped = true;
     }
 
-    /// <summary>Ends the moment of suspense.</summary>
+    /// <summary>Lets a trembling reward turn over at once.</summary>
     public void SkipSuspense() => skipsSuspense = true;
 
     public virtual void OnFlippingStarted() { }
 
     public virtual void OnFlippedEnded() { }
 
-    /// <summary>The moment of suspense in seconds. It is longer for high rarities.</summary>
+    /// <summary>How long the reward trembles before it turns over.</summary>
     float SuspenseSeconds =>
         Rarity switch
         {

@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A card with the number of copies.</summary>
+/// <summary>A reward that consists of one or more copies of a card.</summary>
 public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardItem
 {
     public CardRenderUI card = null!;
@@ -43,9 +43,9 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
 
     public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
 
-    /// <summary>Whether the player owned no copy before this reward.</summary>
+    // The owned cards include this reward already.
     public override bool IsNew =>
-        cardData is { } face && CardService.instance.GetNumOwnedCards(face.Card.currentId) <= count;
+        cardData is { } data && CardService.instance.GetNumOwnedCards(data.Card.currentId) <= count;
 
     internal override bool IsPainted => !card.CurrentlyRendering;
 
@@ -56,7 +56,6 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         var id = new CardID(newCard.itemId, newCard.countGold > 0);
         count = id.isGold ? newCard.countGold : newCard.countStandard;
         cardAmountText.SetTextDirectly($"×{count}");
-        // The number is hidden if there is only one copy.
         cardAmountText.Object.Parent!.SetActive(count > 1);
         cardData = CardService.instance.GetUICardData(id);
         newRibbon.SetActive(IsNew);

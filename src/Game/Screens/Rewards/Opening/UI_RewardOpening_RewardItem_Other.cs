@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A reward that is neither a card nor money, as a picture with a text.</summary>
+/// <summary>A reward that is neither a card nor money. It consists of a picture and a text.</summary>
 public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardItem
 {
     Painting picture = null!;
@@ -23,7 +23,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         base.SetRewardData(reward, OnAllRewardsFlipped);
         picture.Artwork = (RewardTypes)reward.rewardType switch
         {
-            RewardTypes.Chest => ChestPictures.Closed(reward.chestItem?.newChestData.ChestRarity ?? 0),
+            RewardTypes.Chest => ChestPictures.GetClosedChest(reward.chestItem?.newChestData.ChestRarity ?? 0),
             RewardTypes.Korvu => new Cutout(Cutout.LoadPicture("peeper")),
             RewardTypes.Scrap => new CustomArtwork(
                 static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
@@ -34,7 +34,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         if (reward.SimpleInt is { } amount)
             label.SetTextDirectly($"+{amount.rewardValue}");
         else if (reward.chestItem is { } chest)
-            label.Set(ChestPictures.Title(chest.newChestData.ChestRarity));
+            label.Set(ChestPictures.GetName(chest.newChestData.ChestRarity));
         else if (reward.korvuItem is { } korvu)
         {
             var creature = KorvuService.instance.GetSimpleKorvuItemFromInventory(korvu.newKorvuData.kavomariID);

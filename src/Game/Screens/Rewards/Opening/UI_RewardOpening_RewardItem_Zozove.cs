@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>An amount of money. It is revealed without suspense, because every chest contains money.</summary>
+/// <summary>A reward of Zozove, the money of the game.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
     static readonly SKColor GlowColor = Skia.Hex("#F6DDA4");

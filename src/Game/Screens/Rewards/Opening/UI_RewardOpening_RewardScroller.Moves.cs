@@ -2,16 +2,15 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-// The animations of the row and its items.
+// The animations of the row and its rewards.
 public sealed partial class UI_RewardOpening_RewardScroller
 {
-    /// <summary>Lets the rewards fly out of the chest.</summary>
     IEnumerator FlyOutOfChest()
     {
         canUpdateScales = false;
         foreach (var item in allSpawnedCards)
             item.childTransform.LocalScale = Vector3.Zero;
-        // The layout sets the positions in the next frame.
+        // Waits for the layout, which sets the positions in the next frame.
         yield return null;
         foreach (var item in allSpawnedCards)
         {
@@ -48,16 +47,16 @@ public sealed partial class UI_RewardOpening_RewardScroller
         static float GetRandomOffset() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * ItemDistance;
     }
 
-    UI_RewardOpening_RewardItem NearestItem =>
-        allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(GetDistanceFromCenter(item)))!;
+    UI_RewardOpening_RewardItem ItemNearestToCenter =>
+        allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(GetOffsetFromCenter(item)))!;
 
-    /// <summary>Moves the nearest item to the middle when the row has slowed down.</summary>
+    /// <summary>Waits until the row is slow, and then moves the nearest item to the middle.</summary>
     IEnumerator Snap()
     {
         while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(GetScrollPosition(NearestItem), 0.3f);
+            ScrollTo(GetScrollPosition(ItemNearestToCenter), 0.3f);
     }
 
     void ScrollTo(float scrollPosition, float seconds)
@@ -71,14 +70,15 @@ public sealed partial class UI_RewardOpening_RewardScroller
         });
     }
 
-    /// <summary>From 0 for the first item to 1 for the last.</summary>
+    /// <summary>The scroll position that shows the item in the middle: 0 for the first item, 1 for the last.</summary>
     float GetScrollPosition(UI_RewardOpening_RewardItem item)
     {
         var (first, last) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
         return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
     }
 
-    float GetDistanceFromCenter(UI_RewardOpening_RewardItem item) =>
+    /// <summary>The distance from the middle in items, negative on the left.</summary>
+    float GetOffsetFromCenter(UI_RewardOpening_RewardItem item) =>
         (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X)
         / ItemDistance;
 }

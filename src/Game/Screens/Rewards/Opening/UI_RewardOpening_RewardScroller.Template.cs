@@ -11,8 +11,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
         strip.Between(Vector2.Zero, Vector2.One, 0, 220, 0, 0);
         return strip.Object.Add<UI_RewardOpening_RewardScroller>(scroller =>
         {
-            (scroller.rect, scroller.gems) = (strip, gems);
-            strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            (scroller.rect, scroller.gemRow) = (strip, gems);
+            strip.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
             strip.Object.Add<QuietMusic>(static music => music.Enabled = false);
             scroller.darkOverlay = AddOverlay(Color.Parse("#12063A"));
@@ -46,7 +46,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
 
             Button AddArrow(int side)
             {
-                var arrow = strip.Object.AddArrow(side, scroller.ScrollPage);
+                var arrow = strip.Object.AddArrowButton(side, scroller.ScrollPage);
                 arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-24 * side, -40), arrow.Area.SizeDelta);
                 return arrow;
             }

@@ -18,7 +18,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public List<UI_RewardOpening_RewardItem> allSpawnedCards = [];
     public Vector3 minCardSize = new(0.8f), maxCardSize = new(1.22f);
 
-    GemRow gems = null!;
+    GemRow gemRow = null!;
     DecoratedWord title = null!;
     UI_RewardOpening_RewardItem? titledItem;
     Image darkOverlay = null!, flash = null!;
@@ -38,13 +38,13 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>The distance from the middle to the edge of the screen, in items.</summary>
     float ItemsToEdge => rect.Size.X / 2 / ItemDistance;
 
-    bool IsAllRevealed => allSpawnedCards.TrueForAll(static item => item.IsRevealed);
+    bool AreAllRevealed => allSpawnedCards.TrueForAll(static item => item.IsRevealed);
 
     public void SetupRewards(List<RewardData> allRewardsToShow, RewardOpeningTypes type, Action OnAllRewardsFlipped)
     {
         CleanUp();
         skipButton.SetActive(false);
-        gems.Count = allRewardsToShow.Count;
+        gemRow.Count = allRewardsToShow.Count;
         var width = 0f;
         foreach (var reward in allRewardsToShow)
         {
@@ -104,9 +104,9 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     {
         dragging = false;
         skipsPauses = true;
-        if (IsAllRevealed)
+        if (AreAllRevealed)
             return;
-        // After the player has pressed the skip button once, it is hidden, and any click skips again.
+        // After the player has pressed the skip button, every click skips to the end.
         if (isSkipping)
         {
             SkipToEnd();
@@ -135,7 +135,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         var visibleItemCount = Math.Max(1, (int)(2 * ItemsToEdge) - 1);
         ScrollTo(
             GetScrollPosition(allSpawnedCards[Math.Clamp(
-                allSpawnedCards.IndexOf(NearestItem) + side * visibleItemCount, 0,
+                allSpawnedCards.IndexOf(ItemNearestToCenter) + side * visibleItemCount, 0,
                 allSpawnedCards.Count - 1)]), 0.4f);
     }
 
@@ -173,9 +173,9 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         for (var i = 0; i < allSpawnedCards.Count; i++)
         {
             var item = allSpawnedCards[i];
-            var offset = GetDistanceFromCenter(item);
+            var offset = GetOffsetFromCenter(item);
             if (item.IsRevealed)
-                gems.ShowGem(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
+                gemRow.ShowGem(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltPerItem);
@@ -192,9 +192,9 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>When all rewards are revealed, arrows lead to the rewards outside the screen.</summary>
     void ShowArrows()
     {
-        var isFinished = allSpawnedCards.Count > 0 && IsAllRevealed;
-        arrows[0].Object.SetActive(isFinished && GetDistanceFromCenter(allSpawnedCards[0]) < -ItemsToEdge);
-        arrows[1].Object.SetActive(isFinished && GetDistanceFromCenter(allSpawnedCards[^1]) > ItemsToEdge);
+        var isFinished = allSpawnedCards.Count > 0 && AreAllRevealed;
+        arrows[0].Object.SetActive(isFinished && GetOffsetFromCenter(allSpawnedCards[0]) < -ItemsToEdge);
+        arrows[1].Object.SetActive(isFinished && GetOffsetFromCenter(allSpawnedCards[^1]) > ItemsToEdge);
     }
 
     /// <summary>Darkens the screen and turns the music down while a valuable card trembles.</summary>
@@ -207,26 +207,27 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         Object.Get<QuietMusic>()!.Enabled = trembling is not null;
     }
 
-    /// <summary>Shows the title of the open reward in the middle.</summary>
+    /// <summary>Shows the title of the reward in the middle when it is revealed.</summary>
     void ShowTitle()
     {
-        var middle = allSpawnedCards.Find(item => MathF.Abs(GetDistanceFromCenter(item)) < 0.5f);
-        if (middle is { IsRevealed: false })
+        var middleItem = allSpawnedCards.Find(item => MathF.Abs(GetOffsetFromCenter(item)) < 0.5f);
+        if (middleItem is { IsRevealed: false })
         {
             titledItem = null;
             title.Object.SetActive(false);
         }
-        if (middle is not { IsRevealed: true } || middle == titledItem)
+        if (middleItem is not { IsRevealed: true } || middleItem == titledItem)
             return;
-        titledItem = middle;
-        if (middle.Rarity >= CardRarityEnum.Epic && !isSkipping)
+        titledItem = middleItem;
+        if (middleItem.Rarity >= CardRarityEnum.Epic && !isSkipping)
         {
             flash.Color = Color.White.WithAlpha(0.75f);
             flash.FadeTo(0, 0.5f);
         }
-        Color titleColor = new Color32(middle.TitleColor.Red, middle.TitleColor.Green, middle.TitleColor.Blue);
+        var skiaColor = middleItem.TitleColor;
+        Color titleColor = new Color32(skiaColor.Red, skiaColor.Green, skiaColor.Blue);
         title.Object.SetActive(true);
-        title.Set(middle.Title, text => new ArchedWord(text)
+        title.Set(middleItem.Title, text => new ArchedWord(text)
         {
             TopColor = Color.White, BottomColor = Color.Lerp(titleColor, Color.White, 0.35f),
             RimColor = Color.Lerp(titleColor, Color.Black, 0.25f),

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A bottle for extra experience. The stronger kind is violet.</summary>
+/// <summary>A bottle that stands for an experience boost. Strong boosts are violet, others green.</summary>
 sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 {
     const float Radius = 72;
 
-    /// <summary>The glow is larger than the bottle.</summary>
+    /// <summary>Leaves room for the glow around the bottle.</summary>
     public override Vector4 Overhang => new(140);
 
     protected override SKSize Size => new(210, 226);

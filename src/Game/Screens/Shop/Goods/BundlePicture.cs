@@ -3,7 +3,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A crate with packs and a ribbon.</summary>
+/// <summary>A crate with card packs, tied with a ribbon.</summary>
 /// <param name="Packs">The visible packs from the back to the front, at most five.</param>
 sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
@@ -16,16 +16,17 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 
     protected override void Draw(SKCanvas canvas)
     {
-        var density = canvas.TotalMatrix.ScaleX * PackScale;
-        var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => PaintPack(kind, density));
+        var pixelsPerUnit = canvas.TotalMatrix.ScaleX * PackScale;
+        var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => PaintPack(kind, pixelsPerUnit));
         foreach (var (kind, (x, y, angle)) in Packs.Zip(packPositions[^Packs.Length..]))
         {
             using var restore = new SKAutoCanvasRestore(canvas);
             var pack = pictures[kind];
             canvas.Translate(x, y);
             canvas.RotateDegrees(angle);
+            // Undoes the scale of the canvas, because the bitmap has its final size already.
             canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180));
-            canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density,
+            canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * pixelsPerUnit,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }
         foreach (var picture in pictures.Values)
@@ -48,12 +49,12 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         PaintBow(canvas, -98, red);
     }
 
-    /// <summary>The pack is painted upright and rotated later.</summary>
-    static SKBitmap PaintPack(CardPackType kind, float density)
+    /// <summary>Paints the pack upright. The caller rotates it.</summary>
+    static SKBitmap PaintPack(CardPackType kind, float pixelsPerUnit)
     {
-        var picture = new SKBitmap((int)MathF.Ceiling(310 * density), (int)MathF.Ceiling(450 * density));
+        var picture = new SKBitmap((int)MathF.Ceiling(310 * pixelsPerUnit), (int)MathF.Ceiling(450 * pixelsPerUnit));
         using var canvas = new SKCanvas(picture);
-        canvas.Scale(density);
+        canvas.Scale(pixelsPerUnit);
         new PackPicture(kind).Paint(canvas, SKRect.Create(30, 12, 250, 408));
         return picture;
     }

@@ -3,7 +3,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A pack of cards in foil.</summary>
+/// <summary>A closed pack of cards.</summary>
 sealed record PackPicture(CardPackType Kind) : ShopItemPicture
 {
     const float Width = PackPrint.Width, Height = 352;
@@ -15,7 +15,7 @@ sealed record PackPicture(CardPackType Kind) : ShopItemPicture
         using var body = CreateShape();
         canvas.DrawShadow(body, 22, 0.6f);
         var print = PackPrint.ForPack(Kind);
-        print.Draw(canvas, body, Height, Height * print.Zoom);
+        print.Draw(canvas, body, Height, Height * print.RelativeCharacterHeight);
         if (Kind == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])

@@ -6,12 +6,11 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
-/// <param name="Zoom">The height of the character in the shop, relative to the pack.</param>
-sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, float Zoom = 0.9f)
+sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, float RelativeCharacterHeight = 0.9f)
 {
     public const float Width = 206;
 
-    public string Motif { get; init; } = "paw-print";
+    public string MedalIcon { get; init; } = "paw-print";
 
     /// <summary>Whether the character is in front of the band instead of behind it.</summary>
     public bool IsCharacterInFront { get; init; }
@@ -28,21 +27,20 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
         },
     };
 
-    /// <summary>The pack of a discipline shows its fighter with the highest rarity.</summary>
+    /// <summary>The character is the rarest fighter of the discipline.</summary>
     public static PackPrint ForDiscipline(int id)
     {
         var look = GameTables.Shipped.CardSetLooks[id];
         var fighter = GameTables.Shipped.CardCatalogue.Where(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
-        var color = Skia.Hex(look.Frame);
-        return new(color.Lighten(0.45f), color, GetCharacter, 1.2f) { Motif = look.Motif };
+        var color = Skia.Hex(look.FrameColor);
+        return new(color.Lighten(0.45f), color, GetCharacter, 1.2f) { MedalIcon = look.Motif };
 
         SKImage GetCharacter() => CardArt.Get(fighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
     }
 
-    /// <summary>Draws the print on a pack of any height.</summary>
-    /// <param name="characterHeight">The height of the character. If it is 0, there is none.</param>
+    /// <param name="characterHeight">The height of the character, or 0 for a print without a character.</param>
     public void Draw(SKCanvas canvas, SKPath body, float height, float characterHeight)
     {
         var (light, dark) = (Light, Dark);
@@ -88,7 +86,7 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
             canvas.Stroke(medal, Skia.Ink, 10);
             canvas.Fill(medal, Skia.Hex("#FFF0A8"), Skia.Hex("#F0992A"));
             canvas.DrawBevel(medal, 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
-            canvas.DrawIcon(Motif, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
+            canvas.DrawIcon(MedalIcon, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
         if (IsCharacterInFront)
             DrawCharacter(canvas, characterHeight, -94, 0);
@@ -104,7 +102,7 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
             .Paint(canvas, SKRect.Create(-height, feetY - height, height * 2, height));
     }
 
-    /// <summary>Draws pressed folds across the foil.</summary>
+    /// <summary>Draws the strip of folds at the upper or lower end of a pack.</summary>
     public static void DrawFolds(SKCanvas canvas, float y, SKColor light, SKColor dark)
     {
         using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), 0);

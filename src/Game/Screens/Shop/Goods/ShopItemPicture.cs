@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture of an item in the shop. It is at the bottom of its area, and as large as possible.</summary>
+/// <summary>The picture of an item in the shop. It stands at the bottom of its area.</summary>
 abstract record ShopItemPicture : Artwork
 {
     public override Vector4 Overhang => new(30);

@@ -4,7 +4,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Registers the pictures of the shop under the names in the server's catalogue.</summary>
+/// <summary>Registers the pictures of all shop items under the names that the server's catalogue uses.</summary>
 static class ShopItemPictures
 {
     public static void Register()
@@ -27,8 +27,8 @@ static class ShopItemPictures
         Register("Shop/XPBoost", new BoostPicture(IsStrong: false));
         Register("Shop/SuperXPBoost", new BoostPicture(IsStrong: true));
         Register("Shop/Zozove", new ZozovePicture());
-        foreach (var back in GameTables.Shipped.CardBacks.allLocalCardBackData)
-            Register($"Shop/CardBack{back.id}", new CardBackPicture(back.id));
+        foreach (var cardBack in GameTables.Shipped.CardBacks.allLocalCardBackData)
+            Register($"Shop/CardBack{cardBack.id}", new CardBackPicture(cardBack.id));
     }
 
     static void Register(string name, Artwork picture) => Resources.Register(name, () => picture);

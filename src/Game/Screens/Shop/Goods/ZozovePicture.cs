@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A bowl of coins.</summary>
+/// <summary>A bowl of Zozove, the coins of the game.</summary>
 sealed record ZozovePicture : ShopItemPicture
 {
     protected override SKSize Size => new(250, 230);

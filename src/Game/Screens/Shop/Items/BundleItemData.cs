@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Several things for one price.</summary>
+/// <summary>A bundle: several items for one price.</summary>
 public sealed class BundleItemData : ShopItemData
 {
     public List<ShopBundleItem>? bundleItems;
 
-    public override void PopulateDescriptionBody(UILocLabelBase label) => label.SetTextDirectly(Contents);
+    public override void PopulateDescriptionBody(UILocLabelBase label) => label.SetTextDirectly(DescribeContents);
 
-    string Contents()
+    string DescribeContents()
     {
         if (bundleItems is null)
         {

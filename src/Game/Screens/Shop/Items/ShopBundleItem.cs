@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>One kind of thing in a bundle.</summary>
+/// <summary>One kind of item in a bundle, and how many of it the bundle contains.</summary>
 public sealed class ShopBundleItem(LocID bundleItemName, int amount)
 {
     public LocID bundleItemName = bundleItemName;

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>An item in the shop.</summary>
+/// <summary>An item in the shop. Its price is in Zozove, the money of the game.</summary>
 public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 {
     public event Action<Artwork?>? OnShopItemImageLoaded, OnPurchasePageImageLoaded;
@@ -14,7 +14,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public bool hasBeenPurchasedPreviously;
     public ShopItemCategory category;
 
-    /// <summary>Items with the same subcategory share a tile. If this is empty, the item has its own tile.</summary>
+    /// <summary>Items with the same subcategory share a tile, for example one, three and five rare packs.</summary>
     public string subCategory = "";
 
     public bool isSmallItem;
@@ -28,7 +28,7 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public float price;
     public bool purchaseWithZozove;
 
-    /// <summary>For example, 0.25 stands for 25%.</summary>
+    /// <summary>A fraction: 0.25 stands for 25%.</summary>
     public float discountPercent;
 
     public int amountOfItem;
@@ -55,10 +55,9 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public bool ShouldDisplayAmount => subCategory.Length == 0 && amountOfItem > 0;
 
-    /// <summary>Whether the item has a price in Zozove. Only packs set <see cref="purchaseWithZozove"/>.</summary>
+    /// <summary>All prices are in Zozove, but only packs set <see cref="purchaseWithZozove"/>.</summary>
     public bool CostsZozove => purchaseWithZozove || price > 0;
 
-    /// <summary>Card backs and offers can be bought only once.</summary>
     public bool IsSoldOut => oneTimeOnly && hasBeenPurchasedPreviously;
 
     public virtual int CompareTo(ShopItemData? other)
@@ -76,7 +75,6 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
 
     public abstract void PopulateDescriptionBody(UILocLabelBase label);
 
-    /// <summary>Gets the artwork. It is painted only when it becomes visible.</summary>
     public void LoadImageAddressable()
     {
         if (shopItemAddressableName.Length == 0)

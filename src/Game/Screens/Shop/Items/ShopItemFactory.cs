@@ -7,6 +7,8 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>Converts entries of the server's catalogue into items for the shop.</summary>
 public static class ShopItemFactory
 {
+    const string SingularNameKey = "BINKey", PluralNameKey = "BINSKey";
+
     public enum CardPackType { Normal = 0, Rare = 1, Foil = 2 }
 
     public static ShopItemData GenerateShopItem(ICatalogItem item)
@@ -56,15 +58,16 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) images, CardPackType type)
     {
-        var (price, isZozove) = GetPrice(item);
-        return GenerateCardPack(item.ItemId, images, type, price, isZozove, GetCardPackAmount(item), IsSmallItem(item));
+        var (price, costsZozove) = GetPrice(item);
+        return GenerateCardPack(item.ItemId, images, type, price, costsZozove, GetCardPackAmount(item),
+            IsSmallItem(item));
     }
 
     public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) images, CardPackType type,
-        float price, bool isZozove, int amount, bool isSmall) =>
+        float price, bool costsZozove, int amount, bool isSmall) =>
         CreateItem<StandardItemData>(ShopItemCategory.CardPack, shopID, images, price, (int)type, isSmall, pack =>
         {
-            var (kind, title, body) = type switch
+            var (subCategory, title, body) = type switch
             {
                 CardPackType.Rare =>
                     ("Rare Pack", LocIDs.ShopItem_RarePack_BigTitle, LocIDs.ShopItem_RarePack_DescriptionBody),
@@ -72,12 +75,13 @@ public static class ShopItemFactory
                     ("Foil Pack", LocIDs.ShopItem_FoilPack_BigTitle, LocIDs.ShopItem_FoilPack_DescriptionBody),
                 _ => ("Card Pack", LocIDs.ShopItem_CardPack_BigTitle, LocIDs.ShopItem_CardPack_DescriptionBody),
             };
-            (pack.subCategory, pack.smallTitle, pack.largeTitle, pack.shopPageTitle) = (kind, title, title, title);
+            (pack.subCategory, pack.smallTitle, pack.largeTitle, pack.shopPageTitle) =
+                (subCategory, title, title, title);
             (pack.purchasePageDescriptionHeading, pack.purchagePageDescriptionBody) =
                 (LocIDs.ShopItem_Pack_DescriptionTitle, body);
             (pack.itemGroupingNameSingular, pack.itemGroupingNamePlural) =
                 (LocIDs.ShopItem_Pack_ItemGroupingSingular, LocIDs.ShopItem_Pack_ItemGroupingPlural);
-            (pack.purchaseWithZozove, pack.amountOfItem) = (isZozove, amount);
+            (pack.purchaseWithZozove, pack.amountOfItem) = (costsZozove, amount);
         });
 
     public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) images) =>
@@ -86,15 +90,15 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name, float price,
         int amount, int priority, bool isSmall) =>
-        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, money =>
+        CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, zozove =>
         {
-            (money.smallTitle, money.largeTitle, money.shopPageTitle) =
+            (zozove.smallTitle, zozove.largeTitle, zozove.shopPageTitle) =
                 (name, LocIDs.ShopItem_Zozove_BigTitle, LocIDs.Shop_BigSmallConcat);
-            (money.purchasePageDescriptionHeading, money.purchagePageDescriptionBody) =
+            (zozove.purchasePageDescriptionHeading, zozove.purchagePageDescriptionBody) =
                 (LocIDs.ShopItem_Zozove_DescriptionTitle, LocIDs.ShopItem_Zozove_DescriptionBody);
-            (money.itemGroupingNameSingular, money.itemGroupingNamePlural) =
+            (zozove.itemGroupingNameSingular, zozove.itemGroupingNamePlural) =
                 (LocIDs.ShopItem_BundleContent_ZozoveSingular, LocIDs.ShopItem_BundleContent_ZozovePlural);
-            money.amountOfItem = amount;
+            zozove.amountOfItem = amount;
         });
 
     public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) images) =>
@@ -103,20 +107,20 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) images, LocID name,
         float price, int priority, bool isSmall, bool isOwned) =>
-        CreateItem<StandardItemData>(ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, back =>
+        CreateItem<StandardItemData>(ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, cardBack =>
         {
-            (back.smallTitle, back.largeTitle, back.shopPageTitle, back.purchasePageDescriptionHeading) =
-                (name, name, name, name);
-            (back.itemGroupingNameSingular, back.itemGroupingNamePlural) =
+            (cardBack.smallTitle, cardBack.largeTitle, cardBack.shopPageTitle) = (name, name, name);
+            cardBack.purchasePageDescriptionHeading = name;
+            (cardBack.itemGroupingNameSingular, cardBack.itemGroupingNamePlural) =
                 (LocIDs.ShopItem_Cardback_ItemGrouping, LocIDs.ShopItem_Cardback_ItemGrouping);
-            back.purchagePageDescriptionBody = LocIDs.ShopItem_Cardback_DescriptionBody;
-            (back.oneTimeOnly, back.hasBeenPurchasedPreviously) = (true, isOwned);
+            cardBack.purchagePageDescriptionBody = LocIDs.ShopItem_Cardback_DescriptionBody;
+            (cardBack.oneTimeOnly, cardBack.hasBeenPurchasedPreviously) = (true, isOwned);
         });
 
     public static (string Tile, string Page) GetAddresses(ICatalogItem item) =>
         (Read<string>(item, "IAKey") ?? "BlankShopItem", Read<string>(item, "PPKey") ?? "BlankPurchasePage");
 
-    public static (float Price, bool IsZozove) GetPrice(ICatalogItem item)
+    public static (float Price, bool CostsZozove) GetPrice(ICatalogItem item)
     {
         if (item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
             return (price, true);
@@ -124,13 +128,13 @@ public static class ShopItemFactory
         return (0, false);
     }
 
-    /// <summary>Contents without a name are left out.</summary>
+    /// <summary>Leaves out items for which the catalogue has no name.</summary>
     public static List<ShopBundleItem> GetBundleItems(ICatalogItem bundle)
     {
         var contents = new List<ShopBundleItem>();
         foreach (var (id, quantity) in bundle.BundleItems)
             if (ServerService.Shop.GetCatalogItem(id) is { } item
-                && Read<string>(item, quantity > 1 ? "BINSKey" : "BINKey") is { } name)
+                && Read<string>(item, quantity > 1 ? PluralNameKey : SingularNameKey) is { } name)
                 contents.Add(new(name, quantity) { Picture = Resources.Load<Artwork>(GetAddresses(item).Tile) });
         foreach (var (currency, quantity) in bundle.BundleCurrencies)
             if (currency == VirtualCurrencies.Zozove)
@@ -150,10 +154,9 @@ public static class ShopItemFactory
 
     public static int GetCardPackAmount(ICatalogItem item) => item.BundleItems.Sum(static content => content.Quantity);
 
-    /// <summary>Offers end a number of days after the player's account was created. Other items have no end.</summary>
     public static DateTime GetExpiry(ICatalogItem item) =>
-        Read<int?>(item, "ExpiryKey") is { } days && ServerService.User.PlayerProfile?.Created is { } created
-        ? created.AddDays(days) : DateTime.MinValue;
+        Read<int?>(item, "ExpiryKey") is { } days && ServerService.User.PlayerProfile?.CreationTime is { } accountCreated
+        ? accountCreated.AddDays(days) : DateTime.MinValue;
 
     public static int GetPriority(ICatalogItem item) => Read<int>(item, "priority");
 

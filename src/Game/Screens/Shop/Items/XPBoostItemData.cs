@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Extra experience for the next matches.</summary>
+/// <summary>A boost, which gives extra experience in the next matches.</summary>
 public sealed class XPBoostItemData : ShopItemData
 {
     public int xpBoostAmount;

@@ -1,15 +1,15 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The contents of a bundle side by side, with their numbers.</summary>
+/// <summary>Shows the items in a bundle side by side, with their amounts.</summary>
 sealed class BundleContents : Component
 {
-    /// <summary>The distance from the upper edge of the paper to the text below the pictures.</summary>
-    public const float TextTop = 386;
+    /// <summary>The distance from the top of the popup's paper to the description below the pictures.</summary>
+    public const float DescriptionTop = 386;
 
     public static BundleContents AddTo(SceneObject paper)
     {
         var row = paper.AddArea("Contents");
-        row.Between(new(0, 1), Vector2.One, 50, -TextTop + 18, 50, 78);
+        row.Between(new(0, 1), Vector2.One, 50, -DescriptionTop + 18, 50, 78);
         row.Object.Add<StackLayout>(
             static row => (row.IsRow, row.DividesLength, row.StretchesChildren, row.Spacing) =
                 (true, true, true, new(14)));

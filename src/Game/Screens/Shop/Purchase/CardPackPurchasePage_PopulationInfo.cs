@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The texts and chances for one kind of pack.</summary>
+/// <summary>The texts for one kind of pack, and the chances of the card rarities in it.</summary>
 public sealed class CardPackPurchasePage_PopulationInfo
 {
     public enum CardPackType { Pack = 0, Rare = 1, Foil = 2 }
@@ -15,25 +15,25 @@ public sealed class CardPackPurchasePage_PopulationInfo
         _ => "sc_korvu_cardpack",
     };
 
-    /// <summary>The chance of each rarity, as an average of all possible contents.</summary>
+    /// <summary>The average chance of each rarity. Every fourth rare pack has better cards.</summary>
     public RarityTableData GetRarityTable()
     {
-        const float wholeChance = 1000, usualWeight = 0.75f;
+        const float totalChance = 1000, usualPackShare = 0.75f;
         var rows = ServerService.User.UserContentTitleData.playfabPackRewardData.FindAll(
             row => row.packItemID == GetPackId());
         LocID[] titles = [LocIDs.DeckBuilding_Rarity_Common, LocIDs.DeckBuilding_Rarity_Rare,
             LocIDs.DeckBuilding_Rarity_Epic, LocIDs.DeckBuilding_Rarity_Legendary];
-        var totals = new float[titles.Length];
+        var rarityChances = new float[titles.Length];
         foreach (var row in rows)
         {
-            var weight = row.OneinX > 1 ? 1f / row.OneinX : rows.Count < 2 ? 1 : usualWeight;
-            var cards = row.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
+            var packShare = row.OneinX > 1 ? 1f / row.OneinX : rows.Count < 2 ? 1 : usualPackShare;
+            var cardCount = row.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
             foreach (var pool in row.allCardPools)
                 foreach (var chance in pool.CardPoolChance.Where(
-                    chance => chance.cardRarity >= 0 && chance.cardRarity < totals.Length && cards > 0))
-                    totals[chance.cardRarity] += weight * chance.chance * pool.amountRewarded / cards;
+                    chance => chance.cardRarity >= 0 && chance.cardRarity < rarityChances.Length && cardCount > 0))
+                    rarityChances[chance.cardRarity] += packShare * chance.chance * pool.amountRewarded / cardCount;
         }
         return new([.. titles.Select(
-            (title, rarity) => new RarityTableData.RarityTableEntry(title, totals[rarity] / wholeChance))]);
+            (title, rarity) => new RarityTableData.RarityTableEntry(title, rarityChances[rarity] / totalChance))]);
     }
 }

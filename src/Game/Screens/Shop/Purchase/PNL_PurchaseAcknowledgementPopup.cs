@@ -29,18 +29,16 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         unsucessfulPurchasePanel.SetActive(!purchaseSuccessful);
         var text = purchaseSuccessful ? successfulPurchaseLocId : unsuccessfulPurchaseLocId;
         Show(text, text, onClick, yesButtonID: LocIDs.Confirm_Ok, noButtonID: LocIDs.None).Forget();
-        // The text fills the place of the title, too.
+        // The text also uses the space of the hidden title.
         PopupBodyText!.Area.Fill(Theme.Margin, 80, Theme.Margin, 40);
     }
 
-    /// <summary>
-    /// After a purchase, suggests that the player adds a login to the account, so that the account cannot be lost.
-    /// </summary>
+    /// <summary>Closes the popup. After a successful purchase, suggests adding a login to the account.</summary>
     public void UI_ConfirmPurchase()
     {
         OnYesButtonPressed();
-        // The suggestion opens now, while this popup is still in front of it. If it opened later, the player could
-        // press its buttons by accident.
+        // The suggestion opens while this popup still covers it. If it opened later, the player could press its
+        // buttons by accident.
         if (successfulPurchasePanel.IsActiveSelf)
             UIPanelService.GetPanel<PNL_AccountLinking>().OfferLinking();
     }

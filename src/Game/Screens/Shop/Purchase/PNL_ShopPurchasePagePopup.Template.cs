@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Shop;
 // The popup shows a large picture of the item on the left, and its description and price on the right.
 public partial class PNL_ShopPurchasePagePopup
 {
-    /// <summary>The size of the paper on the right. Each kind of page adds its own widgets there.</summary>
+    /// <summary>The size of the paper on the right, which contains the description.</summary>
     protected const float PaperWidth = 620, PaperHeight = 470;
 
     const float HeadingHeight = 76;
@@ -17,10 +17,10 @@ public partial class PNL_ShopPurchasePagePopup
         {
             var paper = AddParts(panel);
             RectTransform.Of(paper).SizeDelta = new(PaperWidth, PaperHeight + 76);
-            panel.contents = BundleContents.AddTo(paper);
+            panel.bundleContents = BundleContents.AddTo(paper);
         });
 
-    /// <returns>The paper, which already contains the description.</returns>
+    /// <returns>The paper with the description.</returns>
     protected static SceneObject AddParts(PNL_ShopPurchasePagePopup panel)
     {
         var area = panel.AddPopupArea(new(1280, 800));
@@ -43,10 +43,10 @@ public partial class PNL_ShopPurchasePagePopup
         panel.lowerTitle.Background.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
         panel.amountLabel = board.AddText("", TextStyle.Number with { Size = 90 });
         panel.amountLabel.Area.At(new(0, 1), new(310, -560), new(360, 100), new(0.5f));
-        var name = board.AddPaper(Palette.Sunny);
-        name.RaycastTarget = false;
-        name.Area.At(new(0, 1), new(310, -596), new(440, 72), new(0.5f));
-        panel.upperTitle = name.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
+        var namePaper = board.AddPaper(Palette.Sunny);
+        namePaper.RaycastTarget = false;
+        namePaper.Area.At(new(0, 1), new(310, -596), new(440, 72), new(0.5f));
+        panel.upperTitle = namePaper.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
         panel.upperTitle.Area.Fill(16, 2, 16, 2);
 
         var paper = board.AddTray();
@@ -56,16 +56,16 @@ public partial class PNL_ShopPurchasePagePopup
         panel.descriptionBody = paper.Object.AddLabel(0, TextStyle.PopupText with { Size = 42 });
         panel.descriptionBody.Area.Fill(34, 24, 34, HeadingHeight);
 
-        AddZozoveText(panel, board);
+        AddPlayerBalance(panel, board);
         AddBuyButton(panel, board);
         panel.purchaseAnimation = UI_ShopPurchasePageAnimation.AddTo(panel.Object);
         return paper.Object;
     }
 
-    static void AddZozoveText(PNL_ShopPurchasePagePopup panel, SceneObject board)
+    static void AddPlayerBalance(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
-        panel.zozoveText = board.AddBalance(Skia.DrawCoin);
-        panel.zozoveText.Background.At(Vector2.Zero, new(90, 44), new(240, 80));
+        panel.balanceText = board.AddBalance(Skia.DrawCoin);
+        panel.balanceText.Background.At(Vector2.Zero, new(90, 44), new(240, 80));
     }
 
     static void AddBuyButton(PNL_ShopPurchasePagePopup panel, SceneObject board)
@@ -75,22 +75,22 @@ public partial class PNL_ShopPurchasePagePopup
         panel.buyButtonItemLabel = content.AddLabel(0, TextStyle.Button with { Size = 50 });
         panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -74, 26, 0);
         panel.buyButtonItemLabel.WordSpacing = 14;
-        var price = content.AddPaper();
-        price.RaycastTarget = false;
-        price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
-        price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
+        var pricePaper = content.AddPaper();
+        pricePaper.RaycastTarget = false;
+        pricePaper.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
+        pricePaper.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.priceLabel =
-            price.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.PriceColor });
+            pricePaper.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.PriceColor });
         panel.priceLabel.Area.Fill(40, 0, 10);
-        var notEnoughZozove = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
+        var notEnoughZozove = pricePaper.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
         notEnoughZozove.RaycastTarget = false;
         notEnoughZozove.Area.Fill(0, 0, 0, 0);
         notEnoughZozove.Object.AddDrawing(static (canvas, area) =>
         {
             canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
-            using var bar = Skia.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
-            canvas.Stroke(bar, Skia.Ink, 15);
-            canvas.Stroke(bar, Skia.Hex("#F0384A"), 8);
+            using var strikethrough = Skia.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
+            canvas.Stroke(strikethrough, Skia.Ink, 15);
+            canvas.Stroke(strikethrough, Skia.Hex("#F0384A"), 8);
         }, 14, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.notEnoughCurrencyLabel =
             notEnoughZozove.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });

@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Shows an item with its price and the player's money.</summary>
+/// <summary>Shows an item of the shop with its description and price, and lets the player buy it.</summary>
 public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 {
     public event Action<ShopItemData>? OnPurchaseItem;
@@ -18,8 +18,8 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     public ShopItemData? cachedShopItemData;
 
     ShopService? shopService;
-    UILocLabelBase zozoveText = null!;
-    BundleContents? contents;
+    UILocLabelBase balanceText = null!;
+    BundleContents? bundleContents;
 
     static Currency Currency => ServerService.User.Currency;
 
@@ -39,7 +39,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         if (item.IsSoldOut)
             buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
-        zozoveText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
+        balanceText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
     }
 
     public void UI_OnBackgroundPressed() => ClosePage();
@@ -56,16 +56,15 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         OnPurchaseItem?.Invoke(item);
     }
 
-    /// <summary>Called after each attempt to buy something.</summary>
+    /// <summary>Called after each attempt to buy an item, even if it failed.</summary>
     public void ItemPurchased(bool successful, ShopItemData item)
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
         onBuyParticles.SetActive(false);
-        zozoveText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
+        balanceText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
         var acknowledgement = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
-            // All bundles contain packs.
             acknowledgement.successfulPurchaseLocId =
                 item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
                 ? LocIDs.Shop_PacksPurchased : LocIDs.Shop_PurchaseSuccessful;
@@ -86,17 +85,17 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 
     public void UpdateTitles(LocID largeTitle, LocID smallTitle)
     {
-        var hasTwo = HasTwoTitles(largeTitle, smallTitle);
-        upperTitle.Object.Parent!.SetActive(hasTwo);
-        if (hasTwo)
+        var hasTwoTitles = HasTwoTitles(largeTitle, smallTitle);
+        upperTitle.Object.Parent!.SetActive(hasTwoTitles);
+        if (hasTwoTitles)
             upperTitle.Set(smallTitle);
         lowerTitle.Set(largeTitle);
     }
 
-    public void UpdatePrice(float price, bool withZozove)
+    public void UpdatePrice(float price, bool costsZozove)
     {
         notEnoughZozoveState.SetActive(false);
-        if (!withZozove)
+        if (!costsZozove)
             return;
         LocSubstring[] amount = [LocManager.WriteNumber(price)];
         priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
@@ -130,11 +129,11 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         descriptionHeading.Set(item.purchasePageDescriptionHeading,
             item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
         item.PopulateDescriptionBody(descriptionBody);
-        if (contents is null)
+        if (bundleContents is null)
             return;
         var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
-        contents.Show(bundleItems);
-        descriptionBody.Area.Fill(34, 24, 34, bundleItems.Count > 0 ? BundleContents.TextTop : HeadingHeight);
+        bundleContents.Show(bundleItems);
+        descriptionBody.Area.Fill(34, 24, 34, bundleItems.Count > 0 ? BundleContents.DescriptionTop : HeadingHeight);
     }
 
     protected override void OnInit()

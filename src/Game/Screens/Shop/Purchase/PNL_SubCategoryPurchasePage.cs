@@ -4,7 +4,7 @@ using static Korvu.Game.Screens.Shop.CardPackPurchasePage_PopulationInfo;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Lets the player buy several packs at once, and shows the chances for their contents.</summary>
+/// <summary>Lets the player choose how many packs to buy, and shows the chance of each card rarity.</summary>
 public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
 {
     public Template amountButtonPrefab = UI_Shop_SubCategoryButton.Template;
@@ -45,7 +45,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                     static column => (column.DividesLength, column.StretchesChildren, column.Spacing) =
                         (true, true, new(10)));
                 panel.amountButtonSpawnPoint = amounts.Object;
-                AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
+                AddBottomButton(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
                 var chances = paper.AddPainting(new PaperSheet(Palette.Cream) { Radius = 24 }, "Chances");
                 chances.Area.Fill(-6, -74, -6, 0);
@@ -60,7 +60,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
                 table.At(new(0, 1), new(30, -142), new(712, 370));
                 table.Object.LocalScale = new(0.8f);
                 panel.rarityTable = UI_RarityTable.AddTo(table.Object);
-                AddSwitch(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
+                AddBottomButton(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
             });
 
     public void Setup(List<ShopItemData> items, int selectedIndex)
@@ -127,7 +127,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
 
     public void HideRarityPanel() => rarityPanel.SetActive(false);
 
-    static void AddSwitch(SceneObject paper, float bottom, LocID text, Action onClick)
+    static void AddBottomButton(SceneObject paper, float bottom, LocID text, Action onClick)
     {
         var button = paper.AddButton(text, Tone.Blue, onClick);
         button.Area.At(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));

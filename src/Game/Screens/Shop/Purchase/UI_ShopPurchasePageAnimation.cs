@@ -7,7 +7,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Lets the item fly to the button of the screen where the player can find it.</summary>
+/// <summary>Lets a bought item fly to the button of its menu, for example a pack to the armoury.</summary>
 public sealed class UI_ShopPurchasePageAnimation : Component
 {
     public ParticleSystem zozoveUiFly = null!, boostUiFly = null!, cardBackUiFly = null!, cardPackUiFly = null!,
@@ -55,9 +55,9 @@ public sealed class UI_ShopPurchasePageAnimation : Component
                 PlayParticleEffects(boostUiFly, startPoint, battleButton, battleButtonPulse, 1);
                 break;
             case ShopItemCategory.CardPack:
-                var pack = item.shopID.Contains(foilShopId) ? cardFoilPackUiFly
+                var packEffect = item.shopID.Contains(foilShopId) ? cardFoilPackUiFly
                     : item.shopID.Contains(rareShopId) ? cardRarePackUiFly : cardPackUiFly;
-                PlayParticleEffects(pack, startPoint, armoryButton, armoryButtonPulse,
+                PlayParticleEffects(packEffect, startPoint, armoryButton, armoryButtonPulse,
                     multiplyerPerTier * item.amountOfItem / maxCardPacks);
                 break;
             case ShopItemCategory.Zozove:
@@ -88,11 +88,12 @@ public sealed class UI_ShopPurchasePageAnimation : Component
 
     protected override void Start()
     {
-        if (Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault() is not { } bar)
+        if (Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault() is not { } navigationBar)
             return;
-        zozoveCounter = bar.GetZozoveCounter();
+        zozoveCounter = navigationBar.GetZozoveCounter();
         (battleButton, armoryButton, deckButton) =
-            (bar.GetBattleButton().Object, bar.GetArmoryButton().Object, bar.GetDecksButton().Object);
+            (navigationBar.GetBattleButton().Object, navigationBar.GetArmoryButton().Object,
+                navigationBar.GetDecksButton().Object);
         zozoveCountPulse = zozoveCounter.GetInParents<TweenAnimator>();
         (battleButtonPulse, armoryButtonPulse, deckButtonPulse) =
             (battleButton.Get<TweenAnimator>(), armoryButton.Get<TweenAnimator>(), deckButton.Get<TweenAnimator>());
@@ -121,13 +122,13 @@ public sealed class UI_ShopPurchasePageAnimation : Component
                 particle.Velocity *= 1 - Math.Clamp(timer / delayBeforeMovement, 0, 1);
             yield return null;
         }
-        var isNear = false;
+        var isNearlyComplete = false;
         for (var timer = 0f; timer < timeForAnimation - delayBeforeMovement;)
         {
             timer += Time.Delta;
-            if (!isNear && timer >= closeWindowAfterTime)
+            if (!isNearlyComplete && timer >= closeWindowAfterTime)
             {
-                isNear = true;
+                isNearlyComplete = true;
                 onNearComplete?.Invoke();
             }
             foreach (ref var particle in effect.Particles)

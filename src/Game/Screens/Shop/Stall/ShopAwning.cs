@@ -5,37 +5,37 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>The striped cloth above the shop.</summary>
 sealed record ShopAwning : Artwork
 {
-    const float ScallopHeight = 44, StripeWidth = 143;
+    const float RoundEndHeight = 44, StripeWidth = 143;
 
     public override Vector4 Overhang => Overhangs.ForShadow(7, 40);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var bottom = area.Bottom - ScallopHeight;
-        var count = (int)MathF.Ceiling(area.Width / StripeWidth);
+        var roundEndTop = area.Bottom - RoundEndHeight;
+        var stripeCount = (int)MathF.Ceiling(area.Width / StripeWidth);
         using (var outline = Skia.Path(path =>
         {
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i < stripeCount; i++)
                 path.AddRoundRect(new SKRoundRect(
                     Skia.Rect(area.Left + i * StripeWidth, area.Top - 90, StripeWidth, area.Height + 90),
-                    StripeWidth / 2, ScallopHeight));
+                    StripeWidth / 2, RoundEndHeight));
         }))
         {
             canvas.DrawShadow(outline, 40, 0.6f);
             canvas.Stroke(outline, Skia.Ink, 14);
         }
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < stripeCount; i++)
         {
-            var box = Skia.Rect(area.Left + i * StripeWidth, area.Top - 90, StripeWidth, area.Height + 90);
+            var stripeArea = Skia.Rect(area.Left + i * StripeWidth, area.Top - 90, StripeWidth, area.Height + 90);
             using var stripe =
-                Skia.Path(path => path.AddRoundRect(new SKRoundRect(box, StripeWidth / 2, ScallopHeight)));
+                Skia.Path(path => path.AddRoundRect(new SKRoundRect(stripeArea, StripeWidth / 2, RoundEndHeight)));
             canvas.DrawCloth(stripe, i % 2 == 0 ? Skia.Hex("#F2506A") : Skia.Hex("#FFF0DA"), 1, outline: 2);
         }
-        using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, area.Top), Skia.Point(0, bottom),
+        using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, area.Top), Skia.Point(0, roundEndTop),
             [Skia.Hex("#FFF6E0").WithOpacity(0.42f), Skia.Hex("#FFF6E0").WithOpacity(0.08f)], SKShaderTileMode.Clamp))
-        using (var sun = new SKPaint { Shader = shader })
-            canvas.DrawRect(area.Left, area.Top, area.Width, bottom - area.Top - 20, sun);
-        using var seam = Skia.Line(new(area.Left, bottom - 14), new(area.Right, bottom - 14));
+        using (var sunlight = new SKPaint { Shader = shader })
+            canvas.DrawRect(area.Left, area.Top, area.Width, roundEndTop - area.Top - 20, sunlight);
+        using var seam = Skia.Line(new(area.Left, roundEndTop - 14), new(area.Right, roundEndTop - 14));
         canvas.DrawRope(seam, 9, Skia.Hex("#F2C070"), 3);
     }
 }

@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The counter, with small flags and a cloth at its front.</summary>
+/// <summary>The counter of the shop. A cloth and small flags hang at its front.</summary>
 sealed record ShopCounter : Artwork
 {
-    const float EdgeHeight = 40;
+    const float TopHeight = 40;
 
     public override Vector4 Overhang => new(12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using (var front =
-            Skia.RoundRect(new(area.Left - 20, area.Top + EdgeHeight, area.Right + 20, area.Bottom + 20), 0))
+            Skia.RoundRect(new(area.Left - 20, area.Top + TopHeight, area.Right + 20, area.Bottom + 20), 0))
             canvas.DrawCloth(front, Skia.Hex("#B02A58"), 16);
         for (var i = 0; i * 124 < area.Width; i++)
             canvas.DrawIcon("paw-print", Skia.Point(area.Left + 60 + i * 124, area.Top + (i % 2 == 0 ? 144 : 224)), 54,
@@ -22,10 +22,10 @@ sealed record ShopCounter : Artwork
             var x = area.Left + i * 60;
             using var flag = Skia.Path(path =>
             {
-                path.MoveTo(x, area.Top + EdgeHeight);
-                path.LineTo(x + 60, area.Top + EdgeHeight);
-                path.LineTo(x + 60, area.Top + EdgeHeight + 16);
-                path.ArcTo(Skia.Rect(x, area.Top + EdgeHeight - 6, 60, 46), 0, 180, false);
+                path.MoveTo(x, area.Top + TopHeight);
+                path.LineTo(x + 60, area.Top + TopHeight);
+                path.LineTo(x + 60, area.Top + TopHeight + 16);
+                path.ArcTo(Skia.Rect(x, area.Top + TopHeight - 6, 60, 46), 0, 180, false);
                 path.Close();
             });
             canvas.DrawShadow(flag, 5, 0.35f);

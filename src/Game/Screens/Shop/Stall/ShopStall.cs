@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The background of the shop: a wall, and the town on the left.</summary>
+/// <summary>The background of the shop: a wooden wall, and hills with pagodas to its left.</summary>
 sealed record ShopStall : Artwork
 {
     /// <summary>The distance from the left edge of the picture to the wall.</summary>
@@ -21,15 +21,15 @@ sealed record ShopStall : Artwork
         PaintHills(canvas, 720, 90, Skia.Hex("#EE8080"));
         canvas.DrawIcon("bonsai-tree", Skia.Point(80, 650), 260, Skia.Hex("#D85F74"));
 
-        var back = new SKRect(WallLeft, 60, area.Right, 800);
-        using (var wall = Skia.RoundRect(back, 4))
+        var wallArea = new SKRect(WallLeft, 60, area.Right, 800);
+        using (var wall = Skia.RoundRect(wallArea, 4))
             canvas.DrawPlanks(wall, Skia.Hex("#B42A5C"), 110, upright: true, shadow: 20);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, 130), Skia.Point(0, 420),
             [Skia.Hex("#5A1048").WithOpacity(0.7f), Skia.Hex("#5A1048").WithOpacity(0)], SKShaderTileMode.Clamp))
-        using (var dusk = new SKPaint { Shader = shader })
-            canvas.DrawRect(back, dusk);
+        using (var shade = new SKPaint { Shader = shader })
+            canvas.DrawRect(wallArea, shade);
         using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.ClipRect(back);
+        canvas.ClipRect(wallArea);
         for (var x = WallLeft + 170; x < area.Right + 200; x += 520)
             canvas.DrawGlow(x, 500, 420, Skia.Hex("#FF9A60"), 0.42f);
     }

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Colours its characters. Currently unused, because the game's texts use ordinary colour tags.</summary>
+/// <summary>Colours characters. Currently unused.</summary>
 public class ColourTextMeshEffect : TextMeshEffect
 {
     public Color Colour { get; init; } = Color.White;

@@ -1,18 +1,15 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>
-/// Smooth random values from 0 to 1: nearby points have similar values. Currently unused, because only
-/// <see cref="ShakeTextMeshEffect"/> needs it.
-/// </summary>
+/// <summary>Smooth random values from 0 to 1: nearby points have similar values.</summary>
 static class Noise
 {
     public static float GetValue(float x, float y)
     {
-        var (left, lower) = (MathF.Floor(x), MathF.Floor(y));
-        var (fractionX, fractionY) = (SmoothStep(x - left), SmoothStep(y - lower));
+        var (left, bottom) = (MathF.Floor(x), MathF.Floor(y));
+        var (fractionX, fractionY) = (SmoothStep(x - left), SmoothStep(y - bottom));
         return float.Lerp(
-            float.Lerp(GetRandomValue(left, lower), GetRandomValue(left + 1, lower), fractionX),
-            float.Lerp(GetRandomValue(left, lower + 1), GetRandomValue(left + 1, lower + 1), fractionX), fractionY);
+            float.Lerp(GetRandomValue(left, bottom), GetRandomValue(left + 1, bottom), fractionX),
+            float.Lerp(GetRandomValue(left, bottom + 1), GetRandomValue(left + 1, bottom + 1), fractionX), fractionY);
     }
 
     static float SmoothStep(float t) => t * t * (3 - 2 * t);

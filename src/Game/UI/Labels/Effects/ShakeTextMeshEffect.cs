@@ -2,13 +2,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>
-/// Lets each character shake and change its size independently of the others. Currently unused, because no text of the
-/// game has its tag.
-/// </summary>
+/// <summary>Lets each character shake and change its size on its own. Currently unused.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
-    /// <summary>Distances in the noise that are large enough to make neighbours move independently.</summary>
+    /// <summary>Points of the noise that are this far apart have independent values.</summary>
     const float CharacterDistance = 100, AxisDistance = 2000;
 
     public float ShakeFrequency { get; init; }

@@ -3,8 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Makes characters bold or italic, or changes the speed at which they appear. Currently unused, because no text of the
-/// game has its tag.
+/// An effect that only has the options of its base class: bold, italic, and the speed of fading in. Currently unused.
 /// </summary>
 public sealed class SimpleTextMeshEffect : TextMeshEffect
 {

@@ -4,21 +4,21 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// An effect on a part of a text, such as movement or colour. It rewrites the vertices of its characters in every
-/// frame, starting from their positions in the layout.
+/// An effect on a part of a text, such as movement or colour. It is applied again in every frame, always to the
+/// original positions of the characters.
 /// </summary>
 public abstract class TextMeshEffect
 {
     Regex? rangePattern, tagPattern;
 
-    /// <summary>The name between the braces of its tags.</summary>
+    /// <summary>The name in the effect's tags, <c>{Code}</c> and <c>{/Code}</c>.</summary>
     public string Code { get; init; } = "";
 
     public bool Bold { get; init; }
 
     public bool Italic { get; init; }
 
-    /// <summary>Whether these characters appear at <see cref="FadeInSpeeed"/> when the text fades in.</summary>
+    /// <summary>Whether the effect's characters appear at <see cref="FadeInSpeeed"/> when the text fades in.</summary>
     public bool OverrideFadeInSpeed { get; init; }
 
     public FadeInSpeeds FadeInSpeeed { get; init; }
@@ -31,20 +31,20 @@ public abstract class TextMeshEffect
     /// <summary>Changes the characters from the start index up to, but not including, the end index.</summary>
     public abstract void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex);
 
-    /// <summary>The text that replaces an opening tag without an end. Empty by default.</summary>
+    /// <summary>The text that replaces an opening tag without a closing tag. If it is empty, the tag stays.</summary>
     public virtual string ReplacementString() => "";
 
-    /// <summary>Changes the colour of a character but not its opacity, which is used to fade it in.</summary>
+    /// <summary>Changes the colour of a character, but not its opacity.</summary>
     protected static void Tint(TextLayout text, in TextCharacter character, Color32 colour)
     {
-        foreach (ref var vertex in text.Meshes[character.MaterialIndex].Colors.AsSpan(character.FirstVertex, 4))
+        foreach (ref var vertex in text.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertex, 4))
             vertex = colour with { A = vertex.A };
     }
 
     /// <summary>Scales a character around its centre and then moves it.</summary>
     protected static void ScaleAndMove(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
     {
-        var corners = text.Meshes[character.MaterialIndex].Positions.AsSpan(character.FirstVertex, 4);
+        var corners = text.Meshes[character.MeshIndex].Positions.AsSpan(character.FirstVertex, 4);
         var centre = Centre(character);
         corners[0] = centre + (character.BottomLeft - centre) * scale + offset;
         corners[1] = centre + (character.TopLeft - centre) * scale + offset;
@@ -52,7 +52,7 @@ public abstract class TextMeshEffect
         corners[3] = centre + (character.BottomRight - centre) * scale + offset;
     }
 
-    /// <summary>The centre of a character in the layout.</summary>
+    /// <summary>The centre of a character before effects move it.</summary>
     protected static Vector3 Centre(in TextCharacter character) =>
         (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>The effects that a label supports, and its three speeds for fading in, in characters per second.</summary>
+/// <summary>The effects that a label supports. The speeds are in characters per second.</summary>
 public sealed class TextMeshEffectSet
 {
     public float SlowFadeInSpeed { get; init; } = 10;

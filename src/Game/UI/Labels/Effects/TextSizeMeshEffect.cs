@@ -3,8 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// Enlarges characters and moves them away from the centre of the label by the same factor. Currently unused, because
-/// no text of the game has its tag.
+/// Enlarges and colours characters, and moves them away from the centre of the label. Currently unused.
 /// </summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {

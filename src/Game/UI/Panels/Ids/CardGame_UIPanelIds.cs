@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The screens and popups of a match.</summary>
+/// <summary>The screens and popups before, during and after a match.</summary>
 [PanelIds]
 public static class CardGame_UIPanelIds
 {

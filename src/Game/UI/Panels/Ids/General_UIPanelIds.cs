@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>Overlays and popups that all parts of the game use.</summary>
+/// <summary>Overlays and popups that do not belong to a single screen.</summary>
 [PanelIds]
 public static class General_UIPanelIds
 {

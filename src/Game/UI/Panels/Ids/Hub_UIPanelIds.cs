@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The screens and popups between matches.</summary>
+/// <summary>The menus and their popups.</summary>
 [PanelIds]
 public static class Hub_UIPanelIds
 {

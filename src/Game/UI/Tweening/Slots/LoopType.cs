@@ -1,4 +1,4 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>What a looping tween does at its end.</summary>
+/// <summary>How a tween repeats: always from its start, or back and forth.</summary>
 public enum LoopType { Reset = 0, YoYo = 1 }

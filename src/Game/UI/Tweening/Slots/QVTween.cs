@@ -1,7 +1,7 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
 /// <summary>
-/// Runs tweens that are stored as plain data in reusable slots, so that many small animations allocate no memory.
+/// Runs animations (tweens) that are stored as structs in one list. A new tween uses the slot of a finished one.
 /// </summary>
 public static class QVTween
 {
@@ -9,7 +9,7 @@ public static class QVTween
 
     public static List<Tween> Tweens { get; } = [];
 
-    /// <summary>Clears all tweens when a new game starts.</summary>
+    /// <summary>Removes all tweens. New ones run in the given world.</summary>
     public static void Init(World world)
     {
         Tweens.Clear();
@@ -36,7 +36,7 @@ public static class QVTween
         _handle.Index < Tweens.Count && Tweens[_handle.Index] is { IsAlive: true } tween
         && tween.Generation == _handle.Generation;
 
-    /// <summary>Animates a value from its current state through a getter and a setter.</summary>
+    /// <summary>Animates a value from its current state to <paramref name="_endValue"/>.</summary>
     public static TweenBuilder To(Func<Vector3> _get, Action<Vector3> _set, Vector3 _endValue, float _duration)
     {
         var handle = CreateNewTween();
@@ -45,9 +45,9 @@ public static class QVTween
             Duration = _duration,
             Start = new Vector4(_get(), 0),
             End = new Vector4(_endValue, 0),
-            UpdateCallback = (amount, start, end, _) =>
+            UpdateCallback = (progress, start, end, _) =>
             {
-                var value = Vector4.Lerp(start, end, Math.Clamp(amount, 0, 1));
+                var value = Vector4.Lerp(start, end, Math.Clamp(progress, 0, 1));
                 _set(new Vector3(value.X, value.Y, value.Z));
             },
         };

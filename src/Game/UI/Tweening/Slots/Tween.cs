@@ -19,14 +19,13 @@ public struct Tween
     public Curve? EasingCurve;
     public EaseDelegate? CustomEase;
 
-    /// <summary>Called in the first step.</summary>
     public Action? OnStartCallback;
 
     public Vector4 Start, End;
     public EngineObject? Target;
     public TweenUpdate? UpdateCallback;
 
-    // QVTween itself does not use these fields. They are for the code that created the tween.
+    // QVTween ignores these fields. The code that creates a tween may use them.
     public LoopType LoopType;
     public int LoopCount;
     public TweenSet? SetCallback;
@@ -34,11 +33,11 @@ public struct Tween
     public TweenHandle SequenceParent;
 
     /// <summary>
-    /// The first and the last slot of a sequence, both included. The start is 0 if this is no sequence.
+    /// If this tween is a sequence, the slots of its first and its last part. Otherwise, the first index is 0.
     /// </summary>
     public int SequenceStartIndex, SequenceEndIndex;
 
-    /// <summary>When this part starts within its sequence. It stays paused until then.</summary>
+    /// <summary>For a part of a sequence: the time in the sequence when it starts. It is paused until then.</summary>
     public float SequenceTweenStartTime;
 
     public readonly bool IsSequenceTween() => SequenceStartIndex > 0;

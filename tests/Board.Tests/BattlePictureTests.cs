@@ -5,7 +5,7 @@ using Korvu.FX;
 namespace Korvu.Board.Tests;
 
 /// <summary>Saves pictures of a battle for people to look at, and checks that everything can be shown.</summary>
-public sealed class BattlePictures
+public sealed class BattlePictureTests
 {
     [Theory]
     [InlineData(1024, 768)]
@@ -17,12 +17,12 @@ public sealed class BattlePictures
         using var arena = new Arena("terrace", width, height);
         arena.Save($"arena-{width}x{height}");
         var camera = EnvironmentManager.Instance!.environmentCamera!;
-        foreach (var view in (IEnumerable<object>)[.. Arena.Own.HandCards, .. Arena.Own.BoardCards,
-            .. Arena.Enemy.BoardCards])
+        foreach (var view in (IEnumerable<object>)[.. Arena.Player.HandCards, .. Arena.Player.BoardCards,
+            .. Arena.Opponent.BoardCards])
         {
-            var seen = camera.WorldToViewport(((Component)view).Object.Position);
-            Assert.InRange(seen.X, 0, 1);
-            Assert.InRange(seen.Y, 0, 1);
+            var viewportPosition = camera.WorldToViewport(((Component)view).Object.Position);
+            Assert.InRange(viewportPosition.X, 0, 1);
+            Assert.InRange(viewportPosition.Y, 0, 1);
         }
     }
 
@@ -30,10 +30,10 @@ public sealed class BattlePictures
     public void Every_arena_can_be_drawn()
     {
         using var arena = new Arena();
-        foreach (var place in ArenaTemplates.Settings.environments)
+        foreach (var template in ArenaTemplates.Settings.environments)
         {
-            arena.MoveTo(place.Name);
-            arena.Save($"arena-{place.Name}");
+            arena.MoveTo(template.Name);
+            arena.Save($"arena-{template.Name}");
         }
     }
 
@@ -43,27 +43,27 @@ public sealed class BattlePictures
         using var arena = new Arena();
         arena.Save("battle");
         ShowEntrance(arena);
-        ShowDraws(arena);
+        ShowDrawnCards(arena);
         ShowFight(arena);
         ShowPowers(arena);
-        ShowEffects(arena);
+        ShowVisualEffects(arena);
         DefeatAnimation.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
         arena.CreateFilmStrip(4).Capture(12, 0.15f).Save("end", 640);
     }
 
     [Fact]
-    public void If_all_copies_of_an_effect_are_in_use_the_oldest_is_reused()
+    public void If_all_objects_of_a_visual_effect_are_in_use_the_oldest_is_reused()
     {
         using var world = new World();
         var service = new SceneObject("Effects").Add<FXService>();
         service.InitEssentials();
-        var slots = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
+        var objectCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var owner = new SceneObject("Fighter");
-        var shown = Enumerable.Range(0, slots + 1)
+        var effects = Enumerable.Range(0, objectCount + 1)
             .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), i == 0 ? owner : null, null, -1)!).ToArray();
-        Assert.Equal(slots, shown.Distinct().Count());
-        Assert.Same(shown[0], shown[slots]);
-        Assert.Equal(slots, shown[0].Position.X);
+        Assert.Equal(objectCount, effects.Distinct().Count());
+        Assert.Same(effects[0], effects[objectCount]);
+        Assert.Equal(objectCount, effects[0].Position.X);
         Assert.Null(service.EmitFX("FX_Unheard_Of", default, null, null, -1));
     }
 
@@ -75,30 +75,30 @@ public sealed class BattlePictures
                 && cards.GetRequiredUICardData(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
         var card = new RuntimeCard(GameplayService.gameState.environment)
         {
-            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = Arena.Own,
+            cardId = legendaryCard.currentId, instanceId = 5000, ownerPlayer = Arena.Player,
         };
         card.SetUp(card.definition.stats, card.definition.keywords);
         Arena.Screen.CreateCreatureFromEffect(card);
         arena.CreateFilmStrip(4).Capture(16, 0.12f).Save("legend", 640);
-        // A summoned fighter also needs the sound of its own attack.
-        arena.WaitUntil(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
-        var fighter = (BoardCreature)Arena.Own.BoardCards[^1];
-        Arena.Own.BoardCards.Remove(fighter);
+        // The attack sound of a summoned fighter must be loaded as well.
+        arena.WaitInRealTime(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
+        var fighter = (BoardCreature)Arena.Player.BoardCards[^1];
+        Arena.Player.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
         CardAnimation.RearrageBoard(null, true, true, null, 0, true);
         arena.Advance(1);
     }
 
     /// <summary>
-    /// Draws a card for the player, another one that does not fit into his hand, and one for the opponent.
+    /// Shows how the player draws a card, then one that does not fit into the hand, and how the opponent draws one.
     /// </summary>
-    static void ShowDraws(Arena arena)
+    static void ShowDrawnCards(Arena arena)
     {
         var film = arena.CreateFilmStrip(6);
-        foreach (var (number, isTooMuch) in new[] { (7000, false), (7001, true) })
+        foreach (var (instanceId, isHandFull) in new[] { (7000, false), (7001, true) })
         {
-            var card = Arena.Own.CreateRuntimeCard(new CardID(72, false))!;
-            (card.instanceId, card.markForDeath) = (number, isTooMuch);
+            var card = Arena.Player.CreateRuntimeCard(new CardID(72, false))!;
+            (card.instanceId, card.markForDeath) = (instanceId, isHandFull);
             Arena.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(true);
             film.Capture(18, 0.1f);
@@ -112,80 +112,81 @@ public sealed class BattlePictures
     static void ShowFight(Arena arena)
     {
         var (attacker, target, hits) =
-            ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
+            ((BoardCreature)Arena.Player.BoardCards[2], (BoardCreature)Arena.Opponent.BoardCards[4], 0);
         CardAnimation.Attacking(attacker, target, () => hits++, null);
         arena.CreateFilmStrip(4).Capture(12, 0.1f).Save("attack");
         Assert.Equal(1, hits);
 
-        // The neighbours only close the gap after the fighter has left.
-        var neighbour = (BoardCreature)Arena.Enemy.BoardCards[5];
-        var place = neighbour.Object.Position.X;
-        Arena.Enemy.BoardCards.Remove(target);
+        // The next fighter in the row must not move before the defeated one has left.
+        var neighbour = (BoardCreature)Arena.Opponent.BoardCards[5];
+        var neighbourX = neighbour.Object.Position.X;
+        Arena.Opponent.BoardCards.Remove(target);
         Arena.Screen.MoveToGraveyard(target, isPlayer: false);
         CardAnimation.RearrageBoard(null, false, true, null, 0, true);
         var film = arena.CreateFilmStrip(4).Capture(7, 0.1f);
-        Assert.Equal(place, neighbour.Object.Position.X, 0.01f);
+        Assert.Equal(neighbourX, neighbour.Object.Position.X, 0.01f);
         film.Capture(9, 0.1f).Save("death");
-        Assert.NotEqual(place, neighbour.Object.Position.X, 0.1f);
+        Assert.NotEqual(neighbourX, neighbour.Object.Position.X, 0.1f);
     }
 
     static void ShowPowers(Arena arena)
     {
-        KorvPower[] forOwn = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing,
+        KorvPower[] powersForOwnFighters = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing,
             KorvPower.QuickStudy, KorvPower.Slapstick, KorvPower.StandGuard];
-        KorvPower[] forHero = [KorvPower.AncientInstincts, KorvPower.LickingWounds, KorvPower.Coaching,
+        KorvPower[] powersWithoutTarget = [KorvPower.AncientInstincts, KorvPower.LickingWounds, KorvPower.Coaching,
             KorvPower.InsiderTrading, KorvPower.RelaxingMoment,
             KorvPower.CyberneticBoost, KorvPower.ButlerService, KorvPower.LifeOfTheParty];
-        var effects = new List<KorvPower>();
+        var appliedPowers = new List<KorvPower>();
         foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(4).Index())
         {
             var film = arena.CreateFilmStrip(6);
-            foreach (var id in powers)
+            foreach (var power in powers)
             {
-                var victim = forOwn.Contains(id) ? Arena.Own : Arena.Enemy;
+                var targetPlayer = powersForOwnFighters.Contains(power) ? Arena.Player : Arena.Opponent;
                 var target = new Varnkit.TargetData
                 {
-                    hasTarget = !forHero.Contains(id), targetPhotonID = victim.photonID,
-                    cardInstance = victim.BoardCards[3].card!.instanceId,
+                    hasTarget = !powersWithoutTarget.Contains(power), targetPhotonID = targetPlayer.photonID,
+                    cardInstance = targetPlayer.BoardCards[3].card!.instanceId,
                 };
-                PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id),
-                    () => effects.Add(id), target);
+                PowerAnimations.ActivatePowerAnimation(Arena.Player,
+                    AbilityService.instance.CreateRuntimePower((int)power), () => appliedPowers.Add(power), target);
                 film.Capture(6, 0.2f);
             }
             film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
         arena.Advance(2);
-        // Each effect must be applied exactly once, no matter which animation is shown.
-        Assert.Equal(Enum.GetValues<KorvPower>(), effects.Order());
+        // Each animation must apply its power exactly once.
+        Assert.Equal(Enum.GetValues<KorvPower>(), appliedPowers.Order());
     }
 
-    /// <summary>Shows each effect on a fighter, in a row of eight frames.</summary>
-    static void ShowEffects(Arena arena)
+    /// <summary>Saves eight frames of each visual effect, shown on a fighter.</summary>
+    static void ShowVisualEffects(Arena arena)
     {
-        var fighters = Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>().ToList();
-        var places = Enumerable.Range(0, 6)
+        var fighters = Arena.Player.BoardCards.Concat(Arena.Opponent.BoardCards).OfType<BoardCreature>().ToList();
+        var positions = Enumerable.Range(0, 6)
             .Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
-        foreach (var fighter in fighters.Skip(places.Length))
+        foreach (var fighter in fighters.Skip(positions.Length))
             fighter.Object.SetActive(false);
-        var parts = new SkiaSharp.SKRectI[places.Length];
-        for (var i = 0; i < places.Length; i++)
+        var pictureAreas = new SkiaSharp.SKRectI[positions.Length];
+        for (var i = 0; i < positions.Length; i++)
         {
             fighters[i].DeActivateAllParticles();
             fighters[i].StopSleepingParticles();
             fighters[i].Object.KillTweens();
-            fighters[i].Object.Position = places[i];
-            var (at, reach) = (Finger.PositionOf(fighters[i]), 130);
-            parts[i] = new((int)at.X - reach, (int)at.Y - reach, (int)at.X + reach, (int)at.Y + reach);
+            fighters[i].Object.Position = positions[i];
+            var (center, radius) = (Finger.PositionOf(fighters[i]), 130);
+            pictureAreas[i] = new((int)center.X - radius, (int)center.Y - radius, (int)center.X + radius,
+                (int)center.Y + radius);
         }
-        foreach (var (page, pools) in FXTemplates.Pools.Chunk(places.Length).Index())
+        foreach (var (page, pools) in FXTemplates.Pools.Chunk(positions.Length).Index())
         {
             var film = arena.CreateFilmStrip(8);
-            var effects = pools.Select((pool, i) => FXService.Instance!.EmitFX(pool.fXType, places[i], null, null, -1)!)
-                .ToArray();
+            var effects = pools.Select((pool, i) =>
+                FXService.Instance!.EmitFX(pool.fXType, positions[i], null, null, -1)!).ToArray();
             foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile")
                 || effect.Name.EndsWith("Fireball")))
                 effect.MoveTo(effect.Position + new Vector3(1.5f, 0, 0), 1);
-            film.Capture(8, 0.15f).Save($"effects-{page}", 160, parts[..pools.Length]);
+            film.Capture(8, 0.15f).Save($"effects-{page}", 160, pictureAreas[..pools.Length]);
             foreach (var effect in effects)
                 effect.SetActive(false);
         }
