@@ -20,6 +20,7 @@ public sealed class CardRenderHand : CardRender
     public RawImage shortFace = null!;
 
     bool addedToReRender;
+    bool isHighlighted;
 
     /// <summary>Whether the card shows picture, name and numbers in a large size, without the description.</summary>
     public bool ShowsShortFace
@@ -66,7 +67,11 @@ public sealed class CardRenderHand : CardRender
 
     public override void SetAttack(int amount, float lerpTime) => attackText.Text = amount.ToString();
 
-    public override void EnableHighlight(bool active) => highlight.SetActive(active);
+    public override void EnableHighlight(bool active)
+    {
+        isHighlighted = active;
+        UpdateVisibleSide();
+    }
 
     public override void ManaActive(bool enabled) => manaDisabled.SetActive(!enabled);
 
@@ -125,8 +130,15 @@ public sealed class CardRenderHand : CardRender
             };
     }
 
-    /// <summary>Hides the front while the back is visible.</summary>
-    void UpdateVisibleSide() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
+    /// <summary>
+    /// Hides the front while the back is visible. The glow lies behind the card, so it is hidden until the face has been
+    /// painted.
+    /// </summary>
+    void UpdateVisibleSide()
+    {
+        front.SetActive(Picture.IsShown && !back.IsActiveSelf);
+        highlight.SetActive(isHighlighted && Picture.IsShown);
+    }
 
     /// <summary>Renders only the face again. The numbers and the glow do not change.</summary>
     void ReRender()
